@@ -14,7 +14,7 @@ test.each([
   ['refuses frames on other sites', '/', { ...elsewhere, 'sec-fetch-dest': 'iframe' }, false],
   ['refuses code to other local ports', '/src/main.ts', { ...HOST, origin: 'http://127.0.0.1:1' }, false],
   ['refuses other host names', '/', { host: 'example.com', 'sec-fetch-dest': 'document' }, false],
-])('keepStrangersOut %s', (_, url, headers, isServed) => {
+])('`keepStrangersOut` %s', (_, url, headers, isServed) => {
   const next = vi.fn();
   const response = { statusCode: 200, end() {} };
   keepStrangersOut({ url, headers } as never, response as never, next);

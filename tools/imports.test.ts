@@ -25,17 +25,17 @@ const wrong = [
   ['an entry in the game', 'src/hud/a.ts', "import '../main'", 'src/main.ts'],
 ];
 
-test.each(free)('importFaults accepts the import of %s', (_, file, code, target) => {
+test.each(free)('`importFaults` accepts the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([]);
 });
 
-test.each(wrong)('importFaults reports the import of %s', (_, file, code, target) => {
+test.each(wrong)('`importFaults` reports the import of %s', (_, file, code, target) => {
   expect(importFaults({ [file]: code, [target]: '' })).toEqual([
     expect.stringContaining(`${file} imports ${target}: `),
   ]);
 });
 
-test('importFaults reports each import cycle once, with all of its files', () => {
+test('`importFaults` reports each import cycle once, with all of its files', () => {
   const faults = importFaults({
     'src/ui/x.ts': "import './a'",
     'src/ui/a.ts': "import './b'",
@@ -67,7 +67,7 @@ describe("importFaults and use('Name')", () => {
   });
 });
 
-test('steppedImports reports relative paths to other folders of src/', () => {
+test('`steppedImports` reports relative paths to other folders of src/', () => {
   const code =
     "import { a } from '../b';\nimport type { C } from '../../data/C';\nimport { D } from '#ui/D';\n";
   expect(steppedImports({ 'src/hud/plot/x.ts': code })).toEqual([

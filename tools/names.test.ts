@@ -22,7 +22,7 @@ test.each([
   ["override commands = ['c11', 'c75'];"],
   ["image('mail_open', { width: 2 })"],
   ["this.updateImage(this.icon, 'resource/assets/res/mail/open.png')"],
-])('nameFaults accepts %s', code => {
+])('`nameFaults` accepts %s', code => {
   expect(faultsIn(code)).toEqual([]);
 });
 
@@ -45,11 +45,11 @@ test.each([
     "static override skin = 'MailSkin';\nUI.in.openUI('IntroductionView', { skinName: this.skinName })",
     'src/a.ts:2 there is no message common_introduction_MailSkin',
   ],
-])('nameFaults reports the unknown name in %s', (code, fault) => {
+])('`nameFaults` reports the unknown name in %s', (code, fault) => {
   expect(faultsIn(code)).toEqual([fault]);
 });
 
-test('unanswered reports every unanswered request if the feature has a file in sandbox/server', () => {
+test('`unanswered` reports every unanswered request if the feature has a file in sandbox/server', () => {
   const calls =
     "calls('Player', { hall: { readMail: 'id: int', dropMail: '' }, client: { onReadMail: '' } })";
   const client = { 'src/features/social/mail/calls.ts': calls, 'src/features/social/chat/calls.ts': calls };
@@ -59,7 +59,7 @@ test('unanswered reports every unanswered request if the feature has a file in s
   ]);
 });
 
-test('unanswered reports a request outside of the features only if the client sends it', () => {
+test('`unanswered` reports a request outside of the features only if the client sends it', () => {
   const client = {
     'src/scene/calls.ts': "calls('RoomAgent', { hall: { heroDie: '', heroRelive: '' } })",
     'src/scene/RoomAgent.ts':
@@ -71,7 +71,7 @@ test('unanswered reports a request outside of the features only if the client se
   ]);
 });
 
-test('undeclaredAnswers reports payments whose answer is not declared', () => {
+test('`undeclaredAnswers` reports payments whose answer is not declared', () => {
   const client = {
     'src/a.ts': 'this.pay(price, asking, () => {\n  this.owner.hall.buy(id);\n});\nhall.look();',
     'src/b.ts': 'pauseTaps();\nthis.owner.hall.smelt(id);',
@@ -83,7 +83,7 @@ test('undeclaredAnswers reports payments whose answer is not declared', () => {
   ]);
 });
 
-test('unraised reports events that have listeners but are never raised', () => {
+test('`unraised` reports events that have listeners but are never raised', () => {
   const files = (raise: string) => ({
     'src/events.ts': "/** Only raised by extensions. */\nexport const mailSent = 'c3';",
     'src/a.ts': 'commands = [Events.mailRead, Events.mailSent];\ncode === Events.mailRead',
@@ -93,7 +93,7 @@ test('unraised reports events that have listeners but are never raised', () => {
   expect(unraised(files(''))).toEqual(['Events.mailRead has listeners, but is never raised']);
 });
 
-test('stateFaults reports states that the skin of a class does not define', () => {
+test('`stateFaults` reports states that the skin of a class does not define', () => {
   const code = (state: string) => `
 export class MailView extends UIView {
   static override skin = 'MailSkin';
@@ -106,7 +106,7 @@ export class MailView extends UIView {
   ]);
 });
 
-test('rowFaults reports parts of rows that their skin does not have', () => {
+test('`rowFaults` reports parts of rows that their skin does not have', () => {
   const code =
     "recordRows({\n  MailRow: { skin: 'MailSkin', parts: { title: text('name'), tiem: rich('a', 1) } },\n});";
   expect(rowFaults({ 'src/rows.ts': code }, () => ['title', 'time'])).toEqual([
@@ -114,7 +114,7 @@ test('rowFaults reports parts of rows that their skin does not have', () => {
   ]);
 });
 
-test('looseLinks reports broken links, icons without an action, and unknown controls in stories', () => {
+test('`looseLinks` reports broken links, icons without an action, and unknown controls in stories', () => {
   const files = {
     'src/ui/registration/views.ts': "const OTHER_NAMES = {\n  POST_VIEW: 'MailView',\n}",
     'src/ui/links/LinkUtils.ts': '    OPEN_PANEL: openPanel,\n    EXEC_FUNCTION: run,\n',
@@ -150,7 +150,7 @@ test('looseLinks reports broken links, icons without an action, and unknown cont
   expect(slips.map(row => faultsOf(row).length)).toEqual(slips.map(() => 1));
 });
 
-test('redFaults reports red points that never disappear, belong to no game feature, or are not shown', () => {
+test('`redFaults` reports red points that never disappear, belong to no game feature, or are not shown', () => {
   const files = {
     'src/a.ts': 'const PAGE = 20_401;\nonOpen(PAGE, false); bindItem(this, 5); bindItem(this, 14_300);',
   };

@@ -213,7 +213,7 @@ describe('damage of a buff', () => {
     expect(reports).toEqual(expected.reports);
   });
 
-  test('the attributes killProbability and killRatio add damage only against bosses', () => {
+  test('the attributes `killProbability` and `killRatio` add damage only against bosses', () => {
     load({ damage: plain });
     caster = unit({ pa: 1000, killProbability: 1, killRatio: 0.5 });
     put(1);
@@ -356,7 +356,7 @@ describe('buffs with a duration', () => {
     expect(grades()).toEqual(left);
   });
 
-  test('a second buff with superType 2 adds its duration to the first', () => {
+  test('a second buff with `superType` 2 adds its duration to the first', () => {
     load({ duration: [1000], superType: 2 });
     put(1);
     wait(500);
@@ -438,7 +438,7 @@ describe('buffs with a trigger', () => {
     expect(marks()).toBe(count);
   });
 
-  test('a buff with autoDel is removed after the last use of its trigger', () => {
+  test('a buff with `autoDel` is removed after the last use of its trigger', () => {
     load(thorns({ totalTimes: [1], autoDel: 1 }), mark, blow);
     put(1);
     put(3);

@@ -67,7 +67,7 @@ test('continues after a call that fails', () => {
   errors.mockRestore();
 });
 
-test('priorAdd runs the calls by priority after no call was added for the given time', () => {
+test('`priorAdd` runs the calls by priority after no call was added for the given time', () => {
   vi.useFakeTimers();
   for (const priority of [5, 9, 7]) {
     queue.priorAdd(priority, 200, note, `${priority}`);
@@ -81,7 +81,7 @@ test('priorAdd runs the calls by priority after no call was added for the given 
   vi.useRealTimers();
 });
 
-test('get returns the same queue for the same name', () => {
+test('`get` returns the same queue for the same name', () => {
   expect(CallQueue.get(`queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('CallQueue', `queue ${count}`)).toBe(queue);
   expect(Multiton.getByName('com.CallQueue', 'none')).toBeUndefined();

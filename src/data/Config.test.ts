@@ -63,7 +63,7 @@ test('XorDouble keeps numbers that would be encoded as NaN', () => {
   }
 });
 
-test('transSpecialValue restores a masked row as a new copy', () => {
+test('`transSpecialValue` restores a masked row as a new copy', () => {
   const row = { id: 7, name: '剑', on: true, none: null, list: [1, [2.5]], sub: { x: -3 } };
   const masked = transSpecialValue(row);
   const copy = transSpecialValue(masked);
@@ -72,7 +72,7 @@ test('transSpecialValue restores a masked row as a new copy', () => {
   expect(transSpecialValue(masked)).toEqual(row);
 });
 
-test('buildConfig uses the last version of a table, and the key 0 for rows without a key', () => {
+test('`buildConfig` uses the last version of a table, and the key 0 for rows without a key', () => {
   const files = [
     { HeroData: [{ id: 1, rarity: 1 }], ItemData: [{ id: 1 }] },
     undefined,
@@ -91,7 +91,7 @@ test('buildConfig uses the last version of a table, and the key 0 for rows witho
   });
 });
 
-test('unzipConfig reads an archive file by file, and logs invalid files', async () => {
+test('`unzipConfig` reads an archive file by file, and logs invalid files', async () => {
   const archive = zip({
     'a.json': JSON.stringify({ ItemData: [{ id: 5, name: '青釭剑' }] }),
     'b.json': '{"broken"',

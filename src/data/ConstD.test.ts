@@ -66,26 +66,26 @@ test.each([
   [200, 'city'],
   [302, 'city'],
   [450, undefined],
-])('isLocalRoom, isRemoteRoom and isCity: the scene type %d is %s', (type, kind) => {
+])('`isLocalRoom`, `isRemoteRoom` and `isCity`: the scene type %d is %s', (type, kind) => {
   expect([ConstD.isLocalRoom(type), ConstD.isRemoteRoom(type), ConstD.isCity(type)]).toEqual(
     ['local', 'remote', 'city'].map(name => name === kind),
   );
   expect(ConstD.isRoom(type)).toBe(kind === 'local' || kind === 'remote');
 });
 
-test('getBossHpNum returns the number of health bars, or 1 if BOSS_HP_BAR_NUM is missing', () => {
+test('`getBossHpNum` returns the number of health bars, or 1 if BOSS_HP_BAR_NUM is missing', () => {
   expect([100, 500, 1500, 1e9].map(ConstD.getBossHpNum)).toEqual([1, 5, 9, 9]);
   useTables({});
   expect(ConstD.getBossHpNum(1500)).toBe(1);
 });
 
-test('distance returns whole pixels, rounded up', () => {
+test('`distance` returns whole pixels, rounded up', () => {
   expect([ConstD.distance(0, 0, 3, 4), ConstD.distance(0, 0, 5, 12), ConstD.distance(0, 0, 1, 1)]).toEqual([
     5, 13, 2,
   ]);
 });
 
-test('isSuperState returns false for the states 100 to 103', () => {
+test('`isSuperState` returns false for the states 100 to 103', () => {
   expect([99, 100, 103, 104].map(ConstD.isSuperState)).toEqual([true, false, false, true]);
 });
 
@@ -104,7 +104,7 @@ test.each([
   [435_000_000, '4.35亿', '4.35亿'],
   [123_456_789, '1.234亿', '1.235亿'],
   [-50_000, '-50000', '-50000'],
-])('formatMoney writes %d as %s, and as %s when rounding up', (amount, text, raised) => {
+])('`formatMoney` writes %d as %s, and as %s when rounding up', (amount, text, raised) => {
   expect([CurrencyConstD.formatMoney(amount), CurrencyConstD.formatMoney(amount, true)]).toEqual([
     text,
     raised,

@@ -141,7 +141,7 @@ test.each<[string, Partial<Crontab>, number, string, string | 0, string | 0]>([
   },
 );
 
-test('getNextTime can return a start on a day without a period', () => {
+test('`getNextTime` can return a start on a day without a period', () => {
   const crons = cycle({ openDays: '1-3', week: '7', hour: '10', minute: '0' });
   const open = at('2024-05-01 08:00');
   expect(written(crons.getNextTime(1, date('2024-05-01 09:30'), open, 0))).toBe('2024-05-04 10:00:00');
@@ -200,7 +200,7 @@ describe('CronUtils with random schedules, in any time zone of the device', () =
     }
   });
 
-  test('getStartTime returns the latest start of a period that contains the given time', () => {
+  test('`getStartTime` returns the latest start of a period that contains the given time', () => {
     for (const { crontab, duration, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab, duration);
@@ -220,7 +220,7 @@ describe('CronUtils with random schedules, in any time zone of the device', () =
     }
   });
 
-  test('getNextTime applies the patterns one after another, and each only once', () => {
+  test('`getNextTime` applies the patterns one after another, and each only once', () => {
     for (const { crontab, timeZone, reference, open, combine } of schedules) {
       DateUtils.timeZone = timeZone;
       const crons = cycle(crontab);
@@ -283,7 +283,7 @@ test.each<[string, Partial<Crontab>, number, string, boolean]>([
   },
 );
 
-test('getRemainTime returns the time to the end of the period, and checkIsInCycle whether a time is inside a period', () => {
+test('`getRemainTime` returns the time to the end of the period, and `checkIsInCycle` whether a time is inside a period', () => {
   vi.useFakeTimers();
   DateUtils.serverNow = at('2024-05-01 20:15');
   const crons = cycle(EVENING);

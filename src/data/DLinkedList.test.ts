@@ -103,7 +103,7 @@ test('splice without a count removes all values to the end, but nothing if the i
   expect(content(list)).toEqual([1]);
 });
 
-test('merge moves the nodes of other lists, and concat copies their values', () => {
+test('`merge` moves the nodes of other lists, and `concat` copies their values', () => {
   const [a, b, empty] = [new DLinkedList(1), new DLinkedList(2, 3), new DLinkedList<number>()];
   expect(content(a.concat(b, empty))).toEqual([1, 2, 3]);
   const second = b.head;
@@ -132,7 +132,7 @@ test('an iterator on a removed node counts as being past the end', () => {
   expect(content(list)).toEqual([2, 3]);
 });
 
-test('toString and dump describe lists, iterators and nodes', () => {
+test('`toString` and `dump` describe lists, iterators and nodes', () => {
   const list = new DLinkedList('x');
   expect(list.dump()).toBe('DLinkedList, has 1 node\n|< Head\n\tx\nTail >|');
   expect(`${list} ${list.getIterator()} ${list.head}`).toBe(

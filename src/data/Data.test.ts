@@ -19,7 +19,7 @@ describe('access to tables', () => {
     }),
   );
 
-  test('getItem accepts the key as number or text; if two rows have the same key, the later one is returned', () => {
+  test('`getItem` accepts the key as number or text; if two rows have the same key, the later one is returned', () => {
     expect(Data.getItem('ItemData', 1001)).toMatchObject({ name: 'second' });
     expect(Data.getItem('ItemData', '1001')).toBe(Data.getItem('ItemData', 1001));
     expect(Data.getItem('PartyData', 3)).toEqual({ lv: 3, id: 9 });
@@ -40,7 +40,7 @@ describe('access to tables', () => {
   });
 });
 
-test('init builds the derived maps and adds missing fields to the rows', () => {
+test('`init` builds the derived maps and adds missing fields to the rows', () => {
   useTables({
     AttData: [
       { id: 1, name: 'hp', cname: '生命', type: 0, maxValue: 'maxHp' },
@@ -149,12 +149,12 @@ describe('descriptions of buffs and skills', () => {
         addedDependRate2: 12.4,
       },
     ],
-  ])('getBuffLvInfo returns the values of the buff %j', (row, values) => {
+  ])('`getBuffLvInfo` returns the values of the buff %j', (row, values) => {
     buffs([{ id: 1, ...row }]);
     expect(Data.getBuffLvInfo(1, 1)).toMatchObject(values);
   });
 
-  test('getBuffDesc and getBuffProperty multiply the values of a buff by the grade', () => {
+  test('`getBuffDesc` and `getBuffProperty` multiply the values of a buff by the grade', () => {
     buffs([
       {
         id: 0,
@@ -172,7 +172,7 @@ describe('descriptions of buffs and skills', () => {
     ]);
   });
 
-  test('getSkillDesc adds up the values of all buffs of a skill', () => {
+  test('`getSkillDesc` adds up the values of all buffs of a skill', () => {
     const half = { damage: { dependAttr: 'pa', dependRate: [0.1, 0.5] }, duration: [2000] };
     buffs(
       [
@@ -221,7 +221,7 @@ describe('descriptions of buffs and skills', () => {
   });
 });
 
-test('getSourceLinkMsg omits places that belong to hidden game features', () => {
+test('`getSourceLinkMsg` omits places that belong to hidden game features', () => {
   useTables({
     ItemData: [{ id: 1, gainSource: [1, 2, 3, 4] }, { id: 2 }],
     ResSourceData: [
@@ -299,7 +299,7 @@ test('an item without its own position gets the position for its kind of figure'
   expect(Data.getActivateItemEffectPos(34, 700)).toBe(places[700]);
 });
 
-test('cloneEffectCfg gives each copy a new number, unless the effect already has one', () => {
+test('`cloneEffectCfg` gives each copy a new number, unless the effect already has one', () => {
   const first = Data.cloneEffectCfg({ res: 'fire' });
   expect(Data.cloneEffectCfg(first).uid).toBe(first.uid);
   expect(Data.cloneEffectCfg({}).uid).toBe(first.uid + 2);

@@ -44,11 +44,11 @@ test.each([
   [5, 0, '5x1 6x1 8x1'],
   [7, 0, ''],
   [99, 0, ''],
-])('getAllDropItems for the group %d with the limit %d returns %s', (id, cap, items) => {
+])('`getAllDropItems` for the group %d with the limit %d returns %s', (id, cap, items) => {
   expect(short(DropGroupUtils.getAllDropItems(id, cap))).toBe(items);
 });
 
-test('getAllDropOverlay adds up equal items, including those that are already in the list', () => {
+test('`getAllDropOverlay` adds up equal items, including those that are already in the list', () => {
   const list: ItemLike[] = [];
   const map = {};
   expect(DropGroupUtils.getAllDropOverlay(1, list, map, 3)).toBe(list);
@@ -57,14 +57,14 @@ test('getAllDropOverlay adds up equal items, including those that are already in
   expect(short(list)).toBe('1x17 103x501 4x1');
 });
 
-test('getTimesDropItems multiplies amounts, and getShowItems returns items without amounts', () => {
+test('`getTimesDropItems` multiplies amounts, and `getShowItems` returns items without amounts', () => {
   expect(short(DropGroupUtils.getTimesDropItems(3, 3))).toBe('1x6');
   expect(short(DropGroupUtils.getTimesDropItems(1, 2))).toContain('1x20 103x1000 1x10');
   expect(short(DropGroupUtils.getShowItems([4, 901, 5]))).toBe('4x0 5x0');
   expect(short(DropGroupUtils.getShowItems2({ 1: { itemId: 4, itemNum: 2 } }))).toBe('4x2');
 });
 
-test('decodeDropItems keeps the order in which the server has sent the items', () => {
+test('`decodeDropItems` keeps the order in which the server has sent the items', () => {
   const items = ItemUtils.decodeDropItems(
     [entry(5, 1), entry(950, 1)],
     undefined,
@@ -78,7 +78,7 @@ test('decodeDropItems keeps the order in which the server has sent the items', (
   expect(ItemUtils.decodeDropItems()).toEqual([]);
 });
 
-test('addItemToList adds amounts to the first item of each ID, and mergeItems creates a new item', () => {
+test('`addItemToList` adds amounts to the first item of each ID, and `mergeItems` creates a new item', () => {
   const items = [make(0, 1, 3)!, make(0, 2, 4)!, make(0, 1, 5)!];
   expect(short(ItemUtils.addItemToList([], {}, items))).toBe('1x8 2x4');
   expect(items[0].num).toBe(8);

@@ -33,7 +33,7 @@ test.each([
   [20_003_000, '二千万零三千'],
   [100_000_001, '一亿零一'],
   [1_234_567_890_123_456, '一千二百三十四兆五千六百七十八亿九千零一十二万三千四百五十六'],
-])('toGradeUpper writes %d as %s', (number, text) => {
+])('`toGradeUpper` writes %d as %s', (number, text) => {
   expect(GradeUtils.toGradeUpper(number)).toBe(text);
 });
 
@@ -44,7 +44,7 @@ test.each([
   [0.001, '零'],
   [12.34, '壹拾贰元叁角肆分'],
   [2000, '贰仟元'],
-])('toCNUpper writes %d as %s', (amount, text) => {
+])('`toCNUpper` writes %d as %s', (amount, text) => {
   expect(MoneyUtils.toCNUpper(amount)).toBe(text);
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MathUtils } from './MathUtils';
 
-test('flipLR and flipUD mirror a grid', () => {
+test('`flipLR` and `flipUD` mirror a grid', () => {
   const grid = [[1, 2, 3], [4, 5], []];
   MathUtils.flipLR(grid);
   expect(grid).toEqual([[3, 2, 1], [5, 4], []]);
@@ -9,7 +9,7 @@ test('flipLR and flipUD mirror a grid', () => {
   expect(grid).toEqual([[], [5, 4], [3, 2, 1]]);
 });
 
-test('toColumnPriority reads a grid column by column, and writes its elements row by row', () => {
+test('`toColumnPriority` reads a grid column by column, and writes its elements row by row', () => {
   expect(MathUtils.toColumnPriority(['abc', 'def'].map(row => [...row]))).toEqual([[...'adb'], [...'ecf']]);
   expect(MathUtils.toColumnPriority([['a', 'b', 'c'], undefined, ['d']])).toEqual([
     ['a', undefined, 'd'],
@@ -19,7 +19,7 @@ test('toColumnPriority reads a grid column by column, and writes its elements ro
   expect(MathUtils.toColumnPriority(undefined)).toBeUndefined();
 });
 
-test('swapItem swaps two elements of nested lists', () => {
+test('`swapItem` swaps two elements of nested lists', () => {
   const swapped = (...paths: [number | number[], number | number[]]) => {
     const grid = [
       ['a', 'b'],
@@ -36,7 +36,7 @@ test('swapItem swaps two elements of nested lists', () => {
   ]);
 });
 
-test('randInt includes both limits, which can be in any order', () => {
+test('`randInt` includes both limits, which can be in any order', () => {
   const seen = new Set(Array.from({ length: 200 }, () => MathUtils.randInt(5, 2)));
   expect([...seen].sort()).toEqual([2, 3, 4, 5]);
 });

@@ -27,7 +27,7 @@ test.each([
   [-0.5, 1, 0],
   [1.2, 0, 2],
   [undefined, undefined, 0],
-])('getCeilValue rounds %s up to a multiple of %s, which is %s', (value, step, raised) => {
+])('`getCeilValue` rounds %s up to a multiple of %s, which is %s', (value, step, raised) => {
   expect(PropUtils.getCeilValue(value, step)).toBe(raised);
 });
 
@@ -39,11 +39,11 @@ test.each([
   [1500, 'pa', '1500'],
   [1.5, 'none', '1.5'],
   [undefined, 'pa', '0'],
-])('getCeilValueString writes %s of the attribute %s as %s', (value, name, text) => {
+])('`getCeilValueString` writes %s of the attribute %s as %s', (value, name, text) => {
   expect(PropUtils.getCeilValueString(value, name)).toBe(text);
 });
 
-test('getPropsByCfg rounds values up, and removes attributes without a name', () => {
+test('`getPropsByCfg` rounds values up, and removes attributes without a name', () => {
   const cfg = [
     { property: 'pa', num: 1.2 },
     { property: '', num: 3 },
@@ -58,7 +58,7 @@ test('getPropsByCfg rounds values up, and removes attributes without a name', ()
   expect(PropUtils.getPropValueStringList(cfg)).toEqual(['1.2', '3', '5%']);
 });
 
-test('getPropsByRandomAttId reads lists with and without fixed positions', () => {
+test('`getPropsByRandomAttId` reads lists with and without fixed positions', () => {
   const byPlace = PropUtils.getPropsByRandomAttId(4, 2.5);
   expect(byPlace).toEqual([
     { name: 'pa', cname: '攻击', value: 4, maxvalue: 0 },
@@ -72,7 +72,7 @@ test('getPropsByRandomAttId reads lists with and without fixed positions', () =>
   for (const id of [0, 6, 7, 8]) expect(PropUtils.getPropsByRandomAttId(id)).toEqual([]);
 });
 
-test('addPropToList adds values to a list, and delPropToList subtracts them', () => {
+test('`addPropToList` adds values to a list, and `delPropToList` subtracts them', () => {
   const list: Prop[] = [];
   const map = {};
   const worn = { name: 'pa', cname: '攻击', value: 10, color: 'red' };
@@ -87,7 +87,7 @@ test('addPropToList adds values to a list, and delPropToList subtracts them', ()
   expect(worn.value).toBe(10);
 });
 
-test('delTwoPropList calculates the increase at the next level', () => {
+test('`delTwoPropList` calculates the increase at the next level', () => {
   const list: PropStep[] = [];
   const map = {};
   PropUtils.delTwoPropList(list, map, [
@@ -110,7 +110,7 @@ test('delTwoPropList calculates the increase at the next level', () => {
   ]);
 });
 
-test('comparePropToList adds changes to the next value of each attribute', () => {
+test('`comparePropToList` adds changes to the next value of each attribute', () => {
   const list: PropStep[] = [];
   const map = {};
   PropUtils.comparePropToList(list, map, [{ name: 'pa', value: 10 }]);
@@ -130,7 +130,7 @@ test('comparePropToList adds changes to the next value of each attribute', () =>
   ]);
 });
 
-test('mergePropList adds the values of records with the same name to the first one', () => {
+test('`mergePropList` adds the values of records with the same name to the first one', () => {
   const first = { name: 'pa', value: 10 };
   const rest = [
     { name: 'pd', value: Number.NaN },
@@ -145,7 +145,7 @@ test('mergePropList adds the values of records with the same name to the first o
   expect(merged[0]).toBe(first);
 });
 
-test('addListDataStyle adds the style and further fields to the elements of a list', () => {
+test('`addListDataStyle` adds the style and further fields to the elements of a list', () => {
   const list = [{ name: 'pa' }, { name: 'pd' }];
   const styled = PropUtils.addListDataStyle(list, 60, { redPointType: 8, index: 'any' });
   expect(styled).toEqual([
@@ -157,7 +157,7 @@ test('addListDataStyle adds the style and further fields to the elements of a li
   expect(PropUtils.buildStyleArr(list, 4)).toEqual([{ style: 4 }, { style: 4 }]);
 });
 
-test('getPropStrByArr formats attribute lines with the template of a style', () => {
+test('`getPropStrByArr` formats attribute lines with the template of a style', () => {
   useMessages({ common_att_bound_symbol_1: '+', common_max_lv: '已满级' });
   PropStyleFormAndStroke.instance.init();
   const lines = [

@@ -127,11 +127,11 @@ test.each<[string, [number, number][], object[], boolean, Record<number, number>
     true,
     { 99: 1 },
   ],
-])('getCurNum: %s', (_, pairs, slots, isMeet, valueMap) => {
+])('`getCurNum`: %s', (_, pairs, slots, isMeet, valueMap) => {
   expect(SuitConstD.getCurNum(1, conditions(...pairs), slots)).toEqual({ isMeet, valueMap });
 });
 
-test("getCurNum uses the player's own equipment if no slots are given", () => {
+test("`getCurNum` uses the player's own equipment if no slots are given", () => {
   stub('com.HeroEquips', {
     in: { getNormalEquipInfos: () => SIX_ORANGE, getEquipLevelInfos: () => [{ gemLv: 1 }] },
   });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { UIName } from './UIName';
 
-test('getUI returns the latest control with a name, and finds each control only by its first name', () => {
+test('`getUI` returns the latest control with a name, and finds each control only by its first name', () => {
   const [a, b] = [{ hashCode: 1 }, { hashCode: 2 }];
   UIName.regUI('bag', a);
   UIName.regUI('bag', b);

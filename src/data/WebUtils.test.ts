@@ -4,7 +4,7 @@ import { WebUtils } from './WebUtils';
 
 afterEach(() => void vi.unstubAllGlobals());
 
-test('openPage only opens web pages, and gotoURL opens none on phones', () => {
+test('`openPage` only opens web pages, and `gotoURL` opens none on phones', () => {
   vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   const open = vi.fn();
   vi.stubGlobal('window', { open });

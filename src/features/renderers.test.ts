@@ -86,7 +86,7 @@ test.each([
   expect(opened.map(([view]) => view)).toEqual(tips);
 });
 
-test('TalentIconItem opens the details of the talent unless showTip is false, and binds its red point', () => {
+test('TalentIconItem opens the details of the talent unless `showTip` is false, and binds its red point', () => {
   const opened = watchOpenings();
   const bound = vi.spyOn(RedManager, 'bindItem').mock.calls;
   const data = { id: 7, name: '聚宝', icon: '', level: 0, isActive: false, redPointType: 5 };

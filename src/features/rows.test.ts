@@ -170,7 +170,7 @@ test('stops the animation of a notice when the notice is removed', () => {
   expect(Tween.count).toBe(before - 1);
 });
 
-test('showTipsByTipVo passes data to the tip, and a later openUI without data clears the data', () => {
+test('`showTipsByTipVo` passes data to the tip, and a later `openUI` without data clears the data', () => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);

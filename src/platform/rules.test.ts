@@ -100,7 +100,7 @@ test('a view creates its parts and calls its hooks immediately when it is added 
   expect(log).toEqual(['open a', 'page init', 'page add', 'page update', 'init', 'add', 'update']);
 });
 
-test('a view calls initUI once, addUI and update each time it is added, and removeUI each time it is removed', () => {
+test('a view calls `initUI` once, `addUI` and `update` each time it is added, and `removeUI` each time it is removed', () => {
   const window = makeWindow();
   LayerManager.addLayer(Layer.DIALOG, window);
   log = [];
@@ -114,7 +114,7 @@ test('a view calls initUI once, addUI and update each time it is added, and remo
   expect(log).toEqual(['page add', 'page update', 'add', 'update']);
 });
 
-test('a view that removes itself in addUI calls removeUI once', () => {
+test('a view that removes itself in `addUI` calls `removeUI` once', () => {
   class Fleeting extends ViewBase {
     protected override addUI = () => {
       log.push('add');
@@ -200,7 +200,7 @@ test('classes can be found by registered name, and the name can be read from an 
   expect(classes.nameOf(new Page())).toBe('TestPage');
 });
 
-test('replaceAll updates all rows of a list, even if the records are the same', () => {
+test('`replaceAll` updates all rows of a list, even if the records are the same', () => {
   const record = { label: 'old' };
   const rows = new List();
   rows.height = 400;
@@ -256,7 +256,7 @@ test('a state of a skin can remove and change parts, and parts of unknown classe
   expect((bare as any).some).toBeUndefined();
 });
 
-test('a part of a row takes no space if its inLayout is false', () => {
+test('a part of a row takes no space if its `inLayout` is false', () => {
   registerSkins({
     RowSkin: skin({
       width: 200,
@@ -300,7 +300,7 @@ test('a hidden tab gets its position as soon as it is visible', () => {
   expect(places()).toEqual([0, 105.33, 210.67].map(x => expect.closeTo(x, 1)));
 });
 
-test('touchEnabled, touchChildren and enabled determine which object receives a touch', () => {
+test('`touchEnabled`, `touchChildren` and `enabled` determine which object receives a touch', () => {
   const back = new Component();
   const front = new Component();
   const child = new Component();
@@ -511,7 +511,7 @@ test('reading the size of a component updates its layout first', () => {
   expect(holder.height).toBe(text.height);
 });
 
-test('a view that reads its size in addUI is still measured correctly', () => {
+test('a view that reads its size in `addUI` is still measured correctly', () => {
   class Reader extends ViewBase {
     protected override addUI = () => void this.width;
   }

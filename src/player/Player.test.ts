@@ -219,7 +219,7 @@ test('shows gained attributes, but not those that the player already has at the 
   expect(show.mock.calls).toEqual([['maxHp', 30]]);
 });
 
-test('checkCurrencyEnough accepts ingots for missing bound ingots, unless withIngot is false', () => {
+test('`checkCurrencyEnough` accepts ingots for missing bound ingots, unless `withIngot` is false', () => {
   expect([player.checkCurrencyEnough(2, 100), player.checkCurrencyEnough(2, 100, false)]).toEqual([
     true,
     false,

@@ -74,7 +74,7 @@ test.each([
   ['Rn_sId_{0}_t_{1}_{2}', [3, 'x'], 'Rn_sId_3_t_x_0 Rn_sId_3_t_x_1'],
   ['soul_slot_base_4', [], 'soul_slot_base_4 soul_slot_base_4'],
   ['{0}_{0}', [], '0_{0} 1_{0}'],
-])('applyAttList creates the slot keys from the template %s', (template, ids, keys) => {
+])('`applyAttList` creates the slot keys from the template %s', (template, ids, keys) => {
   const hero = makeHero(1);
   const list: AttEntry[] = [{ name: 'pa', value: 1 }, prop('pd', 2)];
   const apply = HeroCom.prototype.applyAttList;

@@ -61,7 +61,7 @@ test.each([
   ['maxHp', 77, 1000],
   ['baseHp', 77, 1000],
   ['nothing', 7, 0],
-])('setPropValue("%s", %d) results in the value %d', (name, value, now) => {
+])('`setPropValue("%s", %d)` results in the value %d', (name, value, now) => {
   props.setPropValue(name, value);
   expect(props.gv(name)).toBeCloseTo(now, 10);
 });
@@ -135,7 +135,7 @@ test('health keeps its percentage when the maximum health changes, and becomes f
   expect([props.gv('hp'), props.gv('maxHp')]).toEqual([150, 150]);
 });
 
-test('reports changes made in onAttPropChange in the next frame, even if onAttPropChange throws an error', () => {
+test('reports changes made in `onAttPropChange` in the next frame, even if `onAttPropChange` throws an error', () => {
   const write = vi.spyOn(GameLog, 'write').mockReturnValue();
   unit.onAttPropChange = (name, old) => {
     unit.told.push([name, old, props.gv(name)]);
@@ -154,7 +154,7 @@ test('reports changes made in onAttPropChange in the next frame, even if onAttPr
   write.mockRestore();
 });
 
-test('setAllProps stores values from the server, and copyProps copies the values of another unit', () => {
+test('`setAllProps` stores values from the server, and `copyProps` copies the values of another unit', () => {
   props.setAllProps([
     { name: 'baseHp', value: 500 },
     { name: 'count', value: 4 },
@@ -176,7 +176,7 @@ test('setAllProps stores values from the server, and copyProps copies the values
   expect([props.gv('maxHp'), props.gv('count')]).toEqual([1000, 0]);
 });
 
-test('getDisplayProps returns the visible attributes, sorted by ID', () => {
+test('`getDisplayProps` returns the visible attributes, sorted by ID', () => {
   expect(props.getDisplayProps()).toEqual([
     { id: 5, name: 'maxHp', value: 1000 },
     { id: 8, name: 'pa', value: 0 },
@@ -199,7 +199,7 @@ test("doesn't keep attribute values in memory as plain numbers", () => {
   expect(seen.filter(value => typeof value === 'number' && value > 123_000 && value < 126_000)).toEqual([]);
 });
 
-test('reports no changes after onDestroy, and returns 0 if the tables are empty', () => {
+test('reports no changes after `onDestroy`, and returns 0 if the tables are empty', () => {
   props.setPropValue('count', 1);
   props.onDestroy();
   expect(unit.hear()).toEqual([]);

@@ -17,7 +17,7 @@ beforeEach(() => {
   server = new TestServer({});
 });
 
-test('putSceneUrls collects the files of everything that the units can launch, each file only once', () => {
+test('`putSceneUrls` collects the files of everything that the units can launch, each file only once', () => {
   const bullet = (id: number, more: object) => ({ id, artNumber: id, hit: {}, bullets: [], ...more });
   useTables({
     BuffDataNew: [{ id: 1, name: '', effect: 1 }],
@@ -93,7 +93,7 @@ test('the loading progress stays low until the pictures start to load', async ()
   loader.destroy();
 });
 
-test('PreloadUtils calls the callback immediately if there are no files, and never after unloadResource', async () => {
+test('PreloadUtils calls the callback immediately if there are no files, and never after `unloadResource`', async () => {
   const loader = new PreloadUtils();
   loader.preloadResource([], () => heard.push('at once'));
   expect(heard).toEqual(['at once']);

@@ -140,7 +140,7 @@ test.each<[string, number, unknown[][], unknown[][]]>([
   expect(SceneManager.in.preSceneType).toBe(1);
 });
 
-test("stopBattleWait ends a pause even if the server hasn't answered the request for the pause", () => {
+test("`stopBattleWait` ends a pause even if the server hasn't answered the request for the pause", () => {
   enter('LRoom');
   const { in: manager } = SceneManager;
   manager.stopBattleWait();

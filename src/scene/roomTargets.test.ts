@@ -69,7 +69,7 @@ test.each([
   ['the lower entity ID of two at the same distance', [4, 0], [], '1'],
   ['a living one before a nearer dead one', [4, 0], [1, 2], '3'],
   ['nobody', [0, 1, 2, 3, 4], [], ''],
-])('findNearestTarget returns %s', (_, untouchable, dead, aim) => {
+])('`findNearestTarget` returns %s', (_, untouchable, dead, aim) => {
   for (const i of untouchable) wolves[i].canbeHit = false;
   for (const i of dead) wolves[i].isDead = true;
   const found = room.findNearestTarget(hero, SKILL);
@@ -77,7 +77,7 @@ test.each([
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
 });
 
-test('findNearestTarget returns undefined for a skill that never has a target', () => {
+test('`findNearestTarget` returns undefined for a skill that never has a target', () => {
   expect(room.findNearestTarget(hero, AIMLESS)).toBeUndefined();
 });
 
@@ -128,7 +128,7 @@ test('the random selection of targets only depends on the seed of the room', () 
   expect(pick(7)).toMatch(/^((01|10|02|20|12|21) ?){6}$/);
 });
 
-test('getBuffTargets returns the units that addTarget selects', () => {
+test('`getBuffTargets` returns the units that `addTarget` selects', () => {
   expect([1, 2, 3, 4, 5].map(id => names(room.getBuffTargets(soldier, id)))).toEqual([
     's',
     'h',

@@ -47,14 +47,14 @@ test.each<[string, number, string[]]>([
   ['is at the end of a `TextRun`', 10, ['123456', 'abcd']],
   ['is inside a `TextRun`', 8, ['123456', 'ab...']],
   ['is higher than the length of the text', 40, ['123456', 'abcd', 'more']],
-])('textOverFlow shortens a text to a limit that %s', (_, limit, texts) => {
+])('`textOverFlow` shortens a text to a limit that %s', (_, limit, texts) => {
   const label = new Label();
   label.runs = ['123456', 'abcd', 'more'].map(text => ({ text }));
   CommonUtils.textOverFlow(label, limit);
   expect(label.runs.map(({ text }) => text)).toEqual(texts);
 });
 
-test('getCircularArray provides the first three entries of a list, and moves entries between its start and end', () => {
+test('`getCircularArray` provides the first three entries of a list, and moves entries between its start and end', () => {
   const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
   expect(ring.getData()).toEqual([2, 3, 4]);
   ring.backward(2);
@@ -80,7 +80,7 @@ test.each([
   },
 );
 
-test('adjustListWH distributes a few items over the whole width of the list', () => {
+test('`adjustListWH` distributes a few items over the whole width of the list', () => {
   const list = new List();
   list.collection = [1, 2];
   CommonUtils.adjustListWH(list, 4, 10);
@@ -88,7 +88,7 @@ test('adjustListWH distributes a few items over the whole width of the list', ()
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
 });
 
-test('loopPic moves pictures that leave a row on one side to the other side of the row', () => {
+test('`loopPic` moves pictures that leave a row on one side to the other side of the row', () => {
   const [first, second] = [
     { x: 0, y: 0 },
     { x: 90, y: 0 },
@@ -103,7 +103,7 @@ test('loopPic moves pictures that leave a row on one side to the other side of t
   expect([first.x, second.x]).toEqual([0, 95]);
 });
 
-test('longTap calls the handler repeatedly until the press ends or the control is removed', () => {
+test('`longTap` calls the handler repeatedly until the press ends or the control is removed', () => {
   const stage = new Stage();
   const button = new Component();
   Object.assign(button, { width: 80, height: 80 });
@@ -160,7 +160,7 @@ test('a locked button shows the reason when tapped, also after the button was mo
   expect([tap(220), other.childCount, button.enabled]).toEqual([[], 1, true]);
 });
 
-test('checkCost compares costs with the items and the money of the player', () => {
+test('`checkCost` compares costs with the items and the money of the player', () => {
   stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
   stub('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
   const cost = (itemNum: number, moneyNum: number) => ({
@@ -172,7 +172,7 @@ test('checkCost compares costs with the items and the money of the player', () =
   ).toEqual([true, false, false, true, true]);
 });
 
-test('renderPlayer shows dress and weapon at the same time, and unrenderPlayer removes both', () => {
+test('`renderPlayer` shows dress and weapon at the same time, and `unrenderPlayer` removes both', () => {
   const load = vi.spyOn(Animator.prototype, 'load').mockImplementation(function (this: Animator, id) {
     this.resId = id;
   });

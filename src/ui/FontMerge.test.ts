@@ -18,6 +18,6 @@ test.each([
   ['discount_1', '10折', codes(FontMerge.getKey('discount_1', '1折'))],
   ['discount_1', '', []],
   ['nothing', 7, []],
-])('getKey returns the characters of the style "%s" for the text "%s"', (style, text, expected) => {
+])('`getKey` returns the characters of the style "%s" for the text "%s"', (style, text, expected) => {
   expect(codes(FontMerge.getKey(style, text))).toEqual(expected);
 });

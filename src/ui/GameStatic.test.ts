@@ -29,7 +29,7 @@ afterEach(() => {
 test.each([
   ['a shorter second lock has no effect', 100, 500],
   ['a longer second lock extends the first one', 1000, 1100],
-])('lockControl blocks all touches: %s', (_, second, end) => {
+])('`lockControl` blocks all touches: %s', (_, second, end) => {
   GameStatic.lockControl();
   vi.advanceTimersByTime(100);
   GameStatic.lockControl(second);
@@ -39,7 +39,7 @@ test.each([
   expect(screen.stage!.touchChildren).toBe(true);
 });
 
-test('isAutoChallange challenges the boss once when it is set to true, and stays false while the bag is full', () => {
+test('`isAutoChallange` challenges the boss once when it is set to true, and stays false while the bag is full', () => {
   const bag = { checkAllCapability: () => true };
   class LRoomAgent {
     reqBoss = note('boss');
@@ -82,7 +82,7 @@ test("sends the player's data to the operator only at the first start of the gam
   for (const name of ['sdk_report_enter', 'SDKEnterGame', '$serverData']) delete page[name];
 });
 
-test('triggerGC has no effect within three minutes after the previous call, unless it is forced', () => {
+test('`triggerGC` has no effect within three minutes after the previous call, unless it is forced', () => {
   const page = globalThis as Record<string, unknown>;
   page.triggerGC = note('gc');
   GameStatic.triggerGC(true);
@@ -96,7 +96,7 @@ test('triggerGC has no effect within three minutes after the previous call, unle
   delete page.triggerGC;
 });
 
-test('onDisconnect clears all queues except the one for activities', () => {
+test('`onDisconnect` clears all queues except the one for activities', () => {
   const queues = [
     GameStatic.assistQueue,
     GameStatic.cityIconQueue,

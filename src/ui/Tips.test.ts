@@ -7,7 +7,7 @@ import { Tips, TipVO } from './Tips';
 import { UI } from './UI';
 import { UIView } from './UIView';
 
-test("showTipsByTipVo opens the window for an item's type, and attachTip opens it when a control is tapped", () => {
+test("`showTipsByTipVo` opens the window for an item's type, and `attachTip` opens it when a control is tapped", () => {
   const stage = new Stage();
   const root = new RootLayer();
   stage.addChild(root);

@@ -22,7 +22,7 @@ test('the developer page remembers the last account', async ({ page }) => {
   await inTheGame(page);
 });
 
-test('the host page updates the resources, logs in through the platform, and ignores a cdnUrl of an unknown host', async ({
+test('the host page updates the resources, logs in through the platform, and ignores a `cdnUrl` of an unknown host', async ({
   page,
 }) => {
   await page.goto('/host.html?cdnUrl=https://evil.example/');

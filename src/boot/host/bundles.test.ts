@@ -22,7 +22,7 @@ test.each([
   },
 );
 
-test('bundlesOf only accepts files in the folder of the version', () => {
+test('`bundlesOf` only accepts files in the folder of the version', () => {
   expect(bundlesOf({ initial: ['engine.a1.js', 'sub/login.js'], theme: ['theme.js'] })).toEqual([
     'engine.a1.js',
     'sub/login.js',

@@ -11,7 +11,7 @@ afterEach(() => {
   for (const name of Object.keys(page)) if (!names.includes(name)) delete (page as any)[name];
 });
 
-test('definePageFunctions defines all functions in a native app, and only sdk_buyGoods on developer pages', () => {
+test('`definePageFunctions` defines all functions in a native app, and only `sdk_buyGoods` on developer pages', () => {
   definePageFunctions();
   expect([typeof page.sdk_buyGoods, typeof page.sdk_logout]).toEqual(['function', 'undefined']);
 

@@ -29,7 +29,7 @@ test('the lower bar and the text show the completed steps, while the upper bar m
   expect(view.curProgressBar.clipRect!.width).toBe(218.4);
 });
 
-test('showReloginProgress fills the lower bar once and stops the previous timers', () => {
+test('`showReloginProgress` fills the lower bar once and stops the previous timers', () => {
   const view = new MainLoadingView();
   view.showReloginProgress();
   vi.advanceTimersByTime(4000);
@@ -42,7 +42,7 @@ test('showReloginProgress fills the lower bar once and stops the previous timers
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('showNativeDialog hides the bars until the native app reports the progress of an update', () => {
+test('`showNativeDialog` hides the bars until the native app reports the progress of an update', () => {
   const view = new MainLoadingView();
   view.showNativeDialog();
   expect([view.stage, view.tipTxt.parent]).toEqual([expect.anything(), null]);

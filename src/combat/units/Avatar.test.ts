@@ -84,7 +84,7 @@ test('changing the war spirit ends the current transformation', () => {
   ]);
 });
 
-test("canTrans shows why a transformation isn't possible, but not before the avatar has entered", () => {
+test("`canTrans` shows why a transformation isn't possible, but not before the avatar has entered", () => {
   const early = makeUnit('Avatar', { heroId: 1 });
   expect(early.canTrans()).toBe(false);
   const unit = avatar();
@@ -95,7 +95,7 @@ test("canTrans shows why a transformation isn't possible, but not before the ava
   expect(refusals).toEqual(['battle_no_trans', 'battle_trans_in_cd', 'battle_in_trans']);
 });
 
-test('a transformed avatar uses the skills of initSkills, and the ultimate skill only after the transformation', () => {
+test('a transformed avatar uses the skills of `initSkills`, and the ultimate skill only after the transformation', () => {
   const unit = avatar();
   const begun = vi.spyOn(unit, 'useSkill');
   unit.transId = WOLF;
@@ -116,7 +116,7 @@ test('two quick taps use the ultimate skill only once', () => {
   expect(unit.skill.nextSkillId).toBe(0);
 });
 
-test('a charge continues after isValid was false for a moment', () => {
+test('a charge continues after `isValid` was false for a moment', () => {
   const unit = avatar();
   const look = vi.spyOn(unit.guise!, 'startCharge');
   unit.charge(unit.x + 900, FIRST, 1);

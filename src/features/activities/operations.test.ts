@@ -97,7 +97,7 @@ test('a single recharge unlocks each reward up to its amount, but not rewards th
 
 // Recharge ranking
 
-test('getList returns each place with its player, and with the rewards of the first range that includes the place', () => {
+test('`getList` returns each place with its player, and with the rewards of the first range that includes the place', () => {
   vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(0);
   const record = new FeedbackData({
     stopText: 'over',
@@ -147,12 +147,15 @@ test.each([
   [{ chargeNumber: 60 }, 1, 59, false],
   [{ chargeNumber: 60 }, 1, 60, true],
   [{}, 1, 60, false],
-])('for a pack %o with status %i after a recharge of %i, hasReward is %s', (config, status, paid, isRed) => {
-  const pack = new SurpriseTimeTabBarInfo(config);
-  pack.set_status(status);
-  pack.set_rechargeNum(paid);
-  expect(pack.hasReward()).toBe(isRed);
-});
+])(
+  'for a pack %o with status %i after a recharge of %i, `hasReward` is %s',
+  (config, status, paid, isRed) => {
+    const pack = new SurpriseTimeTabBarInfo(config);
+    pack.set_status(status);
+    pack.set_rechargeNum(paid);
+    expect(pack.hasReward()).toBe(isRed);
+  },
+);
 
 // Festivals
 

@@ -32,7 +32,7 @@ test('dispatches an event when `isUnlock` or `isKilled` changes, but not while t
   expect(told[1]).toEqual({ cfgType: 'PersonalBossData', id: 3 });
 });
 
-test('create unlocks a boss without a table row, and calls updateIsUnlock after the fields of the subclass are set', () => {
+test('`create` unlocks a boss without a table row, and calls `updateIsUnlock` after the fields of the subclass are set', () => {
   stub('Player', { in: { level: 1, grade: 0 } });
   useTables({});
   expect(BossInfo.create('PersonalBossData', 9).isUnlock).toBe(true);

@@ -78,7 +78,7 @@ test.each<[points: number, claimed: number, text: string, reward: string, canCla
   },
 );
 
-test("onTroubledBattleGroundRank empties the rows that a new ranking doesn't contain, and escapes markup in names", () => {
+test("`onTroubledBattleGroundRank` empties the rows that a new ranking doesn't contain, and escapes markup in names", () => {
   const ground = made(TroBattleCon);
   const entry = (rank: number, name: string) => ({ rank, name, point: 9, icon: 2, rid: rank });
   ground.onTroubledBattleGroundRank(0, 0, [entry(3, 'c'), entry(1, '<b>'), entry(2, 'b')]);

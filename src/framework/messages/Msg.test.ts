@@ -45,7 +45,7 @@ test('built-in messages have unique numbers and keys', () => {
     expect(new Set(builtInMessages.map(message => message[column])).size).toBe(builtInMessages.length);
 });
 
-test('getContent returns messages of the tables when all tables have been built', () => {
+test('`getContent` returns messages of the tables when all tables have been built', () => {
   const read = () => ['sys_disconnection', 500, 'only_here'].map(key => Msg.getContent(key));
   expect(read()).toEqual(['断开连接', '断开连接', 'only_here']);
   (classes.find('login.Login') as unknown as typeof login).preLoadStatu = 2;
@@ -110,7 +110,7 @@ test.each<[text: string, args: unknown[], text: string, link?: string, color?: n
   });
 });
 
-test('mergeUserName keeps each VIP value at its position', () => {
+test('`mergeUserName` keeps each VIP value at its position', () => {
   expect([
     Msg.mergeUserName('甲'),
     Msg.mergeUserName('甲', {}),
@@ -137,7 +137,7 @@ const HOSTILE = [
   '}{color:#ff0000}',
 ];
 
-test.each(HOSTILE)('playerText turns %j into plain text', typed => {
+test.each(HOSTILE)('`playerText` turns %j into plain text', typed => {
   const safe = playerText(typed);
   expect(Utils.checkSpecialChar(safe.replaceAll(' ', ''))).toBe(true);
   expect(playerText(safe)).toBe(safe);
@@ -152,7 +152,7 @@ test.each(HOSTILE)('playerText turns %j into plain text', typed => {
   }
 });
 
-test('playerText keeps ordinary names and line breaks', () => {
+test('`playerText` keeps ordinary names and line breaks', () => {
   for (const name of ['落霞与孤鹜', 'Anna-9', '秋水·长天', '剑 客', '★龙★'])
     expect(playerText(name)).toBe(name);
   expect(playerText('第一行\n第二行')).toBe('第一行\n第二行');

@@ -30,11 +30,11 @@ test.each<[text: string, args: unknown[] | object | undefined, expected: string]
   ['{join:$0}A{/join}', ['7,1;2'], '<a href="event:JOIN:7,1;2">A</a>'],
   ['{go:a%:b%%%[color%]%]}', undefined, '<a href="event:a;b%&lt;font color=&quot;#FFFFFF&quot;&gt;}">'],
   ['{go:$0}', ['"><b>'], '<a href="event:&quot;&gt;&lt;b&gt;">'],
-])('format converts %s with the values %j', (text, args, expected) => {
+])('`format` converts %s with the values %j', (text, args, expected) => {
   expect(PHE.format(text, args)).toBe(expected);
 });
 
-test('formatMark leaves the content unchanged', () => {
+test('`formatMark` leaves the content unchanged', () => {
   expect([
     PHE.formatMark('color', '{$0}', '#5'),
     PHE.formatMark('color', 'A', '$0'),
@@ -50,14 +50,14 @@ test('formatMark leaves the content unchanged', () => {
   ]);
 });
 
-test('unescape restores an escaped text', () => {
+test('`unescape` restores an escaped text', () => {
   const text = '100% {a;b} %[ %% %';
   expect(PHE.escape('a;{b}%')).toBe('a%:%[b%]%%');
   expect(PHE.unescape(PHE.escape(text))).toBe(text);
   expect(PHE.unescape('%a%')).toBe('a%');
 });
 
-test('format handles long texts with unclosed braces quickly', () => {
+test('`format` handles long texts with unclosed braces quickly', () => {
   const begun = workTime();
   for (const part of ['{', '{}', '{a', '%[', '{$0;']) PHE.format(part.repeat(100_000), ['x']);
   expect(workTime() - begun).toBeLessThan(1000);

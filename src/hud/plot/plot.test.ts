@@ -386,7 +386,7 @@ describe('guides', () => {
     );
   });
 
-  test('a step of type 504 closes guides of its own plot by their kind, and ends their steps', () => {
+  test('a step that closes guides (type 504) only closes the given kinds in its own plot, and ends their steps', () => {
     const all = ['501', '503', '505'].map(type =>
       at(type, { after: '1', p_cbname: 'act', p_cbargs: [type] }),
     );

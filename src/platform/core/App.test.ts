@@ -7,7 +7,7 @@ afterEach(() => {
   setPageSetting('platform', undefined as any);
 });
 
-test('dispatch calls a handler only once, even if it was added twice, and skips removed handlers', () => {
+test('`dispatch` calls a handler only once, even if it was added twice, and skips removed handlers', () => {
   const heard: unknown[] = [];
   const owner = {
     onLevel(this: unknown, { now }: { now: number }) {

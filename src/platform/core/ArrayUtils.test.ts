@@ -27,18 +27,18 @@ test.each<[string, string | string[], number | number[], number[]]>([
   ['in descending order, and keeps the order of equal items', 'price', NUMERIC | DESCENDING, [1, 5, 2, 4, 3]],
   ['flags, then prices', ['sold', 'price'], [NUMERIC, NUMERIC | DESCENDING], [1, 5, 4, 3, 2]],
   ['values of getters', 'half', NUMERIC, [3, 2, 4, 1, 5]],
-])('sortOn compares %s', (_name, keys, options, ids) => {
+])('`sortOn` compares %s', (_name, keys, options, ids) => {
   const list = goods();
   expect(ArrayUtils.sortOn(list, keys, options)).toBe(list);
   expect(list.map(item => item.id)).toEqual(ids);
 });
 
-test('sort compares values as numbers with NUMERIC, and as strings without it', () => {
+test('`sort` compares values as numbers with NUMERIC, and as strings without it', () => {
   expect(ArrayUtils.sort([10, 9, 100], NUMERIC)).toEqual([9, 10, 100]);
   expect(ArrayUtils.sort([10, 9, 100])).toEqual([10, 100, 9]);
 });
 
-test('bisectInsert keeps the list sorted, and bisectFind returns the first match', () => {
+test('`bisectInsert` keeps the list sorted, and `bisectFind` returns the first match', () => {
   const list: { key: number; name: string }[] = [];
   for (const [key, name] of [
     [3, 'a'],

@@ -71,7 +71,7 @@ describe('CalendarDate never uses the time zone of the device', () => {
   });
 });
 
-test('serverNow returns the device time until a server time is set, and then continues from the set time', () => {
+test('`serverNow` returns the device time until a server time is set, and then continues from the set time', () => {
   vi.useFakeTimers({ now: 5000 });
   expect(DateUtils.serverDateTime).toBeUndefined();
   expect(DateUtils.serverNow).toBe(5000);
@@ -84,7 +84,7 @@ test('serverNow returns the device time until a server time is set, and then con
   expect(DateUtils.serverDateTime! < date).toBe(true);
 });
 
-test('realTimeAddTime changes the date that the calendar shows, but not the server time', () => {
+test('`realTimeAddTime` changes the date that the calendar shows, but not the server time', () => {
   DateUtils.realTimeAddTime = 86_400;
   const now = Date.parse('2024-06-01T00:00:00Z');
   const date = DateUtils.getRelativeDate(now);
@@ -95,7 +95,7 @@ test('realTimeAddTime changes the date that the calendar shows, but not the serv
   expect(date.clone().getDate()).toBe(2);
 });
 
-test('formatTime replaces the parts of the pattern, and returns an empty string for an invalid time', () => {
+test('`formatTime` replaces the parts of the pattern, and returns an empty string for an invalid time', () => {
   const time = DateUtils.getSummerTime(2024, 1, 2, 3, 4, 5);
   expect(DateUtils.formatTime(time, 'MM-dd hh:mm:ss')).toBe('01-02 03:04:05');
   expect(DateUtils.formatTime(time, 'HH点')).toBe('03点');

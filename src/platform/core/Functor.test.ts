@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('functor ignores further arguments, functorLeft appends them', () => {
+test('`functor` ignores further arguments, `functorLeft` appends them', () => {
   const owner = {
     name: 'o',
     join(...parts: unknown[]) {
@@ -18,7 +18,7 @@ test('functor ignores further arguments, functorLeft appends them', () => {
   expect(Functor.functorLeft(owner.join, owner, 1)(2, 3)).toBe('o123');
 });
 
-test('delay returns an ID for clearTimeout, and does not run the function immediately if the delay is very long', () => {
+test('`delay` returns an ID for `clearTimeout`, and does not run the function immediately if the delay is very long', () => {
   vi.useFakeTimers();
   const run = vi.fn();
   clearTimeout(Functor.delay(run, 10, 'cancelled'));
@@ -28,7 +28,7 @@ test('delay returns an ID for clearTimeout, and does not run the function immedi
   expect(run.mock.calls).toEqual([['a', 1]]);
 });
 
-test('countUp shows whole numbers, calls back once, and cancels the previous animation of the same label', () => {
+test('`countUp` shows whole numbers, calls back once, and cancels the previous animation of the same label', () => {
   const label = { text: '' };
   const texts: string[] = [];
   const ends: string[] = [];

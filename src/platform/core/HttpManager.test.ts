@@ -29,10 +29,10 @@ test.each<[string, boolean, unknown]>([
   ['/text', true, 'verStr="x"'],
   ['/text', false, undefined],
   ['/gone', true, undefined],
-])('get requests %s with asText %j and returns %j', async (path, asText, expected) => {
+])('`get` requests %s with `asText` %j and returns %j', async (path, asText, expected) => {
   expect(await new Promise(resolve => HttpManager.get(root + path, resolve, null, asText))).toEqual(expected);
 });
 
-test('get returns undefined if the server cannot be reached', async () => {
+test('`get` returns undefined if the server cannot be reached', async () => {
   expect(await new Promise(resolve => HttpManager.get('http://127.0.0.1:1/', resolve))).toBeUndefined();
 });

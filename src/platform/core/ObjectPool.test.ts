@@ -9,7 +9,7 @@ class Label {
 class BigLabel extends Label {}
 classes.register('test.Label', Label);
 
-test('pop returns the object that was put back last, unchanged', () => {
+test('`pop` returns the object that was put back last, unchanged', () => {
   const [a, b] = [ObjectPool.pop(Label), ObjectPool.pop(Label)];
   b.text = 'old';
   for (const label of [a, b]) ObjectPool.push(label);
@@ -26,7 +26,7 @@ test('each key and each unregistered class has its own pool', () => {
   expect(ObjectPool.getLen('msgTxt')).toBe(0);
 });
 
-test('push ignores objects that no pool has created, and objects that are already in the pool', () => {
+test('`push` ignores objects that no pool has created, and objects that are already in the pool', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   ObjectPool.clear('test.Label');
   ObjectPool.push(new Label());

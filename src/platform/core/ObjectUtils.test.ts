@@ -23,7 +23,7 @@ test('find and remove compare a value or one of its fields, and treat 7 and "7" 
   expect(ObjectUtils.getKeys(record)).toEqual(['2', 'a']);
 });
 
-test('clone copies fields and getters, and nested values only with deep', () => {
+test('`clone` copies fields and getters, and nested values only with `deep`', () => {
   class Item {
     atts = [{ value: 1 }];
     extra = null;
@@ -48,7 +48,7 @@ test('clone and merge accept circular references and never change the prototype'
   expect([copy.isGm, ObjectUtils.merge({} as any, hostile).isGm]).toEqual([undefined, undefined]);
 });
 
-test('merge changes the target or, with copy, returns a changed copy', () => {
+test('`merge` changes the target or, with `copy`, returns a changed copy', () => {
   const target = { a: 1, b: 1 };
   expect(ObjectUtils.merge(target, { b: 2 }, true)).toEqual({ a: 1, b: 2 });
   expect(target.b).toBe(1);
@@ -66,6 +66,6 @@ test.each<[unknown, number, boolean, string]>([
   [{ b: [1, 2], a: true }, 2, true, 'a:true, b:[1, 2]'],
   [{}, 0, true, ''],
   [{ a: 1 }, 0, true, '..'],
-])('formatString(%j, %i, %j) returns %s', (value, depth, bare, text) => {
+])('`formatString(%j, %i, %j)` returns %s', (value, depth, bare, text) => {
   expect(ObjectUtils.formatString(value, depth, bare)).toBe(text);
 });

@@ -92,7 +92,7 @@ test('if all remaining steps wait for each other, the first of them starts', () 
   expect(log).toEqual(['plotStart', '1', 'b', 'plotFinish']);
 });
 
-test('skipMode skips all steps that can be skipped', () => {
+test('`skipMode` skips all steps that can be skipped', () => {
   const plot = script({ type: 'wait' }, { type: 'say' }, { type: 'firm' }, { type: 'wait' });
   plot.start();
   runFrame();

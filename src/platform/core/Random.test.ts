@@ -24,7 +24,7 @@ test('a generator without a seed uses the current time, and keeps the rounding e
   expect(random.seed).toBe(201596);
 });
 
-test('range uses 1 as the upper bound if the bound is 0', () => {
+test('`range` uses 1 as the upper bound if the bound is 0', () => {
   const share = 58598 / 233280;
   expect(new Random(1).range(5, 0)).toBeCloseTo(5 - 4 * share, 12);
   expect(new Random(1).range(3)).toBeCloseTo(3 - 2 * share, 12);
@@ -46,7 +46,7 @@ test('random points are on or inside the circle', () => {
   expect(Math.hypot(...Object.values(NumberUtils.randPoint(10, { random: () => 0.25 })))).toBeCloseTo(5, 12);
 });
 
-test('limit, between and randInt respect both bounds, and toFixed rounds halves up', () => {
+test('`limit`, `between` and `randInt` respect both bounds, and `toFixed` rounds halves up', () => {
   expect([NumberUtils.limit(5, 10, 3), NumberUtils.limit(5, undefined, 3), NumberUtils.limit(5)]).toEqual([
     10, 3, 5,
   ]);

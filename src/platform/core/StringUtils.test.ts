@@ -61,11 +61,11 @@ test.each<[string, string, unknown, boolean?]>([
   ['comments', '{ // 注释 "x\n a:"http://b", //c:2\n d:3}', { a: 'http://b', d: 3 }, true],
   ['invalid JSON', 'not json', undefined],
   ['an empty text', '', undefined],
-])('parseJson reads %s', (_name, text, expected, stripComments) => {
+])('`parseJson` reads %s', (_name, text, expected, stripComments) => {
   expect(StringUtils.parseJson(text, stripComments)).toEqual(expected);
 });
 
-test('formatJson writes unquoted keys that parseJson reads', () => {
+test('`formatJson` writes unquoted keys that `parseJson` reads', () => {
   const record = { rembers: [{ show_name: '一区, x:1', 'a-b': null }] };
   const text = StringUtils.formatJson(record);
   expect(text).toBe('{rembers:[{show_name:"一区, x:1","a-b":null}]}');
@@ -77,7 +77,7 @@ test.each([
   ['escapes', '"\\"\\"'],
   ['letters of a key', '{aaaa'],
   ['spaces', '{a    '],
-])('parseJson handles 100,000 %s within a second', (_name, piece) => {
+])('`parseJson` handles 100,000 %s within a second', (_name, piece) => {
   const start = workTime();
   StringUtils.parseJson(piece.padEnd(100_000, piece.slice(1)), true);
   expect(workTime() - start).toBeLessThan(1000);

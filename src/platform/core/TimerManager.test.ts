@@ -84,22 +84,25 @@ describe('TimerManager with frame tasks', () => {
     [100, 1, 6],
     [1000, 1, 6],
     [45, 1, 4],
-  ])('after a pause of %i ms, a task runs %i time, and a task with keepFps %i times', (gap, plain, kept) => {
-    TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
-    TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
-    updateAt(gap);
-    expect(calls.filter(name => name === 'plain')).toHaveLength(plain);
-    expect(calls.filter(name => name === 'kept')).toHaveLength(kept);
-  });
+  ])(
+    'after a pause of %i ms, a task runs %i time, and a task with `keepFps` %i times',
+    (gap, plain, kept) => {
+      TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
+      TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
+      updateAt(gap);
+      expect(calls.filter(name => name === 'plain')).toHaveLength(plain);
+      expect(calls.filter(name => name === 'kept')).toHaveLength(kept);
+    },
+  );
 
-  test('lastActiveFrameCost is the real frame time in the first call, and 0 in calls for missed frames', () => {
+  test('`lastActiveFrameCost` is the real frame time in the first call, and 0 in calls for missed frames', () => {
     const costs: number[] = [];
     TimerManager.addFrameTask(() => costs.push(TimerManager.lastActiveFrameCost), null, 0, true, 'task');
     updateAt(45);
     expect(costs).toEqual([45, 0, 0, 0]);
   });
 
-  test('a task with keepFps also runs for missed frames while the app is in the background', () => {
+  test('a task with `keepFps` also runs for missed frames while the app is in the background', () => {
     TimerManager.deactiveFrameRate = 10;
     stage.handlers.deactivate();
     expect(stage.frameRate).toBe(10);
@@ -176,7 +179,7 @@ test('adding a task with invalid arguments throws an error, and keeps the existi
 });
 
 describe('TimerManager.stageFrameRate', () => {
-  test('the frame rate stays the same in the background if deactiveFrameRate is 0', () => {
+  test('the frame rate stays the same in the background if `deactiveFrameRate` is 0', () => {
     const told: boolean[] = [];
     TimerManager.activateCallback = () => told.push(TimerManager.isActive);
     for (const type of ['deactivate', 'deactivate', 'activate']) stage.handlers[type]();

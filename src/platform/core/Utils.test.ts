@@ -7,6 +7,6 @@ test.each<[string, boolean]>([
   ...[...'{}<>&%$;:\'"`\\ \u3000\n\u0000\u200b\u202e\u3164\u2800'].map(
     char => [`名${char}字`, false] as [string, boolean],
   ),
-])('checkSpecialChar checks the name %j and returns %j', (name, isClean) => {
+])('`checkSpecialChar` checks the name %j and returns %j', (name, isClean) => {
   expect(Utils.checkSpecialChar(name)).toBe(isClean);
 });

@@ -7,7 +7,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('callPage only calls functions that exist, and logs exceptions', () => {
+test('`callPage` only calls functions that exist, and logs exceptions', () => {
   expect([pageHas('sdk_logout'), callPage('sdk_logout')]).toEqual([false, undefined]);
   vi.stubGlobal('getUrlString', (query: object) => JSON.stringify(query));
   expect(callPage('getUrlString', { a: 1 })).toBe('{"a":1}');
@@ -19,7 +19,7 @@ test('callPage only calls functions that exist, and logs exceptions', () => {
   expect(write).toHaveBeenCalledOnce();
 });
 
-test('callNative is answered asynchronously in a browser, and by $nativeAnswer in an app', async () => {
+test('`callNative` is answered asynchronously in a browser, and by `$nativeAnswer` in an app', async () => {
   const heard: string[] = [];
   callNative('checkUpdate');
   onNative('updateFinish', text => heard.push(text));

@@ -35,7 +35,7 @@ test('a frame runs its phases in order, even if a function throws', () => {
   expect(nextFrame()).toEqual(['tweens', 'layout', 'drawing']);
 });
 
-test('callLater calls a function as often as it was added, and nested calls run in the next frame', () => {
+test('`callLater` calls a function as often as it was added, and nested calls run in the next frame', () => {
   const again = () => {
     note('again');
     callLater(note, null, 'nested');
@@ -101,13 +101,13 @@ describe('callAhead', () => {
     },
   );
 
-  test('callAhead runs its functions at the start of the next frame if no time was left before the frame', async () => {
+  test('`callAhead` runs its functions at the start of the next frame if no time was left before the frame', async () => {
     callAhead(build);
     expect(nextFrame()[0]).toBe('build');
     expect(await pause()).toEqual([]);
   });
 
-  test('a function that calls callAhead for itself again and again does not block the frames', async () => {
+  test('a function that calls `callAhead` for itself again and again does not block the frames', async () => {
     let goesOn = true;
     const again = () => (goesOn ? callAhead(again) : build());
     callAhead(again);
@@ -121,7 +121,7 @@ test.each([
   ['a single long frame', [17, 17, 900], false],
   ['a few long frames', [50, 17, 50, 17, 50], false],
   ['a second at half the frame rate', Array(30).fill(33), true],
-])('framePace only rises above 25 ms if most frames are slow: %s', (_, intervals, isSlow) => {
+])('`framePace` only rises above 25 ms if most frames are slow: %s', (_, intervals, isSlow) => {
   let now = 0;
   for (const interval of [...Array(200).fill(17), ...intervals]) runFrame((now += interval));
   expect(framePace() > 25).toBe(isSlow);

@@ -58,7 +58,7 @@ test.each<[string, string, TextRun[]]>([
     ],
   ],
   ['invalid attribute values, which are ignored', '<font color="red" size="big">a</font>', [{ text: 'a' }]],
-])('parseMarkup handles %s', (_name, text, runs) => {
+])('`parseMarkup` handles %s', (_name, text, runs) => {
   expect(parseMarkup(text)).toEqual(runs);
 });
 
@@ -75,7 +75,7 @@ test.each([
   ['letters in a tag', '<uaaa'],
   ['attributes', '<a b="c '],
   ['spaces', '<b =   '],
-])('parseMarkup handles 100,000 %s within seconds', (_name, piece) => {
+])('`parseMarkup` handles 100,000 %s within seconds', (_name, piece) => {
   const once = piece[0] + piece.slice(1).repeat(100_000);
   const start = workTime();
   for (const text of [piece.repeat(100_000), once, `${once}>`]) plain(parseMarkup(text));

@@ -6,7 +6,7 @@ test.each([
   ['starts a new touch for the same pointer', { pointerId: 1, isPrimary: true }, 2],
   ['starts a new touch for a primary pointer', { pointerId: 8, isPrimary: true }, 2],
   ['ignores a second finger', { pointerId: 9, isPrimary: false }, 1],
-])('if the end of the previous touch is missing, followTouch %s', (_, next, presses) => {
+])('if the end of the previous touch is missing, `followTouch` %s', (_, next, presses) => {
   const canvas = Object.assign(new EventTarget(), {
     style: {},
     getBoundingClientRect: () => ({ left: 0, top: 0 }),

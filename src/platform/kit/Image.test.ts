@@ -8,7 +8,7 @@ const shownOf = (image: Image) => {
   return { at: [minX + 0, minY + 0, maxX, maxY], ratio: width / height };
 };
 
-test('fit decides whether an image distorts its picture, crops it on both sides, or shows all of it', () => {
+test('`fit` decides whether an image distorts its picture, crops it on both sides, or shows all of it', () => {
   const image = new Image();
   image.source = new Texture({
     source: Texture.WHITE.source,

@@ -25,7 +25,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('getAsset returns pictures by name and address, and undefined for other files', async () => {
+test('`getAsset` returns pictures by name and address, and undefined for other files', async () => {
   const heard: unknown[][] = [];
   const ask = (...sources: string[]) => {
     for (const source of sources) assets.getAsset(source, (...answer) => heard.push(answer), undefined);
@@ -47,7 +47,7 @@ test('getAsset returns pictures by name and address, and undefined for other fil
   ResManager.placeholders = false;
 });
 
-test('getResByUrl uses the given type or, without one, the type of the extension', async () => {
+test('`getResByUrl` uses the given type or, without one, the type of the extension', async () => {
   const heard: unknown[][] = [];
   const hear = (...answer: unknown[]) => heard.push(answer);
   Functor.getResByUrl('table.json', hear);

@@ -32,7 +32,7 @@ function file(content: object = {}): string {
   return path;
 }
 
-test('loadResByUrl calls back once with the values, the data and the path', async () => {
+test('`loadResByUrl` calls back once with the values, the data and the path', async () => {
   const loader = new Loader(() => {});
   const there = file({ mc: 1 });
   loader.loadResByUrl(there, 0, owner.hear, owner, true, 'json', true, 'json');
@@ -62,7 +62,7 @@ test('a file that was requested with `keep` stays loaded until unload is called 
   expect(left()).toEqual([false, true, false]);
 });
 
-test('destroy calls back without data for all running loads, before it returns', async () => {
+test('`destroy` calls back without data for all running loads, before it returns', async () => {
   const loader = LoadManager.getManager('scene');
   const before = Resource.count;
   server.holdsBack = true;

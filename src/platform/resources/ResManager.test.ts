@@ -67,7 +67,7 @@ afterEach(() => {
 
 const load = (name: string) => new Promise<any>(resolve => ResManager.load(name, resolve));
 
-test('load converts each kind of file to a usable object', async () => {
+test('`load` converts each kind of file to a usable object', async () => {
   expect(await load('a_json')).toEqual({ A: [1] });
   expect(await load('tip_txt')).toBe(' as it stands ');
   expect((await load('click_mp3')).byteLength).toBe(5);
@@ -114,7 +114,7 @@ test('several loads of a file share one request, and each calls back once', asyn
   expect(server.requests).toHaveLength(1);
 });
 
-test('load returns undefined for missing and invalid files, and requests them again in the next call', async () => {
+test('`load` returns undefined for missing and invalid files, and requests them again in the next call', async () => {
   const errors: string[] = [];
   const note = ({ url }: { url: string }) => errors.push(url);
   ResManager.addListener('itemLoadError', note);
@@ -141,7 +141,7 @@ test('load returns undefined for missing and invalid files, and requests them ag
   expect(await load('common_json#star')).toBeInstanceOf(Texture);
 });
 
-test('loadGroup resolves when each file is loaded or has failed, and keeps the files until releaseGroup', async () => {
+test('`loadGroup` resolves when each file is loaded or has failed, and keeps the files until `releaseGroup`', async () => {
   const steps: string[] = [];
   const reporter = { onProgress: (current: number, total: number) => steps.push(`${current}/${total}`) };
   await ResManager.loadGroup('ui', 0, reporter);
@@ -158,7 +158,7 @@ test('loadGroup resolves when each file is loaded or has failed, and keeps the f
   expect(ResManager.content('face_png')).toBeInstanceOf(Texture);
 });
 
-test('releaseGroup cancels a group that is still loading', async () => {
+test('`releaseGroup` cancels a group that is still loading', async () => {
   server.holdsBack = true;
   const ends = vi.fn();
   const progress = vi.fn();
@@ -189,7 +189,7 @@ test('at most ten files load at a time, starting with the highest priority', asy
   expect(server.requests).toHaveLength(16);
 });
 
-test('fetchFiles downloads files without creating resources', async () => {
+test('`fetchFiles` downloads files without creating resources', async () => {
   await ResManager.fetchFiles('ui');
   expect([server.requests.length, ResManager.content('face_png')]).toEqual([3, undefined]);
 });

@@ -11,7 +11,7 @@ test.each([
   ['resource/\ud800.png', 'resource/%EF%BF%BD.png'],
   ['https://cdn.example/a%20b.png?v=3', 'https://cdn.example/a%20b.png?v=3'],
   ['http://cdn.example/resource/../100%#.png', 'http://cdn.example/resource/%252E%252E/100%25%23.png'],
-])('encodeAddress converts %j to %j', (address, encoded) => {
+])('`encodeAddress` converts %j to %j', (address, encoded) => {
   expect(encodeAddress(address)).toBe(encoded);
   expect(() => new URL(encoded, 'https://game.example/client/')).not.toThrow();
 });

@@ -34,18 +34,21 @@ test.each([
   { times: 0, loop: false, plays: [1, false] },
   { times: 3, loop: false, plays: [3, false] },
   { times: 0, loop: true, plays: [0, true] },
-])('playUIEffect plays an effect in a window with times $times and loop $loop', ({ times, loop, plays }) => {
-  const playAction = vi.spyOn(MmeRender.prototype, 'playAction');
-  const effect = RenderUtils.playUIEffect(stage, undefined, FIRE, 'burn', times, loop)!;
-  expect(playAction).toHaveBeenCalledExactlyOnceWith('burn', 3, ...plays);
-  expect(effect).toMatchObject({ parent: stage, touchEnabled: false, touchChildren: false });
-  expect(RenderUtils.playUIEffect(stage, effect, 'other', 'burn')).toBe(effect);
-  expect(effect.url).toBe('other');
-  expect(RenderUtils.playUIEffect(stage, effect, '', 'burn')).toBe(effect);
-  expect(RenderUtils.playUIEffect(undefined, undefined, FIRE, 'burn')).toBeUndefined();
-});
+])(
+  '`playUIEffect` plays an effect in a window with times $times and loop $loop',
+  ({ times, loop, plays }) => {
+    const playAction = vi.spyOn(MmeRender.prototype, 'playAction');
+    const effect = RenderUtils.playUIEffect(stage, undefined, FIRE, 'burn', times, loop)!;
+    expect(playAction).toHaveBeenCalledExactlyOnceWith('burn', 3, ...plays);
+    expect(effect).toMatchObject({ parent: stage, touchEnabled: false, touchChildren: false });
+    expect(RenderUtils.playUIEffect(stage, effect, 'other', 'burn')).toBe(effect);
+    expect(effect.url).toBe('other');
+    expect(RenderUtils.playUIEffect(stage, effect, '', 'burn')).toBe(effect);
+    expect(RenderUtils.playUIEffect(undefined, undefined, FIRE, 'burn')).toBeUndefined();
+  },
+);
 
-test('playUIEffect and playAnimatorUrl play nothing on the slowest devices', () => {
+test('`playUIEffect` and `playAnimatorUrl` play nothing on the slowest devices', () => {
   RenderUtils.runtimeType = 1;
   expect(RenderUtils.playUIEffect(stage, undefined, FIRE, 'burn')).toMatchObject({ parent: null, url: '' });
   const idle = RenderUtils.playAnimatorUrl(stage, undefined, 'fox', 'fox', 'idle', 'figures/');
@@ -69,7 +72,7 @@ test.each([
   ['RB', 650, 1156],
   ['LT', -100, -50],
   ['constructor', 275, 553],
-])('playSceneEffect places an effect at the position %s', async (anchor, x, y) => {
+])('`playSceneEffect` places an effect at the position %s', async (anchor, x, y) => {
   const ended = vi.fn();
   const effect = RenderUtils.playSceneEffect(FIRE, 'burn', undefined, anchor, -100, -50, true, ended)!;
   expect(effect).toMatchObject({ x, y, parent: LayerManager.getLayer(Layer.SCENE_EFFECT) });
@@ -81,7 +84,7 @@ test.each([
   expect(ended).toHaveBeenCalledOnce();
 });
 
-test('playAnimatorUrl and playAnimatorGroup only load a figure if it has changed', () => {
+test('`playAnimatorUrl` and `playAnimatorGroup` only load a figure if it has changed', () => {
   const load = vi.spyOn(Animator.prototype, 'load');
   const figure = RenderUtils.playAnimatorUrl(stage, undefined, 'fox', 'fox', 'idle', 'figures/');
   RenderUtils.playAnimatorUrl(stage, figure, 'fox', 'fox', 'run', 'figures/');
@@ -92,7 +95,7 @@ test('playAnimatorUrl and playAnimatorGroup only load a figure if it has changed
   expect(load).toHaveBeenCalledTimes(3);
 });
 
-test('renderImage keeps the pictures of an owner until the owner is disposed', () => {
+test('`renderImage` keeps the pictures of an owner until the owner is disposed', () => {
   const used: unknown[] = [];
   vi.spyOn(GCManager, 'use').mockImplementation((_owner, source) => void (source && used.push(source)));
   vi.spyOn(GCManager, 'unuse').mockImplementation((_owner, source) => {
@@ -112,13 +115,13 @@ test('renderImage keeps the pictures of an owner until the owner is disposed', (
   expect([image.source, other.source, own.source]).toEqual([undefined, undefined, 'c.png']);
 });
 
-test('renderImage logs a missing image and changes nothing', () => {
+test('`renderImage` logs a missing image and changes nothing', () => {
   const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
   RenderUtils.renderImage(5, undefined, 'a.png');
   expect(write).toHaveBeenCalledExactlyOnceWith('error', ['无法对空的image设置资源']);
 });
 
-test('retainResourceList and releaseResourceList count the users of resource groups, but never below 0', () => {
+test('`retainResourceList` and `releaseResourceList` count the users of resource groups, but never below 0', () => {
   RenderUtils.releaseResourceList(1, ['ui_shop']);
   RenderUtils.retainResourceList(1, ['ui_shop']);
   expect(RenderUtils.isGroupLoaded('ui_shop')).toBe(true);
@@ -128,7 +131,7 @@ test('retainResourceList and releaseResourceList count the users of resource gro
   expect(['op01', 'ui_shop'].map(RenderUtils.isResidentRes)).toEqual([true, false]);
 });
 
-test('getGroupName returns the resource group that contains a picture', () => {
+test('`getGroupName` returns the resource group that contains a picture', () => {
   expect(RenderUtils.getGroupName('star')).toBeUndefined();
   const items = [new ResItem('common_json', 'common.json', 'sheet')];
   vi.spyOn(ResManager, 'groups').mockReturnValue(['first', 'second'].map(name => ({ name, items })));
@@ -139,7 +142,7 @@ test('getGroupName returns the resource group that contains a picture', () => {
   expect(RenderUtils.getGroupName('common_json')).toBeUndefined();
 });
 
-test('replaceAll copies the list into the collection', () => {
+test('`replaceAll` copies the list into the collection', () => {
   const list = [1, 2];
   const collection = new ListCollection<number>();
   RenderUtils.replaceAll(collection, list);

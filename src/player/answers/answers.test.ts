@@ -92,7 +92,7 @@ test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
     1,
     true,
   ],
-])('reqAutoPassTower sends a request only if the player can sweep a floor: %s', (_, values, vip, sent) => {
+])('`reqAutoPassTower` sends a request only if the player can sweep a floor: %s', (_, values, vip, sent) => {
   Object.assign(player, values, {
     _items: { checkAllCapability: () => true },
     _vipManager: { getVipAddCount: () => vip },
@@ -157,7 +157,7 @@ test.each<[scene: string, isPlaying: boolean, how: string]>([
   ['PKRoom', true, 'giveUp'],
   ['PartyRoom', true, 'giveUp'],
   ['TeamDungeonRoom', true, 'quit'],
-])('exitScene leaves a %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
+])('`exitScene` leaves a %s (fight running: %s) by calling %s', (names, isPlaying, how) => {
   const agent = { quit: vi.fn(), giveUp: vi.fn() };
   const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
   vi.spyOn(SceneManager, 'in', 'get').mockReturnValue({ room } as never);

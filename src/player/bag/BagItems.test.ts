@@ -129,7 +129,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('onItemChange reports all changes of a call together, and adds up gains of the same item', () => {
+test('`onItemChange` reports all changes of a call together, and adds up gains of the same item', () => {
   bag.onItemChange([
     gain(1, BOX, 2),
     gain(2, BOX, 3, 1032),
@@ -202,7 +202,7 @@ test.each([
   ['several items that can only be used one by one', SINGLE, 2, []],
   ['more items than the bag has', BOX, 6, [['msgId', 'sys_no_item']]],
   ['all items of a kind', BOX, 5, []],
-])('useItem sends a request only for valid items and numbers: %s', (what, id, num, told) => {
+])('`useItem` sends a request only for valid items and numbers: %s', (what, id, num, told) => {
   bag.onItemChange([gain(1, BOX, 3, 1309), gain(2, BOX, 2, 1309), gain(3, SINGLE, 9, 1309)]);
   steps = [];
   const isSent = what === 'all items of a kind';
@@ -211,7 +211,7 @@ test.each([
   expect(player.requests).toEqual(isSent ? [['useItem', id, num]] : []);
 });
 
-test('useItemIndex uses items of one stack only, and sends the chosen option', () => {
+test('`useItemIndex` uses items of one stack only, and sends the chosen option', () => {
   bag.onItemChange([gain(1, BOX, 3), gain(2, BOX, 2)]);
   expect([bag.useItemIndex(1, 4), bag.useItemIndex(9, 1), bag.useItemIndex(2, 2, 7)]).toEqual([
     false,
@@ -233,7 +233,7 @@ test.each([
   ['too few items are left', () => bag.onItemChange([gain(1, RESET, 0, 1, 1)]), false],
   ['the item was removed', () => bag.onItemChange([loss(1, RESET)]), false],
   ['the player has logged out', () => bag.$end(), false],
-])('useItemIndex only uses the item that the player has confirmed: %s', (_, happens, isSent) => {
+])('`useItemIndex` only uses the item that the player has confirmed: %s', (_, happens, isSent) => {
   bag.onItemChange([gain(1, RESET, 3)]);
   expect(bag.useItemIndex(1, 2)).toBe(true);
   expect([steps.at(-1), player.requests]).toEqual([['confirm', '确定？'], []]);
@@ -275,14 +275,14 @@ test('warns when the bag is nearly full, and opens ResolveView after the warning
   expect(steps).toEqual([]);
 });
 
-test('starts automatic dismantling after onLoadItems and after the first onItemCapacity', () => {
+test('starts automatic dismantling after `onLoadItems` and after the first `onItemCapacity`', () => {
   bag.onLoadItems(0, [record(1, SWORD)], 0);
   expect(steps.splice(0)).toEqual([['checkAutoResolve']]);
   bag.onItemCapacity(0, [{ listType: 2, count: 100 }]);
   expect(steps.at(-1)).toEqual(['checkAutoResolve']);
 });
 
-test('buyItemGrids buys bag slots for equipment if the player has enough ingots', () => {
+test('`buyItemGrids` buys bag slots for equipment if the player has enough ingots', () => {
   player.ingot = 39;
   expect([bag.buyItemGrids(1, 1), bag.buyItemGrids(1, 1, false), bag.buyItemGrids(2, 99)]).toEqual([
     false,
@@ -360,7 +360,7 @@ test('finds diamonds by colour and level', () => {
   expect([find(2, [1, 2]), find([1, 2], 1), find(3, -1)]).toEqual([[1021, 1022], [1011, 1011, 1021], []]);
 });
 
-test('getDisplayItemsByPage omits hidden items, and sorts usable items first if requested', () => {
+test('`getDisplayItemsByPage` omits hidden items, and sorts usable items first if requested', () => {
   bag.onItemChange([gain(1, SINGLE), gain(2, BOX), gain(3, PET), gain(4, SWORD), gain(5, BOX)]);
   expect(places(bag.getDisplayItemsByPage(1))).toEqual([1, 2, 3, 5]);
   expect(places(bag.getDisplayItemsByPage(1, true))).toEqual([2, 5, 3, 1]);
@@ -375,7 +375,7 @@ test.each([
   { what: 'the second of two equal pieces', powers: [30, 30], useless: [2] },
   { what: 'all pieces if none is better than the worn one', powers: [10, 30], worn: 30, useless: [1, 2] },
   { what: 'all except the best, if none can be worn', powers: [10, 30, 20], level: 1, useless: [1, 3] },
-])('getUselessEquips returns $what', ({ powers, worn, level = 50, useless }) => {
+])('`getUselessEquips` returns $what', ({ powers, worn, level = 50, useless }) => {
   player.level = level;
   const equip = { ability: (worn ?? 0) * 3 };
   stub('com.HeroEquips', {

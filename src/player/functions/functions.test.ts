@@ -44,11 +44,14 @@ test.each([
   ['open', 1, [true, true, true, true]],
   ['hidden', 3, [true, false, false, true]],
   ['of an unknown state', 4, [true, false, true, true]],
-])('isOpen, isShow, isSourceShow and isTabShow evaluate a game feature that is %s', (_, state, answers) => {
-  if (state) open({ 2: state });
-  const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
-  expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
-});
+])(
+  '`isOpen`, `isShow`, `isSourceShow` and `isTabShow` evaluate a game feature that is %s',
+  (_, state, answers) => {
+    if (state) open({ 2: state });
+    const { isOpen, isShow, isSourceShow, isTabShow } = NewFunction;
+    expect([isOpen, isShow, isSourceShow, isTabShow].map(ask => ask(2))).toEqual(answers);
+  },
+);
 
 test('a closed game feature can hide its tab and its entry in lists of item sources', () => {
   expect([NewFunction.isSourceShow(1), NewFunction.isTabShow(1), NewFunction.isSourceShow(99)]).toEqual([
@@ -67,11 +70,11 @@ test.each([
   [14, false, 'only one of two required conditions is met'],
   [99, true, 'an unknown game feature'],
   [0, true, 'no game feature'],
-])('isPreShow(%i) returns %s: %s', (id, shown) => {
+])('`isPreShow(%i)` returns %s: %s', (id, shown) => {
   expect(NewFunction.isPreShow(id)).toBe(shown);
 });
 
-test('isOpen shows why a game feature is closed', () => {
+test('`isOpen` shows why a game feature is closed', () => {
   const [msg, msgId] = [
     vi.spyOn(Prompt, 'msg').mockReturnValue(),
     vi.spyOn(Prompt, 'msgId').mockReturnValue(),

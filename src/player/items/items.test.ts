@@ -216,7 +216,7 @@ test.each([
   [31, 'isPromoteEquip'],
   [90, 'isPromoteEquip'],
   [91, ''],
-])('for equipPart %i, only the property "%s" is true', (equipPart, kind) => {
+])('for `equipPart` %i, only the property "%s" is true', (equipPart, kind) => {
   const equip = make<Equip>({ type: 3, equipPart });
   const kinds = ['isNormalEquip', 'isRingEquip', 'isSealEquip', 'isSamsaraEquip', 'isPromoteEquip'] as const;
   expect(kinds.filter(each => equip[each]).join()).toBe(kind);
@@ -232,12 +232,12 @@ test.each([
   [{ equipPart: 31, equipLv: 4 }, false],
   [{ equipPart: 81, subType: 64, wakeLv: 99, equipLv: 99 }, true],
   [{ equipPart: 75, subType: 51, equipConditionLevel: 99 }, false],
-])('canUse for equipment with %o is %s', (row, canUse) => {
+])('`canUse` for equipment with %o is %s', (row, canUse) => {
   stub('com.PromoteCon', { in: { getMaxEquipLv: (slot: number) => (slot === 31 ? 3 : 0) } });
   expect(make({ type: 3, ...row }).canUse).toBe(canUse);
 });
 
-test('getBaseAtts adds the attributes of the diamond in the equipment', () => {
+test('`getBaseAtts` adds the attributes of the diamond in the equipment', () => {
   const diamond = make({ equipAtt: 7, specialAtt: 6 });
   const equip = make<Equip>({ type: 3, equipAtt: 1 }, { fa: [0], diamond: diamond.id });
   expect(short(equip.getBaseAtts())).toBe('hit 110');
@@ -246,7 +246,7 @@ test('getBaseAtts adds the attributes of the diamond in the equipment', () => {
   expect(short(make<Equip>({ type: 3, equipAtt: 7 }, { diamond: 5 }).getBaseAtts())).toBe('hit 100');
 });
 
-test('canWear accepts items that are better than the worn one, and fills empty slots only if allowed', () => {
+test('`canWear` accepts items that are better than the worn one, and fills empty slots only if allowed', () => {
   const equip = make<Equip>({ type: 3, equipPart: 1, equipConditionLevel: 99 });
   stub('com.HeroEquips', { in: undefined });
   expect([equip.canWear(), equip.canWear(true)]).toEqual([false, true]);
@@ -263,7 +263,7 @@ test.each([
   [{ color: 3 }, { color: 5, equipAtt: 7 }, false, true],
   [{ color: 4 }, { color: 4 }, true, true],
   [{ color: 4 }, { color: 7, equipConditionLevel: 99 }, true, true],
-])('selfIsBetter compares equipment with %o and %o', (one, two, isBetter, isWorse) => {
+])('`selfIsBetter` compares equipment with %o and %o', (one, two, isBetter, isWorse) => {
   const [a, b] = [make<Equip>({ type: 3, ...one }), make<Equip>({ type: 3, ...two })];
   expect([a.selfIsBetter(b), b.selfIsBetter(a), a.selfIsBetter(undefined)]).toEqual([
     isBetter,
@@ -272,7 +272,7 @@ test.each([
   ]);
 });
 
-test('getTotalBaseAtts adds random attributes, and stars if the item is worn', () => {
+test('`getTotalBaseAtts` adds random attributes, and stars if the item is worn', () => {
   const ra = [1, 2, 1].map((asel, place) => ({ aid: 3, asel, rand: place * 5000 }));
   const equip = make<Equip>({ type: 3, subType: 50, equipAtt: 7, specialAtt: 6 }, { ra });
   const stars: Stars = {
@@ -320,7 +320,7 @@ test.each([
   [4, 1, true],
   [2, 4, false],
   [2, 5, true],
-])('isBetter for a talisman with equipPart %i and quality %i is %s', (equipPart, color, isBetter) => {
+])('`isBetter` for a talisman with `equipPart` %i and quality %i is %s', (equipPart, color, isBetter) => {
   const worn = [1, 2, 3, 0, 0].map(part => ({ isEmpty: !part, equipPart: part, quality: part && 4 }));
   stub('com.TalismanCon', { in: { viewGetSlotList: () => worn } });
   const talisman = make<TalismanEquipItem>({ type: 3, subType: 7, equipPart, color });
@@ -358,7 +358,7 @@ test.each([
   expect(make<JewelleryItem>({ type: 6 }).getPropDes()).toBe('');
 });
 
-test("canUse depends on the player's level", () => {
+test("`canUse` depends on the player's level", () => {
   const item = make({ equipConditionLevel: 40 });
   expect(item.canUse).toBe(false);
   player.level = 40;

@@ -154,7 +154,7 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
     [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']],
   ],
   ['only shows a message', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
-])('costInterface %s', (_, cost, expected, messages, options) => {
+])('`costInterface` %s', (_, cost, expected, messages, options) => {
   expect(run(cost, messages, options)).toEqual(expected);
 });
 
@@ -227,11 +227,11 @@ test.each<[string, number, number, boolean, unknown[][]]>([
     false,
     [['says', 'common_item_un_enough', '声望'], ['opens', 'BuyMaterialWindow', 14], ['cancels']],
   ],
-])('ingotBuy %s', (_, kind, num, isHide, expected) => {
+])('`ingotBuy` %s', (_, kind, num, isHide, expected) => {
   expect(buy(kind, num, isHide)).toEqual(expected);
 });
 
-test('pay asks again if the price has changed while the question was open', () => {
+test('`pay` asks again if the price has changed while the question was open', () => {
   let price = 20;
   steps = [];
   pay(

@@ -42,7 +42,7 @@ test.each<[string, object, number, unknown[][]]>([
     0,
     [['opens', 'FcmVerificationView']],
   ],
-])('onBuyGoods starts a payment, or shows why this is impossible: %s', (_, page, ret, expected) => {
+])('`onBuyGoods` starts a payment, or shows why this is impossible: %s', (_, page, ret, expected) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual(expected);

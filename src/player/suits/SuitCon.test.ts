@@ -79,7 +79,7 @@ test.each([
   expect(told).toEqual([]);
 });
 
-test('valueChange lowers the suit level only if the conditions of a lower level are met', () => {
+test('`valueChange` lowers the suit level only if the conditions of a lower level are met', () => {
   wear(30, 30);
   expect([suit().isFullLevel, suit().addPowerNum]).toEqual([true, 0]);
   wear();
@@ -93,7 +93,7 @@ test('valueChange lowers the suit level only if the conditions of a lower level 
   expect([suit().curIndex, told.length, given]).toEqual([3, 1, { 'pa Suit_t_1_0': 40 }]);
 });
 
-test("getTempInfo returns the suit level of another player without changing the player's own level", () => {
+test("`getTempInfo` returns the suit level of another player without changing the player's own level", () => {
   wear(10, 10);
   suits.sysInfo.valueChange(WORN);
   told = [];

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.restoreAllMocks());
 
-test('getShowLevel numbers the SVIP levels from 1', () => {
+test('`getShowLevel` numbers the SVIP levels from 1', () => {
   expect(VipManager.VIP_MAX).toBe(4);
   expect([2, 3, 4, 9].map(level => vip.getShowLevel(level))).toEqual([2, 1, 2, 0]);
   expect([vip.getTabIndex(2), vip.getTabIndex(3)]).toEqual([0, 1]);

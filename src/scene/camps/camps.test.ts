@@ -217,7 +217,7 @@ test("if opponents take a node before the player confirms to join the allies the
   expect([told.length, said]).toEqual([1, [['ThreeNodeView', { nodeId: FAR }]]]);
 });
 
-test('arrowsAlong returns arrows that point along the path', () => {
+test('`arrowsAlong` returns arrows that point along the path', () => {
   const along = (x: number, y: number) =>
     arrowsAlong([
       { x: 0, y: 0 },

@@ -257,7 +257,7 @@ describe('PartyCity', () => {
   });
 });
 
-test('canAttackOther and canAttackParty follow the battle type in the table', () => {
+test('`canAttackOther` and `canAttackParty` follow the battle type in the table', () => {
   const allows = (battleType?: number[]) => {
     useTables({ CitySceneData: [{ id: 1, mapId: 1, battleType }] });
     enter('RCity');

@@ -185,7 +185,7 @@ test('Glide smooths the movement between two steps, but not over long distances'
   expect(figure.pivot.x).toBe(0);
 });
 
-test('sortFigures sorts by the vertical position, then by the order in which the figures were added', () => {
+test('`sortFigures` sorts by the vertical position, then by the order in which the figures were added', () => {
   const layer = new DisplayContainer();
   const add = (name: string, y: number) => {
     const figure = new DisplayContainer();

@@ -43,7 +43,7 @@ test("doesn't start a fight while the page is closed", () => {
   expect(wait(6.5)).toBe(1);
 });
 
-test('retry starts the fight again after a second', () => {
+test('`retry` starts the fight again after a second', () => {
   begin.mockImplementation(() => auto.retry());
   auto.set(true);
   expect(wait(7.5)).toBe(3);

@@ -179,7 +179,7 @@ test('a link to StageHelpView opens StageMapView instead if the player has passe
   expect(opened().map(([name]) => name)).toEqual(['StageHelpView', 'StageMapView']);
 });
 
-test('openTypeLink closes other windows only if the link has an effect', () => {
+test('`openTypeLink` closes other windows only if the link has an effect', () => {
   UI.in.openUI('StrongView');
   const close = ['StrongView', 'ChatView'];
   expect([LinkUtils.openTypeLink(3, 'BagView:2', close), LinkUtils.openTypeLink(11, 'x', close)]).toEqual([
@@ -192,7 +192,7 @@ test('openTypeLink closes other windows only if the link has an effect', () => {
   expect([LinkUtils.makeLink(12, '阿青'), LinkUtils.makeLink(14, 1)]).toEqual(['USER_INFO:阿青', '']);
 });
 
-test('isLink stays true for a second after a link was tapped', () => {
+test('`isLink` stays true for a second after a link was tapped', () => {
   vi.useFakeTimers();
   const label = new Label();
   const others = vi.fn();

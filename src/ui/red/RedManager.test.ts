@@ -278,7 +278,7 @@ test('the check of a red point receives the arguments of the control, or the ind
   RedManager.unbindItem(first);
 });
 
-test('a red point with isNeedClick is switched off half a second after a tap on its control', () => {
+test('a red point with `isNeedClick` is switched off half a second after a tap on its control', () => {
   const button = new Button();
   RedManager.bindItem(button, 70);
   expect(node(70).state).toBe(true);
@@ -291,7 +291,7 @@ test('a red point with isNeedClick is switched off half a second after a tap on 
   RedManager.unbindItem(button);
 });
 
-test('a red point with isLoginShow is switched off when a control shows it for the first time', () => {
+test('a red point with `isLoginShow` is switched off when a control shows it for the first time', () => {
   expect(node(80).state).toBe(true);
   RedManager.bindLoginFunc(80, () => false);
   RedManager.addCheckType(80);
@@ -420,7 +420,7 @@ test('shows a pointing hand after a change of skin has removed the marker of the
   RedManager.unbindItem(button);
 });
 
-test('bindArrowRed adds a red point to each arrow that leads to an entry with a red point', () => {
+test('`bindArrowRed` adds a red point to each arrow that leads to an entry with a red point', () => {
   const stage = new Stage();
   const scroller = new Scroller();
   const list = new List();

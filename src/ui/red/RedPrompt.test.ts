@@ -102,7 +102,7 @@ test("an error in a check doesn't stop the other checks", () => {
   log.mockRestore();
 });
 
-test('checkDailyRedTip returns true if a page of the daily tasks has a red point', () => {
+test('`checkDailyRedTip` returns true if a page of the daily tasks has a red point', () => {
   const tabs: Record<string, () => boolean> = { checkTabExp: () => false, checkMentorAward: () => true };
   stub('DailyTask', { instance: tabs });
   stub('Prestige', { in: { canUpLv: (showWhy: boolean) => showWhy } });

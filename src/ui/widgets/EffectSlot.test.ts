@@ -3,7 +3,7 @@ import { action, settled, TestFiles } from '#platform/engine/animation/testArt';
 import { Stage } from '#platform/engine/Stage';
 import { EffectSlot } from './EffectSlot';
 
-test('playOnce hides the effect when the action has ended, and can play it again', async () => {
+test('`playOnce` hides the effect when the action has ended, and can play it again', async () => {
   new TestFiles({ 'effect/fire': { mc: { burn: action(2) } } });
   const slot = new EffectSlot();
   const stage = new Stage();

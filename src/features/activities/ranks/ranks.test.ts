@@ -22,7 +22,7 @@ beforeEach(() => {
   });
 });
 
-test('getSubDataByRank returns the last range that includes a place', () => {
+test('`getSubDataByRank` returns the last range that includes a place', () => {
   const tiers = [
     { startRank: 1, endRank: 1 },
     { startRank: 2, endRank: 3 },
@@ -45,7 +45,7 @@ test.each([
   [false, 0, 0],
   [true, 0, 1],
   [true, 2, 2],
-])('with isOver %s and rewardStatus %i, receiveFlag is %i', (isOver, rewardStatus, expected) => {
+])('with `isOver` %s and `rewardStatus` %i, `receiveFlag` is %i', (isOver, rewardStatus, expected) => {
   const ranking = new RankActivityData({ type: 3 });
   const told: unknown[] = [];
   const hear = (data: unknown) => void told.push(data);

@@ -34,7 +34,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   ["the last target if the player's level has none", 120, 30, {}, 3],
   ['a target of 0', 1, 1, { data: [{ ta: 0 }] }, 1],
   ['equal minimum and maximum stars', 120, 1, { minStar: 5 }, 5],
-])('getStrongsByType calculates the stars for %s', (_, ability, level, row, stars) => {
+])('`getStrongsByType` calculates the stars for %s', (_, ability, level, row, stars) => {
   [worn, player.level] = [ability, level];
   const data = [
     { ta: 100, rate: 0 },
@@ -46,7 +46,7 @@ test.each<[string, ability: number, level: number, Partial<StrengthenDatas>, sta
   expect([info.curStar, info.ability]).toEqual([stars, ability]);
 });
 
-test('getStrongsByType updates the stars and the power that getStrongInfo returns', () => {
+test('`getStrongsByType` updates the stars and the power that `getStrongInfo` returns', () => {
   const row = { maxStar: 5, minStar: 1, affectType: [WORN] };
   const strong = advice({ id: 1, ...row, data: [{ ta: 100 }] }, { id: 2, ...row, data: [] });
   worn = 10;
@@ -59,7 +59,7 @@ test('getStrongsByType updates the stars and the power that getStrongInfo return
   ]);
 });
 
-test('getStrongsByType sorts the unlocked recommendations by priority, stars, unlock level and ID', () => {
+test('`getStrongsByType` sorts the unlocked recommendations by priority, stars, unlock level and ID', () => {
   const strong = advice(
     { id: 7, youxianji: 1, maxStar: 1, functionId: EARLY },
     { id: 1, youxianji: 2, maxStar: 5, pageType: 1 },
@@ -80,7 +80,7 @@ test.each<[string, codes: number[], ability: number]>([
   ['a promotion, a missing promotion and a missing part', [60, 110, 20], 2],
   ['suits, one of them missing', [1000], 22],
   ['a house that is not built', [890], 0],
-])('getTotalAbility returns the total power for %s', (_, affectType, ability) => {
+])('`getTotalAbility` returns the total power for %s', (_, affectType, ability) => {
   worn = 7;
   const promotion = (type: number) => ({
     levelModuleInfo: { ability: type },
@@ -95,7 +95,7 @@ test.each<[string, codes: number[], ability: number]>([
   expect(advice({ id: 1, affectType }).getStrongInfo(1)!.getTotalAbility()).toBe(ability);
 });
 
-test('calOpenSourceId selects the first recommendation that names a place to get material', () => {
+test('`calOpenSourceId` selects the first recommendation that names a place to get material', () => {
   const strong = advice(
     { id: 1, source: [{ linkparam: 'BagView' }] },
     { id: 2, source: [{}, { name: '商城' }] },

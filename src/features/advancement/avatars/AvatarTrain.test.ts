@@ -107,7 +107,7 @@ test('unlocks skills at player levels, and raises skill levels with the avatar g
   expect([state().grade, state().exp, levels()]).toEqual([3, 5, [3, 3, 3]]);
 });
 
-test('avatarUpGradeAll sends a request if the player can pay for one step, otherwise offers the missing material', () => {
+test('`avatarUpGradeAll` sends a request if the player can pay for one step, otherwise offers the missing material', () => {
   training.onAvatarUpGrade(15, 3, 0);
   bag = { [DEW]: 2 };
   training.avatarUpGradeAll();
@@ -123,7 +123,7 @@ test('avatarUpGradeAll sends a request if the player can pay for one step, other
   expect(gate.mock.calls.map(([price]) => price)).toEqual([cost, cost]);
 });
 
-test('getExteriorsByType sorts exteriors and hides those that are not available yet', () => {
+test('`getExteriorsByType` sorts exteriors and hides those that are not available yet', () => {
   expect(ids(training.getExteriorsByType(2))).toEqual([9]);
   day = 5;
   const fashions = [7, 2, 4].map(id => ({ id, lv: 1 }));

@@ -155,7 +155,7 @@ beforeEach(() => {
   told = [];
 });
 
-test('dispatches promotionsLoaded for the initial data, then one event for each change', () => {
+test('dispatches `promotionsLoaded` for the initial data, then one event for each change', () => {
   load({ gradeLv: 2, awakenLv: 0, imgId: 5 });
   expect([told, player.requests, system().awakeModuleInfo.level, system().showImgId]).toEqual([
     [Events.promotionsLoaded],
@@ -227,14 +227,14 @@ test('gives heroes the attributes of all modules of a promotion system while the
   ]);
 });
 
-test('displayAtts contains the attributes of the awakening level, with the bonus in `extraValue`', () => {
+test('`displayAtts` contains the attributes of the awakening level, with the bonus in `extraValue`', () => {
   load({ gradeLv: 3, awakenLv: 2 });
   const { awakeModuleInfo } = system();
   expect(awakeModuleInfo.displayAtts).toMatchObject([{ value: 100, extraValue: 20 }]);
   expect([awakeModuleInfo.isFullLevel, awakeModuleInfo.isHaveUpGrade]).toEqual([true, true]);
 });
 
-test('getNeedSkillLv returns the skill level that a level of the buff requires', () => {
+test('`getNeedSkillLv` returns the skill level that a level of the buff requires', () => {
   load({ gradeLv: 3, skills: [{ skillId: 31, lv: 5 }] });
   const [skill] = system().skillModuleInfo.promoteSkillInfoArr;
   expect([skill.getNeedSkillLv(2), skill.getNeedSkillLv(4), skill.isMaxBuffLv]).toEqual([3, Infinity, true]);

@@ -43,7 +43,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('checkAutoResolve dismantles equipment once, three seconds after the first call', () => {
+test('`checkAutoResolve` dismantles equipment once, three seconds after the first call', () => {
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(2000);
   resolve.checkAutoResolve();
@@ -54,7 +54,7 @@ test('checkAutoResolve dismantles equipment once, three seconds after the first 
   expect(sent()).toEqual([]);
 });
 
-test('vipResolvedEquips skips equipment that the player has removed from the cells, but setAutoResolve(true) does not', () => {
+test('`vipResolvedEquips` skips equipment that the player has removed from the cells, but `setAutoResolve(true)` does not', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
@@ -67,14 +67,14 @@ test.each<[string, () => void]>([
   ['the bag has room', () => (bag.used = 140)],
   ['the capacity of the bag is unknown', () => (bag.grids = 0)],
   ['the player has no month card', () => (hasCard = false)],
-])('checkAutoResolve does nothing if %s', (_, change) => {
+])('`checkAutoResolve` does nothing if %s', (_, change) => {
   change();
   resolve.checkAutoResolve();
   vi.advanceTimersByTime(9000);
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(false) cancels scheduled dismantling, but free space in the bag does not', () => {
+test('`setAutoResolve(false)` cancels scheduled dismantling, but free space in the bag does not', () => {
   resolve.checkAutoResolve();
   bag.used = 140;
   vi.advanceTimersByTime(3000);
@@ -86,7 +86,7 @@ test('setAutoResolve(false) cancels scheduled dismantling, but free space in the
   expect(sent()).toEqual([]);
 });
 
-test('setAutoResolve(true) dismantles equipment immediately, but only for players with a month card', () => {
+test('`setAutoResolve(true)` dismantles equipment immediately, but only for players with a month card', () => {
   resolve.checkAutoResolve();
   resolve.setAutoResolve(true);
   vi.advanceTimersByTime(9000);
@@ -100,7 +100,7 @@ test('setAutoResolve(true) dismantles equipment immediately, but only for player
   ]);
 });
 
-test('resolvedEquips leaves out items that are no longer at their bag position', () => {
+test('`resolvedEquips` leaves out items that are no longer at their bag position', () => {
   const shown = resolve.getResolveEquips();
   expect(shown).toEqual([SWORD, SHIELD, ...Array(7).fill(undefined)]);
   bag.useless = [SHIELD];
@@ -113,7 +113,7 @@ test.each([
   [200, 900, true],
   [60, 100, true],
   [59, 100, false],
-])('with %i of %i bag cells in use, checkCanResolve returns %s', (used, grids, isAsking) => {
+])('with %i of %i bag cells in use, `checkCanResolve` returns %s', (used, grids, isAsking) => {
   Object.assign(bag, { used, grids });
   expect(resolve.checkCanResolve()).toBe(isAsking);
 });

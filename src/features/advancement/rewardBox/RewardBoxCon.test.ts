@@ -99,7 +99,7 @@ test.each([
   expect(box.get_curInfo().get_realProfit()).toBeCloseTo(profit);
 });
 
-test('reqGetRewardBox sends no request in the first minute after the last claim', () => {
+test('`reqGetRewardBox` sends no request in the first minute after the last claim', () => {
   player.rewardBoxLastTime = NOW - 59;
   box.reqGetRewardBox();
   expect([player.requests, told]).toEqual([[], ['welfarehall_daily_benefits_online_time_not_enough']]);
@@ -108,7 +108,7 @@ test('reqGetRewardBox sends no request in the first minute after the last claim'
   expect(player.requests).toEqual([['reqGetRewardBox']]);
 });
 
-test('the event treasureBowlFilled contains whether the amount of an item has increased', () => {
+test('the event `treasureBowlFilled` contains whether the amount of an item has increased', () => {
   box.onRewardBoxBag([found(3)]);
   box.onRewardBoxBagChange([found(2, 2)]);
   box.onRewardBoxBagChange([found(4, 2)]);

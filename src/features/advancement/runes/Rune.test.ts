@@ -50,13 +50,16 @@ test.each([
     canRise: true,
   },
   { what: 'copies of the highest rune', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
-])('isBetter tells whether a rune can be upgraded with $what in the bag', ({ rune, held, left, canRise }) => {
-  bag = held;
-  runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
-  expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);
-});
+])(
+  '`isBetter` tells whether a rune can be upgraded with $what in the bag',
+  ({ rune, held, left, canRise }) => {
+    bag = held;
+    runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
+    expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);
+  },
+);
 
-test('reqLevelUpRuen offers to buy missing runes, and still sends the upgrade request', () => {
+test('`reqLevelUpRuen` offers to buy missing runes, and still sends the upgrade request', () => {
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
   bag = { [FIRST]: 4 };
   runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: SECOND }] }] as never);

@@ -36,7 +36,7 @@ afterEach(() => {
   sent.length = 0;
 });
 
-test('hasReward is true for ranked players from the death of the boss until the end of the activity', () => {
+test('`hasReward` is true for ranked players from the death of the boss until the end of the activity', () => {
   boss.onBossBefailInfo({ hp: 5, maxHp: 9 }, {});
   expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
   boss.onRank([{ rid: 3 }, { rid: 7 }]);

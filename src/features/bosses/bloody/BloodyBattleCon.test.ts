@@ -64,7 +64,7 @@ test.each([
   },
 );
 
-test('checkState unlocks only the chapter after the last completed chapter', () => {
+test('`checkState` unlocks only the chapter after the last completed chapter', () => {
   load({ 1: '222222', 2: '000000', 3: '000000' });
   battles.checkState();
   battles.checkState();
@@ -100,7 +100,7 @@ test('lists the members and free places of the team, and ignores new members whi
   expect(members()).toBeUndefined();
 });
 
-test('requests the new state of the chapters after a victory, and returns the chapter of the last fight as nextBattleStage', () => {
+test('requests the new state of the chapters after a victory, and returns the chapter of the last fight as `nextBattleStage`', () => {
   load({ 1: '210000' });
   battles.onBloodyBattleOver(1, 2, false, [], [], []);
   expect([results.at(-1), player.requests]).toEqual([[0, 103, 0, 2], []]);

@@ -135,13 +135,13 @@ test.each([
     'cross_boss_party_level_limit',
   ],
   ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],
-])('reqEnterCrossBossCity refuses the entry because of %s', (_, change, message) => {
+])('`reqEnterCrossBossCity` refuses the entry because of %s', (_, change, message) => {
   change();
   expect([bosses.reqEnterCrossBossCity(false), prompts.length]).toEqual([false, 0]);
   expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
 });
 
-test("myPartyRankAndMyHurt has the rank of the player's guild, and myPartyRankLast is the row with the player's ID", () => {
+test("`myPartyRankAndMyHurt` has the rank of the player's guild, and `myPartyRankLast` is the row with the player's ID", () => {
   const row = (partyId: number, rid: number, rank: number) => ({
     partyId,
     rid,

@@ -62,7 +62,7 @@ const shown = () =>
 const appear = (bossTime: number) =>
   outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
 
-test('getList returns the next novice boss instead of a regular boss, and all regular bosses after the last novice boss', () => {
+test('`getList` returns the next novice boss instead of a regular boss, and all regular bosses after the last novice boss', () => {
   const seen = [shown()];
   for (const bossId of [1, 2]) {
     outside.onChallengePersonalSBoss(0, 1, bossId);
@@ -100,7 +100,7 @@ test('only the first fight against a boss uses up a challenge, until the boss re
 test.each([
   [9600, true],
   [9400, false],
-])('%i ms after a fight, challengeSBoss sends a request: %s', (later, isSent) => {
+])('%i ms after a fight, `challengeSBoss` sends a request: %s', (later, isSent) => {
   outside.lastBattleTime = time;
   time += later;
   appear(11);

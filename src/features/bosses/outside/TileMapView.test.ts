@@ -29,7 +29,7 @@ test.each<[string, [rows: number, columns: number, preload?: number], [x: number
   ['a tile and all tiles around it', [5, 5], [400, 200], '1,1 1,2 1,3 2,1 2,2 2,3 3,1 3,2 3,3'],
   ['only the visible tiles without preloading', [3, 3, 0], [50, 50], '0,0 0,1 1,0 1,1'],
   ['nothing if the map is empty', [0, 5], [0, 0], ''],
-])('initialData shows %s', (_, [rows, columns, preload], [x, y], tiles) => {
+])('`initialData` shows %s', (_, [rows, columns, preload], [x, y], tiles) => {
   view.initialData(map(rows, columns, preload), Tile, x, y);
   expect(take()).toBe(tiles);
 });

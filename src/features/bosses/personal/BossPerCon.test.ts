@@ -61,7 +61,7 @@ test('lists bosses without attempts left at the end, and refuses to challenge th
   ]);
 });
 
-test('onLevelChange unlocks bosses by level, and one boss for players with a month card', () => {
+test('`onLevelChange` unlocks bosses by level, and one boss for players with a month card', () => {
   const open = () => [1, 2, 5].map(id => con.getBossPersonalInfoById(id)!.isUnlock);
   expect(open()).toEqual([true, false, false]);
   Object.assign(player, { level: 25, monthCard_m: 9 });
@@ -70,7 +70,7 @@ test('onLevelChange unlocks bosses by level, and one boss for players with a mon
   Object.assign(player, { level: 20, monthCard_m: 0 });
 });
 
-test('autoMopPersonalBoss requires a VIP level, and a boss that the player has defeated before', () => {
+test('`autoMopPersonalBoss` requires a VIP level, and a boss that the player has defeated before', () => {
   con.onPersonalBossInfo([state(3, 0, true)]);
   con.autoMopPersonalBoss();
   expect(sent).toEqual([]);

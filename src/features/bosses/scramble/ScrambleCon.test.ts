@@ -66,7 +66,7 @@ test.each([
   [350, undefined, 0],
   [900, undefined, 1],
   [50, 8, 1],
-])('for a player who has a power of %i and holds boss %s, firstPage is %i', (power, own, page) => {
+])('for a player who has a power of %i and holds boss %s, `firstPage` is %i', (power, own, page) => {
   player.ability = power;
   if (own) take(own, OWN);
   expect(scramble.firstPage).toBe(page);
@@ -100,7 +100,7 @@ test('keeps `bossId` in the data of a boss when the holder of the boss changes',
   expect(boss(1).serverData).toEqual({ bossId: 1, ...holding, ownerRid: OWN });
 });
 
-test('reqScrambleBoss sends one request at a time, and refuses if rewards are unclaimed or the player holds the boss', () => {
+test('`reqScrambleBoss` sends one request at a time, and refuses if rewards are unclaimed or the player holds the boss', () => {
   scramble.reqScrambleBoss(1, 2);
   scramble.reqScrambleBoss(2, 1);
   expect(player.requests).toEqual([['reqScrambleBoss', 1, 2]]);

@@ -32,7 +32,7 @@ afterEach(() => {
   told.length = 0;
 });
 
-test("get_levelInChallenge depends on the player's highest power, and is at least 1", () => {
+test("`get_levelInChallenge` depends on the player's highest power, and is at least 1", () => {
   const boss = con.get_sysInfo().bosses.get(2)!;
   const chosen = () => [boss.get_levelInChallenge(), boss.next?.PowerLimit];
   expect(chosen()).toEqual([2, 5000]);

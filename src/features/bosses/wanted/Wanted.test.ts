@@ -68,7 +68,7 @@ test('every second, asks the server to delete an expired wanted order, until the
   expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
 });
 
-test("checkFree is true after the cooldown of the free wanted order, and a refused purchase isn't counted", () => {
+test("`checkFree` is true after the cooldown of the free wanted order, and a refused purchase isn't counted", () => {
   const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
   wanted.onSyncTokenShopList([record(1), record(2)]);
   expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
@@ -94,7 +94,7 @@ test('sets the player ready after ten seconds in a team, unless the player is al
   expect(wait(12)).toEqual([]);
 });
 
-test('getMembers returns the leader first, and undefined data for free places', () => {
+test('`getMembers` returns the leader first, and undefined data for free places', () => {
   wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)]);
   expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
     ME,
@@ -112,7 +112,7 @@ test("the leader can't start the fight before the countdown has ended", () => {
   expect(player.requests).toEqual([['reqRewardTokenStartDungeon']]);
 });
 
-test('rankList contains the damage and the leader after the fight, even if the team no longer exists', () => {
+test('`rankList` contains the damage and the leader after the fight, even if the team no longer exists', () => {
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)]);
   wanted.onRankUpdate([
     { rid: ME, name: '', hurt: 30 },

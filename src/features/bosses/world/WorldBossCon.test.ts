@@ -63,7 +63,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('getRankRewardList returns a row for each medal, one for the other ranks, one for all players, and one for the killer', () => {
+test('`getRankRewardList` returns a row for each medal, one for the other ranks, one for all players, and one for the killer', () => {
   const rows = (id: number) =>
     bosses.getRankRewardList(id).map(({ rank, rankLabel, rankMsg }) => [rank, rankLabel ?? rankMsg]);
   const joined = 'common_rank_join_text';

@@ -147,7 +147,7 @@ test('the general grade raises skills without skipping a level, and the stars un
   expect(soldier(2).skillModuleInfo.skillInfoArr.map(({ curSkillLv }) => curSkillLv)).toEqual([0, 0]);
 });
 
-test('get_costItemId returns the activation item of an inactive soldier, but not for the general grade', () => {
+test('`get_costItemId` returns the activation item of an inactive soldier, but not for the general grade', () => {
   load(state(1));
   const costs = (id: number) =>
     [1, 2, 3].flatMap(slot => ['gg', 'level', 'star'].map(kind => soldier(id).get_costItemId(kind, slot)));

@@ -97,7 +97,7 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(id => void told.push(`says ${id}`));
 });
 
-test('getBetter returns the best seal in the bag for each slot that is empty or has a seal of a lower grade', () => {
+test('`getBetter` returns the best seal in the bag for each slot that is empty or has a seal of a lower grade', () => {
   load({ 1: 4, 2: 5, 3: 0 });
   const all = [
     [1, 3],

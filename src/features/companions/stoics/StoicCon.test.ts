@@ -97,7 +97,7 @@ test('requests the look of a new level, and then raises the event for the new le
   expect([stoic().showImgId, told.at(-1)]).toEqual([6, `${Events.stoicImageChanged} 1`]);
 });
 
-test('stoicLvUpAll sends a request if the player has the material for one step, and otherwise offers to buy the material for the whole level', () => {
+test('`stoicLvUpAll` sends a request if the player has the material for one step, and otherwise offers to buy the material for the whole level', () => {
   load();
   stoics.stoicLvUpAll(1, true);
   expect(gate.mock.calls[0][0]).toMatchObject({
@@ -161,7 +161,7 @@ test("refuses to enchant slots that the stoic's level hasn't unlocked, and only 
   expect(player.requests.at(-1)).toEqual(['stoicFmeLvUp', 1, 0]);
 });
 
-test('gloryKingDatas returns the stoic at each level that changes its skill', () => {
+test('`gloryKingDatas` returns the stoic at each level that changes its skill', () => {
   load({ stoicLv: 3 });
   const levels = (freeIds: number[], freeLevel: number) =>
     stoics.stoicSysInfo.gloryKingDatas(freeIds, freeLevel).map(({ level }) => level);

@@ -63,7 +63,7 @@ test.each([
   ]);
 });
 
-test('getKingList waits a few seconds before it requests the same list again, except after a duel', () => {
+test('`getKingList` waits a few seconds before it requests the same list again, except after a duel', () => {
   owner.kingRank = 5;
   const ask = () => {
     sent.length = 0;
@@ -82,7 +82,7 @@ test('getKingList waits a few seconds before it requests the same list again, ex
   expect([sent.length, told[1]]).toEqual([1, ['duel_king_count_not_enough']]);
 });
 
-test('checkAwardRedPoint is true for each reward until the reward is claimed', () => {
+test('`checkAwardRedPoint` is true for each reward until the reward is claimed', () => {
   owner.kingRank = 5;
   const red = () => [Tab.RISE, Tab.POINT, Tab.SEASON, Tab.ANY].map(tab => ladder.checkAwardRedPoint(tab));
   ladder.onReqKingAward(12, 7, false, 3, 0, 5, 0);

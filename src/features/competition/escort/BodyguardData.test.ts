@@ -34,7 +34,7 @@ const listed = (step = 0) => {
   return [list?.map(({ name, isTimeOut }) => (isTimeOut ? '' : name)).join(), hasPrePage, hasNextPage];
 };
 
-test('getCarList keeps a page of cars until all cars of the page have arrived', () => {
+test('`getCarList` keeps a page of cars until all cars of the page have arrived', () => {
   expect(listed()).toEqual([undefined, false, false]);
   // One car arrives each minute.
   data.setCars([...'abcdefg'].map((name, index) => ({ rid: 2, name, startTime: now() - 840 + 60 * index })));
@@ -55,7 +55,7 @@ test('getCarList keeps a page of cars until all cars of the page have arrived', 
   ]);
 });
 
-test("setCars adds the player's own car and keeps its position on the road", () => {
+test("`setCars` adds the player's own car and keeps its position on the road", () => {
   Object.assign(data, { isProtecting: true, _type: 2, _startTime: now() });
   data.refreshSelf();
   const { x } = data.selfData!;
@@ -68,7 +68,7 @@ test("setCars adds the player's own car and keeps its position on the road", () 
   expect(listed()[0]).toBe('他,a');
 });
 
-test('rewardList decreases with each robbery, and is doubled if the escort started in a period with double rewards', () => {
+test('`rewardList` decreases with each robbery, and is doubled if the escort started in a period with double rewards', () => {
   const reward = (_startTime: number, _robTimes: number) => {
     Object.assign(data, { _startTime, _robTimes });
     return data.rewardList.map(({ num }) => num);
@@ -76,7 +76,7 @@ test('rewardList decreases with each robbery, and is doubled if the escort start
   expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
 });
 
-test("addRecords keeps the latest ten robberies, and simpleRecord contains those of the player's car in the current escort", () => {
+test("`addRecords` keeps the latest ten robberies, and `simpleRecord` contains those of the player's car in the current escort", () => {
   const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
   data._startTime = now() - 100;
   data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);

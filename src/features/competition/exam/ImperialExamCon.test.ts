@@ -86,7 +86,7 @@ test('the exam stays closed if the server sends no questions', () => {
   expect(phase()[0]).toBe('close');
 });
 
-test("examAnswer only sends answers to the current question, and onExamAnswer immediately updates the player's score", () => {
+test("`examAnswer` only sends answers to the current question, and `onExamAnswer` immediately updates the player's score", () => {
   load(31);
   exam.onGetExamRank([], 1, 20);
   exam.examAnswer(1, 2);
@@ -110,7 +110,7 @@ test('an exam begins with a score of 0 and an empty ranking', () => {
   expect([myRankInfo!.score, myRankInfo!.rank, imperialExamRankInfoArr]).toEqual([0, 0, []]);
 });
 
-test('isRunning is true from the preparation until the exam is closed', () => {
+test('`isRunning` is true from the preparation until the exam is closed', () => {
   load(31);
   info().set_curState(info().state_Prepare, START);
   expect(exam.isRunning).toBe(true);
@@ -118,7 +118,7 @@ test('isRunning is true from the preparation until the exam is closed', () => {
   expect(exam.isRunning).toBe(false);
 });
 
-test('onExamAnswerEnd opens the result after the last question, and stores the first player of the ranking', () => {
+test('`onExamAnswerEnd` opens the result after the last question, and stores the first player of the ranking', () => {
   load(31, [5, 5]);
   exam.onExamStart([5, 5, 5]);
   exam.onExamAnswerStart(3, START / 1000 + 50);

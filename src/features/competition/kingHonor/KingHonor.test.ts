@@ -61,7 +61,7 @@ afterEach(() => {
 
 const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList[5].btLv];
 
-test("onLoadKingHonor removes companions that the player doesn't own and can't use for free", () => {
+test("`onLoadKingHonor` removes companions that the player doesn't own and can't use for free", () => {
   honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
   expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
   // Between two periods, no companion is free. The stoic stays in the line-up, but its level is 0.
@@ -83,7 +83,7 @@ test("the line-up doesn't lose a fight with companions that were free only in th
   expect(ids()).toEqual([1, 0, 1, 1, 1, 1, 0]);
 });
 
-test('reqApplyKingHonor waits for the answer before the next request, and reqKingHonorPractice refuses a line-up with an empty slot', () => {
+test('`reqApplyKingHonor` waits for the answer before the next request, and `reqKingHonorPractice` refuses a line-up with an empty slot', () => {
   honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
   honor.reqKingHonorPractice(honor.embattleList);
   honor.reqApplyKingHonor(honor.embattleList);
@@ -97,7 +97,7 @@ test('reqApplyKingHonor waits for the answer before the next request, and reqKin
   expect(sent).toHaveLength(1);
 });
 
-test('nextStep is the number of the first unclaimed reward for battles', () => {
+test('`nextStep` is the number of the first unclaimed reward for battles', () => {
   const rank = { battleTimes: 8, awardTimes: 0 };
   honor.onKingHonorRank(rank, [{ rank: 2 }, { rank: 1 }]);
   const steps = [honor.checkCanClaim() && honor.nextStep];

@@ -96,7 +96,7 @@ test.each<[name: string, values: object, x0: number[], to: number]>([
   expect(abyss.getStagePassId()).toBe(to);
 });
 
-test('after the last stage, challengeAbyssDungeon shows a message and sends no request', () => {
+test('after the last stage, `challengeAbyssDungeon` shows a message and sends no request', () => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   player.dayAbyssDungeonId = 9;
   abyss.updateNextDungeon();
@@ -113,7 +113,7 @@ test.each<[name: string, best: number, today: number, result: unknown]>([
   ['sweeps up to the best stage', 9, 3, ['reqMopUpAbyssDungeon']],
   ['refuses a second sweep', 9, 9, 'aby_dungeon_has_mop_up'],
   ['refuses to sweep before the first victory', 10_000, 0, 'fairyland_no_dungeon_can_mop'],
-])('reqMopUpAbyssDungeon %s', (_, maxAbyssDungeonId, dayAbyssDungeonId, result) => {
+])('`reqMopUpAbyssDungeon` %s', (_, maxAbyssDungeonId, dayAbyssDungeonId, result) => {
   const told = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   Object.assign(player, { maxAbyssDungeonId, dayAbyssDungeonId });
   abyss.reqMopUpAbyssDungeon();

@@ -155,7 +155,7 @@ test("updates the tower's bag, and takes out all items with one request", () => 
   expect(tower.checkReward()).toBe(false);
 });
 
-test('getShowReward contains the rewards for the first kill until the boss has been killed', () => {
+test('`getShowReward` contains the rewards for the first kill until the boss has been killed', () => {
   const souls = GameService.createGameCom(SoulTower, player, true);
   const types = () =>
     souls.items

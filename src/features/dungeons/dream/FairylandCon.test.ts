@@ -154,7 +154,7 @@ test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
   ],
   ['all stages were passed today', done(12), ['fairyland_no_dungeon_can_mop']],
   ['only the last stage lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
-])("reqMopUpFairylandDungeon sends a request, or shows why it can't: %s", (_, states, words) => {
+])("`reqMopUpFairylandDungeon` sends a request, or shows why it can't: %s", (_, states, words) => {
   const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue().mock.calls;
   tellStages(...states);
   expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);
@@ -166,7 +166,7 @@ test.each([
   [4, 49, undefined],
   [4, 50, 5],
   [11, 999, undefined],
-])('after stage %i and with a power of %i, stageToPass is %s', (record, ability, passed) => {
+])('after stage %i and with a power of %i, `stageToPass` is %s', (record, ability, passed) => {
   Object.assign(player, { fairylandRecordId: record, ability });
   expect(dreams.stageToPass?.id).toBe(passed);
 });

@@ -75,7 +75,7 @@ test.each<[string, number, number, string | undefined]>([
   ['the next round', 2, 3, undefined],
   ['a later round', 1, 3, 'common_pass_pre_round_first'],
   ['a passed round', 12, 12, 'common_have_pass'],
-])('reqChallengeLimitedTimeBoss only accepts the next round (case: %s)', (_, passed, roundId, refusal) => {
+])('`reqChallengeLimitedTimeBoss` only accepts the next round (case: %s)', (_, passed, roundId, refusal) => {
   pass(passed);
   expect(con.reqChallengeLimitedTimeBoss(1, roundId)).toBe(!refusal);
   expect(prompts).toEqual(refusal ? [[refusal]] : []);

@@ -51,7 +51,7 @@ test.each<[string, number, number[], number | undefined, number]>([
   ['of a new player', 0, [1], undefined, 1],
   ['after a victory', 3, [3, 4], 3, 4],
   ['after the last round, which repeats', 20, [20, 20], 20, 20],
-])('onCopyData stores the current and the next round %s', (_, won, told, current, next) => {
+])('`onCopyData` stores the current and the next round %s', (_, won, told, current, next) => {
   Object.assign(player, { maxRoundId: won && round(won) });
   const stages = GameService.createGameCom(StageHelpCon, player, true);
   stages.onCopyData(records(...told));

@@ -59,7 +59,7 @@ afterEach(() => {
 
 const info = (id: number) => dungeons.materialInfos.get(id)!;
 
-test("getMaterialList begins with open dungeons that have free uses, and omits dungeons far above the player's level", () => {
+test("`getMaterialList` begins with open dungeons that have free uses, and omits dungeons far above the player's level", () => {
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([1, 2, 4]);
   info(1).challengeNum = 2;
   expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([2, 1, 4]);
@@ -76,7 +76,7 @@ test.each<
   ['sends a paid sweep without a question if the player has disabled it', 2, 2, true, true, undefined],
   ['always asks before a paid fight', 2, 1, true, false, { price: 20, name: 'a', id: 1, isChallenge: true }],
   ['asks even if no use is left', 3, 1, false, false, { price: 40, name: 'a', id: 1, isChallenge: true }],
-])('reqChallengeMaterialPlot %s', (_, used, passId, asksNoMore, sends, asks) => {
+])('`reqChallengeMaterialPlot` %s', (_, used, passId, asksNoMore, sends, asks) => {
   Object.assign(info(1), { challengeNum: used, passId });
   NoMoreConst.dungeonMaterialMop = asksNoMore;
   dungeons.reqChallengeMaterialPlot(1);
@@ -84,7 +84,7 @@ test.each<
   expect(opened).toEqual(asks ? [['BuyMaterialDungeonTimesLimitWindow', asks]] : []);
 });
 
-test('reqAutoSweepMaterialPlot is free while one of the dungeons has a free use, otherwise costs the total price', () => {
+test('`reqAutoSweepMaterialPlot` is free while one of the dungeons has a free use, otherwise costs the total price', () => {
   dungeons.reqAutoSweepMaterialPlot();
   expect(sent).toEqual([]);
   for (const id of [1, 2]) Object.assign(info(id), { passId: 1, challengeNum: id === 1 ? 2 : 0 });
@@ -101,7 +101,7 @@ test('reqAutoSweepMaterialPlot is free while one of the dungeons has a free use,
   expect(sent).toHaveLength(1);
 });
 
-test('onPassMaterialPlot counts each victory and keeps the highest round; only the first victory in dungeon 2 opens the award window', () => {
+test('`onPassMaterialPlot` counts each victory and keeps the highest round; only the first victory in dungeon 2 opens the award window', () => {
   expect([1, 2].map(id => dungeons.showHalo(id))).toEqual([false, true]);
   dungeons.onPassMaterialPlot(2, 2);
   dungeons.onPassMaterialPlot(2, 1);

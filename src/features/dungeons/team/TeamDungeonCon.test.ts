@@ -125,7 +125,7 @@ test.each<[string, () => void, string[], boolean]>([
   expect(player.requests).toEqual([]);
 });
 
-test('autoJoinTeam joins the team with the most members, or creates a team if there is none', () => {
+test('`autoJoinTeam` joins the team with the most members, or creates a team if there is none', () => {
   const team = (leaderRid: number, ...rids: number[]) => ({
     dungeonId: 1,
     leaderRid,
@@ -150,7 +150,7 @@ test('opens CrossServerHallView only if the player has joined the team through a
   expect(UI.in.openUI).toHaveBeenCalledWith('CrossServerHallView');
 });
 
-test('set_remainingTimes ignores negative and invalid numbers', () => {
+test('`set_remainingTimes` ignores negative and invalid numbers', () => {
   expect(con.remainingTimes).toBe(2);
   told.splice(0);
   for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);

@@ -189,7 +189,7 @@ test('heroes receive the attributes of equipment and of forge levels while these
   expect(all()).toEqual({});
 });
 
-test('getEquipTotalAbility counts only the first value of an attribute, in the order of the slots', () => {
+test('`getEquipTotalAbility` counts only the first value of an attribute, in the order of the slots', () => {
   const power = vi
     .spyOn(AbilityUtils, 'calculateAttListAbility')
     .mockImplementation((...lists) => lists.flat().reduce((sum, prop) => sum + (prop?.value ?? 0), 0));
@@ -204,7 +204,7 @@ test('forge level 0 gives no attributes', () => {
   expect([...slots]).toEqual([]);
 });
 
-test('syncEquipConfigData adds the attributes of forge levels that arrived earlier', () => {
+test('`syncEquipConfigData` adds the attributes of forge levels that arrived earlier', () => {
   equips.onLoadHeroEquips([], [{ slotId: 1, intensifyLv: 2, gemLv: 0, castingLv: 0 }], []);
   equips.syncEquipConfigData([row(1, 1, 2)]);
   expect([...slots]).toEqual([['pa HeroE_sId_1_qLv_0', 20]]);
@@ -247,7 +247,7 @@ test.each<[string, rows: UpConfig[], owned: object, told: unknown[][]]>([
   },
 );
 
-test('intensifyEquips continues with the next slot until the last slot', async () => {
+test('`intensifyEquips` continues with the next slot until the last slot', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onIntensifyEquips(7, 0, 0, []);
   await vi.advanceTimersByTimeAsync(299);
@@ -269,7 +269,7 @@ test('intensifyEquips continues with the next slot until the last slot', async (
   ]);
 });
 
-test('reqLevelUpGemAll sends no request while another cameo upgrade is running', async () => {
+test('`reqLevelUpGemAll` sends no request while another cameo upgrade is running', async () => {
   equips.syncEquipConfigData(rowsTo(5));
   equips.onLoadGemInfos([5, 3, 1].map(slotId => ({ slotId, gemLv: slotId === 1 ? 2 : 1 })));
   expect(equips.newGemSlotId).toBe(3);

@@ -55,7 +55,7 @@ afterEach(() => {
 
 const pass = (rid: number, time: number, name = `侠${rid}`) => ({ rid, name, icon: 1, time });
 
-test('clearing a floor of the tower opens the next floor, and getProgressReward finds the next special reward', () => {
+test('clearing a floor of the tower opens the next floor, and `getProgressReward` finds the next special reward', () => {
   const state = () =>
     con.bossInfoList.map(info => (info.canMopUp() ? 'sweep' : info.canChallenge() ? 'fight' : '-')).join();
   const seen = () => [state(), con.getDefaultBossInfo()?.id, con.getProgressReward()?.id];

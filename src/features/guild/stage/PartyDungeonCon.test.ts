@@ -70,7 +70,7 @@ afterEach(() => {
 
 const codes = () => told.splice(0).map(([code]) => code);
 
-test("defaultDungeonId is the stage of the player's team, or the highest stage that is open", () => {
+test("`defaultDungeonId` is the stage of the player's team, or the highest stage that is open", () => {
   const found = [1, 2, 3, 9].map(level => {
     guildLevel = level;
     return con.defaultDungeonId;
@@ -140,7 +140,7 @@ test.each<[string, () => void, string[], unknown[]]>([
   },
 );
 
-test("recognises the player's own team in a list, and quickJoin joins the team with the most members", () => {
+test("recognises the player's own team in a list, and `quickJoin` joins the team with the most members", () => {
   con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
   for (const stageId of [1, 2]) con.quickJoin(stageId);
   con.onPartyDungeonTeamList([team(2, 40, ME)]);

@@ -55,7 +55,7 @@ const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
   return con;
 };
 
-test('getLeastViewFuncId ignores groups that were bought completely, and returns 0 if the game feature of the group is hidden', () => {
+test('`getLeastViewFuncId` ignores groups that were bought completely, and returns 0 if the game feature of the group is hidden', () => {
   const con = make(OneYuanCon);
   const list = (...bought: number[]) =>
     con.onGetOneYuanInfo(

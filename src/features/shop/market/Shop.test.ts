@@ -122,7 +122,7 @@ test('requests the offers of unlocked shops after the login, and those of a lock
   expect(asked()).toEqual([['getRandomShopList', 2002]]);
 });
 
-test("openShopUI selects the shop's page in a shop window, or opens the shop's own window", () => {
+test("`openShopUI` selects the shop's page in a shop window, or opens the shop's own window", () => {
   for (const tag of [0, 2005, 2002, 15001, 99]) shop.openShopUI(tag);
   expect(steps).toEqual([
     ['opens', 'ShopIngotsView', { index: 0, locateItem: undefined }],

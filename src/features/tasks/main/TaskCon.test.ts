@@ -138,7 +138,7 @@ test('sends a request to give up a task only if the task has failed', () => {
   expect(player.requests).toEqual([['delTask', 2]]);
 });
 
-test('logs an error for a task without a table row, and leaves the task out of taskList', () => {
+test('logs an error for a task without a table row, and leaves the task out of `taskList`', () => {
   const error = vi.spyOn(GameLog, 'error').mockImplementation(() => {});
   sync({ 99: ACCEPTED });
   tasks.updateTask(task(99, MET));

@@ -88,7 +88,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('createEntity sets properties and params, and readProp reports each change', () => {
+test('`createEntity` sets properties and params, and `readProp` reports each change', () => {
   const hero = make(7, { name: '李白' }, { from: 'client' });
   expect(steps.splice(0)).toEqual([
     ['params', { from: 'client' }],
@@ -129,7 +129,7 @@ test('entities have unique IDs, are removed once, and are not created from inval
   expect(two.level).toBe(1);
 });
 
-test('onComsCreate calls onCreate of all components, except those for which it was already called', () => {
+test('`onComsCreate` calls `onCreate` of all components, except those for which it was already called', () => {
   const hero = make();
   steps = [];
   GameService.createGameCom(Part, hero);

@@ -65,7 +65,7 @@ test('mailboxes of a class share their method table, but each one has its own fu
   expect(one.petLvUp).not.toBe(two.petLvUp);
 });
 
-test('getMethod logs an error if the class does not have the method', () => {
+test('`getMethod` logs an error if the class does not have the method', () => {
   expect([mailbox().hasMethod('onGift'), mailbox().hasMethod('petLvUp')]).toEqual([false, true]);
   expect(mailbox().getMethod('onGift')).toBeUndefined();
   expect(errors).toEqual(['RPC method not defined: <Mailbox Player@hall[0] eid=5> onGift']);
@@ -81,7 +81,7 @@ test('the log contains no arguments of remote calls', () => {
   expect([...debug, ...errors].join()).not.toContain('SECRET');
 });
 
-test.each([0, 300])('simSendDelayTime delays a call by %i ms', delay => {
+test.each([0, 300])('`simSendDelayTime` delays a call by %i ms', delay => {
   RpcInterface.simSendDelayTime = delay;
   mailbox().petLvUp(3, 1);
   expect(sent).toEqual([]);
@@ -90,7 +90,7 @@ test.each([0, 300])('simSendDelayTime delays a call by %i ms', delay => {
   expect(debug).toHaveLength(1);
 });
 
-test('onDisconnect is called once if a connection is closed, refused or lost', async () => {
+test('`onDisconnect` is called once if a connection is closed, refused or lost', async () => {
   const ends = vi.fn();
   SocketInterface.onDisconnect = ends;
   GameService.setEncryptSeed(5);

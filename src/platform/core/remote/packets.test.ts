@@ -46,14 +46,14 @@ describe('packets', () => {
     for (const value of values) expect(send(type, value)).toEqual(value);
   });
 
-  test('a list from newArray can be sent while empty, and concatenated with a received list', () => {
+  test('a list from `newArray` can be sent while empty, and concatenated with a received list', () => {
     const list = schema.newArray('Row');
     expect(send('array', list)).toEqual([]);
     list.push(Object.assign(schema.newStruct('Row'), rows[0]));
     expect((send('array', list) as any[]).concat(list)).toEqual([rows[0], rows[0]]);
   });
 
-  test('hasKey returns whether a field of a structure was sent', () => {
+  test('`hasKey` returns whether a field of a structure was sent', () => {
     const row = send('Row', { id: 1, name: '' }) as any;
     expect([row.hasKey('name'), row.hasKey('extra'), row.getKey('extra')]).toEqual([true, false, undefined]);
     row.setKey('extra', 'x');
@@ -105,30 +105,30 @@ describe('readCall with a short packet', () => {
     ['structures without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
     // A field with the same value in all structures takes no further bytes.
     ['identical structures', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
-  ])('readCall does not create %s from a short packet', (_, packet) => {
+  ])('`readCall` does not create %s from a short packet', (_, packet) => {
     expect(() => readCall(schema, Uint8Array.from(packet), true)).toThrow(/too short/);
   });
 
-  test('readCall does not create millions of structures from one packet', () => {
+  test('`readCall` does not create millions of structures from one packet', () => {
     const packet = new Uint8Array(MAX_PACKET);
     packet.set([...head('Row[]'), 247, 255, 255]);
     expect(() => readCall(schema, packet, true)).toThrow('too many structures');
   });
 });
 
-test('readCall throws if the packet is too long', () => {
+test('`readCall` throws if the packet is too long', () => {
   expect(() => readCall(schema, new Uint8Array(MAX_PACKET + 1), true)).toThrow('too long');
   expect(() => readCall(schema, new Uint8Array(MAX_PACKET), false)).toThrow('too long');
 });
 
-test('readCall only accepts calls in the declared direction', () => {
+test('`readCall` only accepts calls in the declared direction', () => {
   const packet = pack('int', 1);
   expect(() => readCall(schema, packet, false)).toThrow('unknown call');
   expect(() => readCall(schema, writeCall(methods.get('up')!, 7, [1, '']), true)).toThrow('unknown call');
   expect(() => writeCall(methods.get('up')!, 7, [1])).toThrow('1 arguments, not 2');
 });
 
-test('readCall accepts further arguments from the server, but not from a client', () => {
+test('`readCall` accepts further arguments from the server, but not from a client', () => {
   const longer = (name: string, value: unknown) =>
     Uint8Array.from([...writeCall(methods.get(name)!, 7, [value].flat()), 1, 2, 3]);
   expect(readCall(schema, longer('string', '落霞'), true).args).toEqual(['落霞']);

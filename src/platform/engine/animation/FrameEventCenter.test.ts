@@ -20,7 +20,7 @@ it('handlers can add and remove handlers while an event is raised', () => {
   expect(calls).toEqual(['first', 'later']);
 });
 
-it('executeHandler calls the handlers of the source, then those of its latest proxy', () => {
+it('`executeHandler` calls the handlers of the source, then those of its latest proxy', () => {
   const [body, guise, other] = [{}, {}, {}];
   const calls: string[] = [];
   for (const [name, target] of Object.entries({ body, guise, other })) {

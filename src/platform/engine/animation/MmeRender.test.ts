@@ -70,7 +70,7 @@ describe('MmeRender', () => {
     { name: 'three times', times: 3, loop: false, ends: 1, after: 750 },
     { name: 'forever if times is 0', times: 0, loop: false, ends: 0, after: 2000 },
     { name: 'forever if loop is true', times: 1, loop: true, ends: 0, after: 2000 },
-  ])('plays an animation as often as playAction requests: $name', async ({ times, loop, ends, after }) => {
+  ])('plays an animation as often as `playAction` requests: $name', async ({ times, loop, ends, after }) => {
     new TestFiles(art);
     const { render, list } = renderOf(RenderEvent.RENDER_PLAY_END);
     new Stage().addChild(render);

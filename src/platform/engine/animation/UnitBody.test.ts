@@ -148,7 +148,7 @@ describe('UnitBody', () => {
     expect(calls).toEqual(['played']);
   });
 
-  it('raises events and sounds of the animation only if createBody was called with raisesEvents', async () => {
+  it('raises events and sounds of the animation only if `createBody` was called with `raisesEvents`', async () => {
     new TestFiles(art);
     for (const raisesEvents of [true, false]) {
       const body = new UnitBody();

@@ -17,7 +17,7 @@ test.each([
   { isNew: true, action: 'unknown', sheets: [] },
   { isNew: false, action: 'C_run', sheets: ['wo lf'] },
   { isNew: false, action: undefined, sheets: ['wo lf'] },
-])('keepArt loads $sheets for the action $action (isNew: $isNew)', async ({ isNew, action, sheets }) => {
+])('`keepArt` loads $sheets for the action $action (`isNew`: $isNew)', async ({ isNew, action, sheets }) => {
   const folder = `hero${++serial}/wo lf`;
   const files = { [`${folder}/wo lf.json`]: { isNew, mc }, ...pictures(folder, sheets) };
   const server = new TestServer(files);
@@ -27,7 +27,7 @@ test.each([
   expect(art?.clip('C_run')?.frames.every(frame => frame.texture)).toBe(sheets.length > 0);
 });
 
-test('several calls of keepArt for the same folder share their textures', async () => {
+test('several calls of `keepArt` for the same folder share their textures', async () => {
   const folder = `hero${++serial}/wolf`;
   const server = new TestServer({
     [`${folder}/wolf.json`]: { isNew: true, mc },
@@ -70,7 +70,7 @@ test.each([
   'text',
   [],
   { mc: 5 },
-])('keepArt finds no actions in the invalid description %j', async description => {
+])('`keepArt` finds no actions in the invalid description %j', async description => {
   const folder = `hero${++serial}/none`;
   new TestServer(description ? { [`${folder}/none.json`]: description } : {});
   const art = await keepArt(folder, 'C_idle').art;

@@ -8,7 +8,7 @@ const LOOK: TextLook = {
 };
 const item = (text: string) => ({ text, style: { textColor: 0xff0000 } });
 
-test('layoutText keeps the name of an item and its count on the same line', () => {
+test('`layoutText` keeps the name of an item and its count on the same line', () => {
   const name = ['【', '化形草', '】'].map(item);
   const gifts = [{ text: '赠礼：' }, item('灵宠丹'), { text: '*20、' }, ...name, { text: '*5、将星石' }];
   const { width } = layoutText([...gifts.slice(0, 3), ...name], LOOK);
@@ -18,7 +18,7 @@ test('layoutText keeps the name of an item and its count on the same line', () =
   expect(lines).toEqual(['赠礼：灵宠丹*20、', '【化形草】*5、将星石']);
 });
 
-test('layoutText only aligns the lines of the paragraph that asks for it', () => {
+test('`layoutText` only aligns the lines of the paragraph that asks for it', () => {
   const runs = StringUtils.textToRichText('开头<p align="center">标题</p>正文');
   const { lines } = layoutText(runs, LOOK);
   expect(lines.map(({ align, elements }) => [elements[0]?.text, align])).toEqual([

@@ -74,7 +74,7 @@ test.each([
   },
 );
 
-test('a bar animates decreases of its value if slideDirection is "d", and its trail follows', () => {
+test('a bar animates decreases of its value if `slideDirection` is "d", and its trail follows', () => {
   const bar = show(new MultProgressBar2(), {
     thumbSrcStr: 'a',
     thumbFadeSrcStr: 'b',
@@ -135,7 +135,7 @@ test("a boss's health bar shows the right number of layers after a short animati
   expect(bar.thumbNumDisplay?.text).toBe(FontMerge.getKey('bossBar_num_1', 'X95'));
 });
 
-test('a bar adds its pending value to its value, but only up to the maximum if isOverToplimit is false', () => {
+test('a bar adds its pending value to its value, but only up to the maximum if `isOverToplimit` is false', () => {
   const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
   expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
   expect([width(bar.thumb), width(bar.tempThumb)]).toEqual([160, 200]);
