@@ -72,80 +72,80 @@ export function sandbox(): Plugin {
 }
 
 class Sandbox {
-  private readonly runner: ModuleRunner;
-  private readonly loaded: Partial<Modules> = {};
-  private readonly failures = new Map<string, string>();
-  private art?: CachedArt;
-  private game?: GameServer;
+  readonly #runner: ModuleRunner;
+  readonly #loaded: Partial<Modules> = {};
+  readonly #failures = new Map<string, string>();
+  #art?: CachedArt;
+  #game?: GameServer;
 
-  private readonly saved = new Set<string>();
-  private delay?: NodeJS.Timeout;
-  private refreshing = Promise.resolve();
-  private isClosing = false;
+  readonly #saved = new Set<string>();
+  #delay?: NodeJS.Timeout;
+  #refreshing = Promise.resolve();
+  #isClosing = false;
 
   constructor(
     readonly vite: ViteDevServer,
     private readonly http: Server,
   ) {
-    this.runner = createServerModuleRunner(vite.environments.ssr, { hmr: false });
+    this.#runner = createServerModuleRunner(vite.environments.ssr, { hmr: false });
     vite.watcher.on('all', (_, file) => {
-      this.saved.add(file);
+      this.#saved.add(file);
       // Waits a moment, because more files may change, and because Vite must notice the change first.
-      clearTimeout(this.delay);
-      this.delay = setTimeout(() => this.refresh(), 100);
+      clearTimeout(this.#delay);
+      this.#delay = setTimeout(() => this.refresh(), 100);
     });
   }
 
   answer(middlewares: Connect.Server, keeps = 0): void {
     // Ignores errors while the server closes, because they come from pictures that are still being drawn.
-    const log = (line: string) => this.isClosing || this.log(line);
-    middlewares.use(resources(path => this.find(path), log, keeps));
+    const log = (line: string) => this.#isClosing || this.#log(line);
+    middlewares.use(resources(path => this.#find(path), log, keeps));
     middlewares.use((request, response, next) => {
-      if (this.game?.handle) this.game.handle(request, response, next);
+      if (this.#game?.handle) this.#game.handle(request, response, next);
       else next();
     });
   }
 
   /** Loads the modules that are new or have changed. After a change, reloads the page in the browser. */
   refresh(): Promise<void> {
-    this.refreshing = this.refreshing.then(async () => {
-      const first = !this.loaded.server;
+    this.#refreshing = this.#refreshing.then(async () => {
+      const first = !this.#loaded.server;
       // Checks by the file names whether the drawing code has changed. The drawing code runs in worker threads, where
       // the module loader doesn't notice changes.
-      const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
+      const redraw = [...this.#saved].some(file => file.includes(join('sandbox', 'art')));
       // Each area of the game server registers itself when its module is loaded. After a change, all areas are loaded
       // again. Otherwise, the old version of an area would stay registered.
       const { moduleGraph } = this.vite.environments.ssr;
-      if ([...this.saved].some(file => moduleGraph.getModulesByFile(normalizePath(file))?.size))
+      if ([...this.#saved].some(file => moduleGraph.getModulesByFile(normalizePath(file))?.size))
         moduleGraph.onFileChange(normalizePath(join(this.vite.config.root, 'sandbox/server/core/area.ts')));
-      this.saved.clear();
+      this.#saved.clear();
       const changed = [
-        await this.take('content', () => {}),
-        await this.take('art', module => this.hang(module), redraw),
-        await this.take('server', module => this.serve(module)),
+        await this.#take('content', () => {}),
+        await this.#take('art', module => this.#hang(module), redraw),
+        await this.#take('server', module => this.#serve(module)),
       ];
       if (changed.includes(true) && !first) this.vite.ws.send({ type: 'full-reload' });
     });
-    return this.refreshing;
+    return this.#refreshing;
   }
 
   async close(): Promise<void> {
-    this.isClosing = true;
-    clearTimeout(this.delay);
+    this.#isClosing = true;
+    clearTimeout(this.#delay);
     // Closes the module loader first. Otherwise, a `refresh` that is still running would wait for several minutes for
     // modules from the closed server.
-    await this.runner.close();
-    await this.refreshing;
-    await this.game?.close();
-    await this.art?.close();
+    await this.#runner.close();
+    await this.#refreshing;
+    await this.#game?.close();
+    await this.#art?.close();
   }
 
-  private async find(path: string): Promise<Resource | undefined> {
-    const archive = this.loaded.content?.archive(path);
+  async #find(path: string): Promise<Resource | undefined> {
+    const archive = this.#loaded.content?.archive(path);
     if (archive) return { type: 'application/zip', body: archive };
-    const body = this.loaded.content?.content(path);
+    const body = this.#loaded.content?.content(path);
     return body === undefined
-      ? this.art?.(this.loaded.content?.spelled(path) ?? path)
+      ? this.#art?.(this.#loaded.content?.spelled(path) ?? path)
       : { type: 'application/json; charset=utf-8', body };
   }
 
@@ -153,55 +153,55 @@ class Sandbox {
    * Loads a module and passes it to `use`. If this fails, writes one line to the console, and keeps the previous
    * version of the module.
    */
-  private async take<N extends keyof Modules>(
+  async #take<N extends keyof Modules>(
     name: N,
     use: (module: Modules[N]) => Promise<void> | void,
     anyway = false,
   ): Promise<boolean> {
     try {
       // The result is the same object as before, unless the module or one of its imports has changed.
-      const module: Modules[N] = await this.runner.import(`/sandbox/${name}/index.ts`);
-      this.failures.delete(name);
-      if (module === this.loaded[name] && !anyway) return false;
-      this.loaded[name] = module;
+      const module: Modules[N] = await this.#runner.import(`/sandbox/${name}/index.ts`);
+      this.#failures.delete(name);
+      if (module === this.#loaded[name] && !anyway) return false;
+      this.#loaded[name] = module;
       await use(module);
       return true;
     } catch (failure) {
       // Ignores the error if more files were saved in the meantime, because they may have caused it. The next call of
       // `refresh` loads them.
-      if (this.saved.size || this.isClosing) return false;
+      if (this.#saved.size || this.#isClosing) return false;
       // Ends with an error if the game server can't start, for example because its saved state is unreadable.
-      if (this.loaded.server && !this.game) throw failure;
+      if (this.#loaded.server && !this.#game) throw failure;
       const line = oneLine(failure);
-      if (line !== this.failures.get(name)) this.log(line);
-      this.failures.set(name, line);
+      if (line !== this.#failures.get(name)) this.#log(line);
+      this.#failures.set(name, line);
       return false;
     }
   }
 
-  private async hang({ cached }: Modules['art']): Promise<void> {
-    await this.art?.close();
-    this.art = cached('.sandbox/art');
+  async #hang({ cached }: Modules['art']): Promise<void> {
+    await this.#art?.close();
+    this.#art = cached('.sandbox/art');
   }
 
   /** Replaces the game server. The old server saves its state, and the new one loads it. */
-  private async serve({ startServer }: Modules['server']): Promise<void> {
-    await this.game?.close();
-    this.game = await startServer({
+  async #serve({ startServer }: Modules['server']): Promise<void> {
+    await this.#game?.close();
+    this.#game = await startServer({
       http: this.http,
-      folder: await this.stateFolder(process.env.SANDBOX_STATE ?? '.sandbox/state'),
+      folder: await this.#stateFolder(process.env.SANDBOX_STATE ?? '.sandbox/state'),
       fresh: process.env.SANDBOX_FRESH === 'yes',
-      log: this.log,
+      log: this.#log,
     });
     delete process.env.SANDBOX_FRESH;
   }
 
-  private async stateFolder(wanted: string): Promise<string> {
+  async #stateFolder(wanted: string): Promise<string> {
     const folder = await claimFolder(wanted);
-    if (folder !== wanted && !this.game)
-      this.log(`Another server is using ${wanted}. This one saves its players in ${folder}`);
+    if (folder !== wanted && !this.#game)
+      this.#log(`Another server is using ${wanted}. This one saves its players in ${folder}`);
     return folder;
   }
 
-  private readonly log = (line: string) => console.log(`sandbox: ${line}`);
+  readonly #log = (line: string) => console.log(`sandbox: ${line}`);
 }

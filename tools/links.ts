@@ -13,10 +13,10 @@ class Targets {
   readonly windows: ReadonlySet<string>;
   /** IDs of the game features whose icon does something in the client. */
   readonly icons: ReadonlySet<string>;
-  private readonly actions: ReadonlySet<string>;
-  private readonly requests: ReadonlySet<string>;
+  readonly #actions: ReadonlySet<string>;
+  readonly #requests: ReadonlySet<string>;
   /** All string literals in the code. */
-  private readonly words: ReadonlySet<string>;
+  readonly #words: ReadonlySet<string>;
 
   constructor(files: Files) {
     const all = Object.keys(files)
@@ -38,16 +38,16 @@ class Targets {
     ]);
     const entries = files['src/hud/activities/entries.ts'] + files['src/player/functions/Func.ts'];
     this.icons = new Set(found(entries.replaceAll('_', ''), /\b(\d{4,})\b/g));
-    this.actions = new Set(found(files['src/ui/links/LinkUtils.ts'], /^ {4}([A-Z_]+):/gm));
-    this.requests = new Set(found(files['src/ui/links/requests.ts'], /^ {4}(\w+)[:(]/gm));
-    this.words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));
+    this.#actions = new Set(found(files['src/ui/links/LinkUtils.ts'], /^ {4}([A-Z_]+):/gm));
+    this.#requests = new Set(found(files['src/ui/links/requests.ts'], /^ {4}(\w+)[:(]/gm));
+    this.#words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));
   }
 
   /**
    * Returns whether the code can have registered a control with this name. The names of controls in rows end with a
    * number.
    */
-  isOffered = (name: string) => this.words.has(name) || this.words.has(name.replace(/\d+$/, ''));
+  isOffered = (name: string) => this.#words.has(name) || this.#words.has(name.replace(/\d+$/, ''));
 
   *inWindow(link: unknown): Generator<string> {
     const [window] = String(link).split(':');
@@ -57,9 +57,9 @@ class Targets {
   /** Checks the links in a text, for example `{linkText:OPEN_PANEL:MailView}`. */
   *inText(text: string): Generator<string> {
     for (const [, action, target] of text.matchAll(/\{linkText:([A-Z]+(?:_[A-Z]+)*)(?::(\w*))?/g)) {
-      if (!this.actions.has(action)) yield `a link has the unknown action ${action}`;
+      if (!this.#actions.has(action)) yield `a link has the unknown action ${action}`;
       else if (action === 'OPEN_PANEL') yield* this.inWindow(target);
-      else if (action === 'EXEC_FUNCTION' && !this.requests.has(target))
+      else if (action === 'EXEC_FUNCTION' && !this.#requests.has(target))
         yield `a link sends ${target}, but src/ui/links/requests.ts has no such request`;
     }
   }

@@ -146,10 +146,10 @@ function beginDay(player: Player): void {
 
 /** Schedule rules of the client, applied to the server's tables. */
 class Schedules extends CronUtils {
-  private readonly rows = indexed(rowsOf('CycleData'), row => row.id);
+  readonly #rows = indexed(rowsOf('CycleData'), row => row.id);
 
   override get cycleData(): ByKey<CycleData> {
-    return this.rows;
+    return this.#rows;
   }
 }
 let schedules: Schedules | undefined;

@@ -46,7 +46,7 @@ export class Ranking {
 
   /** Like `list`, but only with players of the same server. */
   listAt(here: Here, most = MOST): Place[] {
-    return this.valued(here)
+    return this.#valued(here)
       .filter(({ value }) => value > 0)
       .sort((a, b) => b.value - a.value)
       .slice(0, most)
@@ -59,17 +59,17 @@ export class Ranking {
   }
 
   valueOf(of: Member): number {
-    return this.valued(of).find(({ person }) => person.character === of.character)?.value ?? 0;
+    return this.#valued(of).find(({ person }) => person.character === of.character)?.value ?? 0;
   }
 
   add(of: Member, value: number): void {
-    const kept = this.scoresOf(of);
+    const kept = this.#scoresOf(of);
     kept[of.character.rid] = (kept[of.character.rid] ?? 0) + value;
   }
 
   /** Sets the player's points to `value`, unless the player already has more. */
   raise(of: Member, value: number): void {
-    const kept = this.scoresOf(of);
+    const kept = this.#scoresOf(of);
     kept[of.character.rid] = Math.max(kept[of.character.rid] ?? 0, value);
   }
 
@@ -77,12 +77,12 @@ export class Ranking {
     delete scores(here)[this.name];
   }
 
-  private scoresOf(here: { readonly world: World }): Record<number, number> {
+  #scoresOf(here: { readonly world: World }): Record<number, number> {
     return (scores(here)[this.name] ??= {});
   }
 
-  private valued(here: Here): { person: Person; value: number }[] {
-    const kept = this.read ? {} : this.scoresOf(here);
+  #valued(here: Here): { person: Person; value: number }[] {
+    const kept = this.read ? {} : this.#scoresOf(here);
     const read = this.read ?? (({ rid }) => kept[rid] ?? 0);
     return everybody(here).map(person => ({ person, value: read(person) }));
   }

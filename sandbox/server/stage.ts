@@ -67,7 +67,7 @@ const HALT = 0.7;
 
 /** Fight in a round of the main stage. */
 class StageBattle extends Battle<'MainRoom'> {
-  private reserve = 0;
+  #reserve = 0;
 
   constructor(
     player: Player,
@@ -93,12 +93,12 @@ class StageBattle extends Battle<'MainRoom'> {
     });
     const next = rounds.find(({ id }) => id === row.posId);
     const heroIds = (of: Round | undefined) => (of ? [...of.monsters, of.boss] : []);
-    this.begin(this.spawnWave(), heroIds(round), { next: heroIds(next) });
+    this.begin(this.#spawnWave(), heroIds(round), { next: heroIds(next) });
   }
 
   // Monsters
 
-  private grown(rates: Record<string, number>): Record<string, number> {
+  #grown(rates: Record<string, number>): Record<string, number> {
     const former = this.room.props.serialNumber - 1;
     const grown = Object.entries(GROWTH).map(([name, growth]) => [
       name,
@@ -107,7 +107,7 @@ class StageBattle extends Battle<'MainRoom'> {
     return { ...rates, ...Object.fromEntries(grown) };
   }
 
-  private spawnSome(count: number): any[] {
+  #spawnSome(count: number): any[] {
     const { monsters, level } = this.round;
     return this.listOf(
       'MonsterSpawn',
@@ -120,10 +120,10 @@ class StageBattle extends Battle<'MainRoom'> {
     );
   }
 
-  private spawnWave(): any[] {
+  #spawnWave(): any[] {
     const first = Math.ceil(WAVE / 2);
-    this.reserve = WAVE - first;
-    return this.spawnSome(first);
+    this.#reserve = WAVE - first;
+    return this.#spawnSome(first);
   }
 
   protected override onKill({ isBoss }: { isBoss: boolean }): readonly Goods[] {
@@ -142,16 +142,16 @@ class StageBattle extends Battle<'MainRoom'> {
 
   protected override onKilled({ isBoss }: { isBoss: boolean }): void {
     const { room, monsters } = this;
-    if (isBoss) this.pass();
+    if (isBoss) this.#pass();
     if (room.props.isBoss) return;
     room.props.killedMonsterNum++;
     room.props.power = Math.min(room.props.power + 1, room.props.bossPower);
     // If the boss can't be called, there is no progress to save.
     if (!this.isWaiting) Object.assign(filled(this.player), { id: this.round.id, power: room.props.power });
-    if (this.reserve && monsters.size <= REINFORCED_AT) {
-      const count = this.reserve;
-      this.reserve = 0;
-      room.client.refreshMonster(this.spawnSome(count));
+    if (this.#reserve && monsters.size <= REINFORCED_AT) {
+      const count = this.#reserve;
+      this.#reserve = 0;
+      room.client.refreshMonster(this.#spawnSome(count));
     } else if (!monsters.size) {
       room.props.waveNext = room.props.wave + 1;
       room.props.waveFinish = true;
@@ -164,7 +164,7 @@ class StageBattle extends Battle<'MainRoom'> {
     props.wave = props.waveNext;
     props.waveNext = props.wave + 1;
     props.waveFinish = false;
-    client.refreshMonster(this.spawnWave());
+    client.refreshMonster(this.#spawnWave());
   }
 
   // The boss
@@ -185,7 +185,7 @@ class StageBattle extends Battle<'MainRoom'> {
     client.onClearMonster();
     room.addOnceTimer(HALT, () => {
       if (!this.isPlaying) return;
-      const rates = this.grown(round.boss >= 3000 ? CHAPTER_BOSS : GUARDIAN);
+      const rates = this.#grown(round.boss >= 3000 ? CHAPTER_BOSS : GUARDIAN);
       const boss = this.spawn(round.boss, round.level + 1, rates, BOSS_PLACE, true);
       client.refreshMonster(this.listOf('MonsterSpawn', [boss]));
     });
@@ -199,7 +199,7 @@ class StageBattle extends Battle<'MainRoom'> {
     if (this.isAtStake) filled(this.player).power = this.round.kills;
   }
 
-  private pass(): void {
+  #pass(): void {
     const { room, player, round } = this;
     const { isFirst, items, firstItems } = winRound(player, round);
     this.checkLevel();

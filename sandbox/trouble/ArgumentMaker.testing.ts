@@ -31,14 +31,14 @@ const RANGES: Readonly<Record<string, readonly [low: number, high: number]>> = {
  * `supply` of `make` contains the possible values.
  */
 export class ArgumentMaker {
-  private readonly chance: Random;
+  readonly #chance: Random;
 
   constructor(seed: number) {
-    this.chance = new Random(seed);
+    this.#chance = new Random(seed);
   }
 
   pick<T>(list: readonly T[]): T {
-    return list[Math.floor(this.chance.random() * list.length)];
+    return list[Math.floor(this.#chance.random() * list.length)];
   }
 
   make(type: WireType, supply: Supply): unknown {

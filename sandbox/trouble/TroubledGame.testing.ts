@@ -39,12 +39,12 @@ export class TroubledGame {
   world!: World;
   /** Errors that the client or the server has logged. */
   readonly errors: string[] = [];
-  private readonly log = (line: string) => void this.errors.push(`Server: ${line}`);
+  readonly #log = (line: string) => void this.errors.push(`Server: ${line}`);
 
   static async start(seed: number): Promise<TroubledGame> {
     const game = new TroubledGame();
     vi.useFakeTimers();
-    vi.stubGlobal('location', { reload: game.reload });
+    vi.stubGlobal('location', { reload: game.#reload });
     vi.spyOn(CommonUtils, 'copyToClipboard').mockResolvedValue(true);
     // Frames take so long in this test that the game would ask the player to open the settings. This prevents
     // the question.
@@ -61,7 +61,7 @@ export class TroubledGame {
     setStage();
     onPhase('tweens', Tween.update);
     loadTables();
-    game.serve(new World({ schema: Dump.instance, log: game.log }));
+    game.#serve(new World({ schema: Dump.instance, log: game.#log }));
     GameService.initialize(Dump.instance, RpcStatic.instance);
     GameService.registerEntityClass('Account', Account);
     SocketInterface.onDisconnect = Login.onDisconnect;
@@ -115,11 +115,11 @@ export class TroubledGame {
    */
   restart(saved = this.save()): void {
     this.world.close();
-    const world = new World({ schema: Dump.instance, log: this.log });
+    const world = new World({ schema: Dump.instance, log: this.#log });
     const state = JSON.parse(saved);
     world.characters = new Map(state.characters);
     world.areas = state.areas;
-    this.serve(world);
+    this.#serve(world);
   }
 
   save(): string {
@@ -142,7 +142,7 @@ export class TroubledGame {
   }
 
   /** Replaces `location.reload`. It disconnects and logs in again instead of loading a page. */
-  private readonly reload = (): void => {
+  readonly #reload = (): void => {
     const { onDisconnect } = SocketInterface;
     SocketInterface.onDisconnect = undefined;
     GameService.disconnect();
@@ -158,7 +158,7 @@ export class TroubledGame {
     this.world.lag = ms;
   }
 
-  private serve(world: World): void {
+  #serve(world: World): void {
     world.lag = this.lag;
     this.world = world;
     SocketService.instance.dial = world.dial;

@@ -46,27 +46,27 @@ const openWindows = () => UI.registeredNames.filter(name => UI.in.isOpen(name) &
 /** Simulates a finger that taps at random. Records all errors that the game logs. */
 class Finger {
   readonly faults = new Set<string>();
-  private readonly chance = new ArgumentMaker(SEED);
-  private readonly visits = new Map<string, number>();
-  private roomVisits = 0;
+  readonly #chance = new ArgumentMaker(SEED);
+  readonly #visits = new Map<string, number>();
+  #roomVisits = 0;
 
   constructor(readonly game: TroubledGame) {}
 
   async stroll(place: number): Promise<void> {
-    if (place % 3 === 2) await this.fight();
-    else if (place % 2) await this.visit();
-    await this.trouble(place % 10);
+    if (place % 3 === 2) await this.#fight();
+    else if (place % 2) await this.#visit();
+    await this.#trouble(place % 10);
     for (let taps = 0; taps < STROLL; taps++) {
-      const target = this.chance.pick([true, true, true, true, false]) && this.anyOf(screen.stage!);
-      if (target) await this.tap(target);
+      const target = this.#chance.pick([true, true, true, true, false]) && this.#anyOf(screen.stage!);
+      if (target) await this.#tap(target);
       else
-        await this.tapAt(
-          this.chance.pick([20, 130, 375, 620, 730]),
-          this.chance.pick([20, 300, 600, 900, 1180]),
+        await this.#tapAt(
+          this.#chance.pick([20, 130, 375, 620, 730]),
+          this.#chance.pick([20, 300, 600, 900, 1180]),
         );
     }
     await this.goHome();
-    await this.leaveRoom();
+    await this.#leaveRoom();
     // `cultivateCount` may be negative: this happens if the player buys exchanges in advance.
     for (const [name, value] of Object.entries(this.game.player.character.props))
       if (typeof value === 'number' && value < 0 && name !== 'cultivateCount')
@@ -74,15 +74,15 @@ class Finger {
   }
 
   /** Opens a random window. Windows that were opened less often than others are preferred. */
-  private async visit(): Promise<void> {
-    const times = (name: string) => this.visits.get(name) ?? 0;
+  async #visit(): Promise<void> {
+    const times = (name: string) => this.#visits.get(name) ?? 0;
     // Leaves out the windows in `openings`, because they only work with prepared data.
     const names = UI.registeredNames.filter(name => !openings[name]);
     const least = Math.min(...names.map(times));
-    const name = this.chance.pick(names.filter(each => times(each) === least));
-    this.visits.set(name, least + 1);
+    const name = this.#chance.pick(names.filter(each => times(each) === least));
+    this.#visits.set(name, least + 1);
     UI.in.openUI(name);
-    await this.settle(`opening ${name}`);
+    await this.#settle(`opening ${name}`);
     // Closes a window that has no close button: it is a page of another window, or the game closes it when a fight
     // ends.
     const window = UI.in.getUI(name) as UIView | undefined;
@@ -90,23 +90,23 @@ class Finger {
   }
 
   /** Starts a fight on purpose, because random taps rarely start one. */
-  private async fight(): Promise<void> {
-    const name = this.chance.pick(ARENAS);
+  async #fight(): Promise<void> {
+    const name = this.#chance.pick(ARENAS);
     UI.in.openUI(name);
-    await this.settle(`opening ${name}`);
+    await this.#settle(`opening ${name}`);
     const window = UI.in.getUI(name) as UIView | undefined;
     const fights = window ? named(window, FIGHT) : [];
-    if (fights.length) await this.tap(this.chance.pick(fights));
+    if (fights.length) await this.#tap(this.#chance.pick(fights));
     const agree = prompts().flatMap(prompt => named(prompt, /^sureBtn$/));
-    if (agree.length) await this.tap(agree[0]);
-    await this.settle(`a fight from ${name}`, 2000);
+    if (agree.length) await this.#tap(agree[0]);
+    await this.#settle(`a fight from ${name}`, 2000);
   }
 
-  private async trouble(kind: number): Promise<void> {
+  async #trouble(kind: number): Promise<void> {
     const { game } = this;
     if (kind === 3) game.restart();
     else if (kind === 6) game.loseConnection();
-    else if (kind === 9) moveClock(game, HOUR * this.chance.pick([1, 9, 24, 40]));
+    else if (kind === 9) moveClock(game, HOUR * this.#chance.pick([1, 9, 24, 40]));
     else return;
     await game.pass(1500);
   }
@@ -128,24 +128,24 @@ class Finger {
       const fronts = [...prompts(), ...openWindows().map(name => UI.in.getUI(name)!)];
       const ways = fronts.flatMap(waysOut);
       if (tries % 4 === 3) {
-        const other = this.anyOf(screen.stage!);
-        if (other) await this.tap(other);
-      } else if (ways.length) await this.tap(this.chance.pick(ways));
-      else await this.tapAt(this.chance.pick([5, 375, 745]), this.chance.pick([3, 600, 1200]));
+        const other = this.#anyOf(screen.stage!);
+        if (other) await this.#tap(other);
+      } else if (ways.length) await this.#tap(this.#chance.pick(ways));
+      else await this.#tapAt(this.#chance.pick([5, 375, 745]), this.#chance.pick([3, 600, 1200]));
     }
   }
 
   /** If a fight is running, waits for ten seconds. Gives up every third fight. */
-  private async leaveRoom(): Promise<void> {
+  async #leaveRoom(): Promise<void> {
     const { room } = SceneManager.in;
     if (!room || room.$className === 'MainRoom') return;
-    await this.settle(`waiting in ${room.$className}`, 10_000);
-    if (++this.roomVisits % 3) return;
+    await this.#settle(`waiting in ${room.$className}`, 10_000);
+    if (++this.#roomVisits % 3) return;
     SceneManager.in.room?.getAgentByRid(Player.in?.rid ?? 0)?.quit();
-    await this.settle(`leaving ${room.$className}`, 3000);
+    await this.#settle(`leaving ${room.$className}`, 3000);
   }
 
-  private anyOf(root: Container): Container | undefined {
+  #anyOf(root: Container): Container | undefined {
     const controls = [...shown(root)].filter(
       each =>
         each instanceof Button ||
@@ -153,28 +153,28 @@ class Finger {
         (isDisplayed(each) && each.name && each.touchEnabled),
     );
     for (let tries = 0; tries < 15 && controls.length; tries++) {
-      const control = this.chance.pick(controls);
+      const control = this.#chance.pick(controls);
       if (isReached(control)) return control;
     }
     return undefined;
   }
 
-  private async tap(control: Container): Promise<void> {
+  async #tap(control: Container): Promise<void> {
     const { x, y } = middleOf(control);
-    await this.tapAt(x, y, control);
+    await this.#tapAt(x, y, control);
   }
 
-  private async tapAt(x: number, y: number, control?: Container): Promise<void> {
+  async #tapAt(x: number, y: number, control?: Container): Promise<void> {
     const { touch } = screen.stage!;
     const path: string[] = [];
     for (let at: Container | null = control ?? touch.find(x, y); at; at = at.parent)
       path.unshift((isDisplayed(at) && at.name) || at.constructor.name);
     touch.begin(x, y);
     touch.end(x, y);
-    await this.settle(`a tap on ${path.slice(2).join('/')}`);
+    await this.#settle(`a tap on ${path.slice(2).join('/')}`);
   }
 
-  private async settle(deed: string, ms = 200): Promise<void> {
+  async #settle(deed: string, ms = 200): Promise<void> {
     await this.game.pass(ms);
     for (const error of this.game.errors.splice(0)) this.faults.add(`After ${deed}: ${error}`);
   }

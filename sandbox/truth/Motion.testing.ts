@@ -57,114 +57,114 @@ export class Motion {
    * Finished comparisons. Each entry contains the kind of comparison and the request to the server. The same comparison
    * isn't repeated in other windows.
    */
-  private readonly known = new Set<string>();
-  private readonly effects = watchEffects();
-  private visit!: Visit;
-  private page = '';
+  readonly #known = new Set<string>();
+  readonly #effects = watchEffects();
+  #visit!: Visit;
+  #page = '';
 
   constructor(private readonly game: TroubledGame) {}
 
   async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
-    this.visit = new Visit(this.game, view);
+    this.#visit = new Visit(this.game, view);
     const begun = this.game.save();
     let isChanged = false;
-    for (this.page of (await this.visit.pages()).slice(0, most)) {
+    for (this.#page of (await this.#visit.pages()).slice(0, most)) {
       const tapped = new Set<string>();
       for (let left = most; left > 0; left--) {
-        const deed = await this.findDeed(tapped);
+        const deed = await this.#findDeed(tapped);
         if (!deed) break;
         isChanged = true;
-        await this.tryOut(...deed, begun);
+        await this.#tryOut(...deed, begun);
       }
     }
-    this.visit.leave();
-    if (isChanged) await this.goBack(begun);
+    this.#visit.leave();
+    if (isChanged) await this.#goBack(begun);
   }
 
   /**
    * Taps one control after another until a tap changes the player's data. Returns this control's key and the result.
    */
-  private async findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
+  async #findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
-      const isFresh = !window || !this.visit.isShowing(window);
-      if (isFresh) window = await this.visit.openPage(this.page);
+      const isFresh = !window || !this.#visit.isShowing(window);
+      if (isFresh) window = await this.#visit.openPage(this.#page);
       const key = window && [...controlsOf(window).keys()].find(each => !tapped.has(each));
       // Opens the page again before giving up, because a tap may have led to another page.
       if (!key && isFresh) return undefined;
       if (!key) {
-        this.visit.leave();
+        this.#visit.leave();
         continue;
       }
       tapped.add(key);
-      const outcome = await this.does(key, control => this.tap(control), window);
+      const outcome = await this.#does(key, control => this.#tap(control), window);
       if (outcome?.isChanged) return [key, outcome];
     }
   }
 
-  private async tryOut(key: string, patient: Outcome, begun: string): Promise<void> {
+  async #tryOut(key: string, patient: Outcome, begun: string): Promise<void> {
     this.tried++;
     const again = async ({ stays }: Outcome) =>
-      stays ? await this.does(key, control => this.tap(control, false)) : undefined;
+      stays ? await this.#does(key, control => this.#tap(control, false)) : undefined;
     const second = await again(patient);
-    await this.goBack(begun);
-    const quick = await this.hurry(key, patient);
-    await this.goBack(begun);
+    await this.#goBack(begun);
+    const quick = await this.#hurry(key, patient);
+    await this.#goBack(begun);
     // After a login, the window can open with another companion selected, and the control can be missing. Then there is
     // nothing to compare.
     const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
     if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
       // Earlier taps on other controls may have caused the difference. So this repeats the two slow taps directly after
       // the saved state was loaded.
-      const first = await this.does(key, control => this.tap(control));
+      const first = await this.#does(key, control => this.#tap(control));
       const next = first?.isChanged ? await again(first) : undefined;
       if (first?.isChanged && isKnown(first, next))
-        for (const [part, ...says] of beyond(quick, first, next)) this.tell(`${key}${part}`, ...says);
-      await this.goBack(begun);
+        for (const [part, ...says] of beyond(quick, first, next)) this.#tell(`${key}${part}`, ...says);
+      await this.#goBack(begun);
     }
-    if (patient.ingots && this.isNew('a late yes', patient)) {
+    if (patient.ingots && this.#isNew('a late yes', patient)) {
       for (const [what, [from, to]] of Object.entries(BOUNDARIES)) {
-        await this.hesitate(key, what, from, to);
-        await this.goBack(begun);
+        await this.#hesitate(key, what, from, to);
+        await this.#goBack(begun);
       }
     }
-    if (this.isNew(`a lost answer to ${this.player}`, patient)) await this.loseAnswer(key, patient, begun);
+    if (this.#isNew(`a lost answer to ${this.player}`, patient)) await this.#loseAnswer(key, patient, begun);
   }
 
-  private isNew(what: string, { requests }: Outcome): boolean {
-    const fresh = requests.map(request => `${what}, ${request}`).filter(each => !this.known.has(each));
-    for (const each of fresh) this.known.add(each);
+  #isNew(what: string, { requests }: Outcome): boolean {
+    const fresh = requests.map(request => `${what}, ${request}`).filter(each => !this.#known.has(each));
+    for (const each of fresh) this.#known.add(each);
     return fresh.length > 0;
   }
 
   /** Taps twice before the server answers the first tap. */
-  private hurry(key: string, patient: Outcome): Promise<Outcome | undefined> {
-    return this.does(key, async control => {
+  #hurry(key: string, patient: Outcome): Promise<Outcome | undefined> {
+    return this.#does(key, async control => {
       this.game.lag = LAG;
       tapOn(control);
       await this.game.pass(BETWEEN);
       tapOn(control);
       // Uses short frames, as on a phone, because windows show an answer in the next frame.
       await this.game.pass(2 * LAG + 600, 20);
-      if (patient.asked) await this.agree(1);
+      if (patient.asked) await this.#agree(1);
       await this.game.pass(LAG + 600);
       this.game.lag = USUAL_LAG;
     });
   }
 
   /** Opens a question at the hour `from`, and answers it with yes at the hour `to`. */
-  private async hesitate(key: string, what: string, from: number, to: number): Promise<void> {
-    this.toHour(from);
+  async #hesitate(key: string, what: string, from: number, to: number): Promise<void> {
+    this.#toHour(from);
     await this.game.pass(3000);
-    const late = await this.does(key, async control => {
+    const late = await this.#does(key, async control => {
       tapOn(control);
       await this.game.pass(300);
-      this.toHour(to);
+      this.#toHour(to);
       await this.game.pass(3500);
-      await this.agree(3);
+      await this.#agree(3);
     });
     if (late?.ingots && !isNamed(late.ingots, late.read))
-      this.tell(
+      this.#tell(
         `${key} price`,
         'no price',
         `a price of ${late.ingots} ingots, which a yes after the change takes (${what})`,
@@ -175,19 +175,19 @@ export class Motion {
    * Ends the connection before the server's answer arrives. After the next login, the player's data must be the same as
    * if the answer had arrived.
    */
-  private async loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
+  async #loseAnswer(key: string, patient: Outcome, begun: string): Promise<void> {
     const comeBackTo = async (isLost: boolean) => {
-      const outcome = await this.does(key, async control => {
+      const outcome = await this.#does(key, async control => {
         tapOn(control);
         await this.game.pass(patient.asked ? 300 : 0);
         if (isLost) this.game.lag = DAY;
-        await this.agree(3);
+        await this.#agree(3);
         await this.game.pass(1000);
         this.game.loseConnection();
         this.game.lag = USUAL_LAG;
         await this.game.comeBack();
       });
-      await this.goBack(begun);
+      await this.#goBack(begun);
       return outcome && tracesOf(outcome.state);
     };
     const [heard, lost] = [await comeBackTo(false), await comeBackTo(true)];
@@ -199,44 +199,44 @@ export class Motion {
     const loose = [...differences(heard, heardAgain), ...differences(lost, lostAgain)];
     const wrong = differences(heard, lost).filter(path => !loose.includes(path));
     for (const path of wrong.slice(0, 3))
-      this.tell(
+      this.#tell(
         `${key} ${path}`,
         lost.get(path) ?? 'nothing',
         `${heard.get(path) ?? 'nothing'}, also when the answer is lost`,
       );
   }
 
-  private async does(
+  async #does(
     key: string,
     act: (control: Container) => Promise<void>,
     open?: Container,
   ): Promise<Outcome | undefined> {
     if (!this.game.player) await this.game.comeBack();
-    const window = open ?? (await this.visit.openPage(this.page));
+    const window = open ?? (await this.#visit.openPage(this.#page));
     const control = window && controlsOf(window).get(key);
     if (!control) return undefined;
-    const [before, goods, label] = [this.state(), goodsOf(this.game.player), labelOf(control)];
-    this.effects.clear();
-    this.asked = [];
+    const [before, goods, label] = [this.#state(), goodsOf(this.game.player), labelOf(control)];
+    this.#effects.clear();
+    this.#asked = [];
     const read = [...saysOf(window).parts.values()];
     await act(control);
     // Some actions end the connection, so the player must log in again.
     if (!this.game.player) await this.game.comeBack();
     const changes = changesOf(goods, goodsOf(this.game.player));
-    const state = this.state();
+    const state = this.#state();
     const isChanged = differences(before, state).length > 0;
     // Closes the windows in front twice, because the next window in the queue opens only after the first one has
     // closed.
-    this.visit.clear();
+    this.#visit.clear();
     if (isChanged) await this.game.pass(1000);
-    this.visit.clear();
-    const isThere = () => this.visit.isShowing(window) && controlsOf(window).get(key) === control;
+    this.#visit.clear();
+    const isThere = () => this.#visit.isShowing(window) && controlsOf(window).get(key) === control;
     return {
       cost: new Map([...changes].filter(([, num]) => num < 0)),
-      said: [...this.effects].filter(effect => effect.startsWith('"')),
-      requests: [...this.effects].filter(effect => /^\w+$/.test(effect)),
-      read: [...read, ...this.asked],
-      asked: this.asked.length,
+      said: [...this.#effects].filter(effect => effect.startsWith('"')),
+      requests: [...this.#effects].filter(effect => /^\w+$/.test(effect)),
+      read: [...read, ...this.#asked],
+      asked: this.#asked.length,
       state,
       isChanged,
       stays: isThere() && labelOf(control) === label,
@@ -244,43 +244,43 @@ export class Motion {
     };
   }
 
-  private async tap(control: Container, agrees = true): Promise<void> {
+  async #tap(control: Container, agrees = true): Promise<void> {
     tapOn(control);
     await this.game.pass(500);
-    if (agrees) await this.agree(3);
+    if (agrees) await this.#agree(3);
     await this.game.pass(600);
   }
 
-  private asked: string[] = [];
+  #asked: string[] = [];
 
   /** Answers up to `most` questions with yes. */
-  private async agree(most: number): Promise<void> {
+  async #agree(most: number): Promise<void> {
     for (let turn = 0; turn < most && prompts().length; turn++) {
-      this.asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
+      this.#asked.push(...prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]));
       for (const prompt of prompts()) sayYes(prompt);
       // A second question can follow, for example because the offer has ended in the meantime.
       await this.game.pass(700);
     }
   }
 
-  private toHour(hour: number): void {
+  #toHour(hour: number): void {
     const time = now(this.game) + TIME_ZONE * HOUR;
     const to = dayNumber(this.game) * DAY + hour * HOUR;
     moveClock(this.game, (to < time ? to + DAY : to) - time);
   }
 
-  private readonly state = () => flat(this.game.player?.character);
+  readonly #state = () => flat(this.game.player?.character);
 
-  private async goBack(saved: string): Promise<void> {
-    this.visit.leave();
+  async #goBack(saved: string): Promise<void> {
+    this.#visit.leave();
     this.game.restart(saved);
     await this.game.pass(300);
     await this.game.comeBack();
   }
 
-  private tell(part: string, says: string, should: string): void {
-    const { area, name: window } = this.visit.view;
-    const fault = { area, window, page: this.page, part, says, should, after: `haste, by ${this.player}` };
+  #tell(part: string, says: string, should: string): void {
+    const { area, name: window } = this.#visit.view;
+    const fault = { area, window, page: this.#page, part, says, should, after: `haste, by ${this.player}` };
     if (!isExcepted(fault)) this.faults.push(fault);
   }
 }

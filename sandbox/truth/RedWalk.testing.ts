@@ -59,32 +59,32 @@ interface Way {
  */
 export class RedWalk {
   readonly faults: string[] = [];
-  private readonly effects = watchEffects();
-  private player = '';
+  readonly #effects = watchEffects();
+  #player = '';
   /** Windows that were opened to reach the current one, from first to last. */
-  private way: Way[] = [];
+  #way: Way[] = [];
   /** Red points that need no more taps. */
-  private readonly passed = new Set<string>();
-  private readonly taps = new Map<string, number>();
+  readonly #passed = new Set<string>();
+  readonly #taps = new Map<string, number>();
   /** Red points whose control did nothing at the first tap. */
-  private readonly suspects = new Set<string>();
+  readonly #suspects = new Set<string>();
   /** Lists in which selecting a row changes the content of the window. */
-  private readonly choosers = new Set<string>();
+  readonly #choosers = new Set<string>();
 
   constructor(private readonly game: TroubledGame) {}
 
   /** Follows all red points of a player. A path from the home screen leads through at most `depth` windows. */
   async follow(player: string, depth = Number.POSITIVE_INFINITY): Promise<void> {
-    this.player = player;
-    for (const kept of [this.passed, this.taps, this.suspects]) kept.clear();
+    this.#player = player;
+    for (const kept of [this.#passed, this.#taps, this.#suspects]) kept.clear();
     UI.in.closeOpenedUI();
-    if (isThere(CITY)) await this.leaveScene();
-    await this.leaveFight();
+    if (isThere(CITY)) await this.#leaveScene();
+    await this.#leaveFight();
     recheckRedPoints();
     for (;;) {
-      await this.closeOthers();
-      const lit = this.litHere();
-      const fresh = this.way.length < depth ? lit.filter(({ key }) => !this.passed.has(key)) : [];
+      await this.#closeOthers();
+      const lit = this.#litHere();
+      const fresh = this.#way.length < depth ? lit.filter(({ key }) => !this.#passed.has(key)) : [];
       // Buttons come first, because one button can complete the actions of all rows. Tabs come last: first the tabs
       // inside a page, then the tabs of the whole window.
       const next =
@@ -92,28 +92,28 @@ export class RedWalk {
         fresh.find(({ list }) => !list) ??
         fresh.at(-1);
       // A row that is already selected is tapped only once. This tap is needed, because it can open a window.
-      if (next && !(next.isChosen && this.taps.has(next.key))) await this.tap(next);
-      else if (next) this.passed.add(next.key);
-      else if (this.way.length) await this.leave();
+      if (next && !(next.isChosen && this.#taps.has(next.key))) await this.#tap(next);
+      else if (next) this.#passed.add(next.key);
+      else if (this.#way.length) await this.#leave();
       else break;
     }
   }
 
-  private get place(): string {
-    while (this.way.length && !isThere(this.way.at(-1)!.place)) this.way.pop();
-    return this.way.at(-1)?.place ?? HOME;
+  get #place(): string {
+    while (this.#way.length && !isThere(this.#way.at(-1)!.place)) this.#way.pop();
+    return this.#way.at(-1)?.place ?? HOME;
   }
 
-  private get roots(): Container[] {
-    const names = { [HOME]: FRAME, [CITY]: [FRAME[1]] }[this.place] ?? [this.place];
+  get #roots(): Container[] {
+    const names = { [HOME]: FRAME, [CITY]: [FRAME[1]] }[this.#place] ?? [this.#place];
     return names.map(name => UI.in.getUI(name as never) as unknown as Container);
   }
 
   /** Closes windows that have opened by themselves. */
-  private async closeOthers(): Promise<void> {
-    const { place } = this;
+  async #closeOthers(): Promise<void> {
+    const place = this.#place;
     for (let turn = 0; turn < MOST_WAITING; turn++) {
-      const others = openWindows().filter(name => !this.way.some(way => way.place === name));
+      const others = openWindows().filter(name => !this.#way.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
       // Gives the next window in the queue time to open.
@@ -122,11 +122,11 @@ export class RedWalk {
     if (place !== HOME) closePrompts();
   }
 
-  private litHere(): Lit[] {
-    const { place } = this;
+  #litHere(): Lit[] {
+    const place = this.#place;
     const marked = redControls();
     const lit: Lit[] = [];
-    for (const root of this.roots) {
+    for (const root of this.#roots) {
       /**
        * Lists that were found so far, with the key of their selected row. The keys distinguish pages whose controls
        * have the same names.
@@ -136,7 +136,7 @@ export class RedWalk {
         if (each instanceof List) {
           // Creates the rows outside the visible area, because they can have red points, too.
           each.virtual = false;
-          if (this.isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
+          if (this.#isChooser(each, root)) choices.push([each, rowKey(each, each.selectedIndex)]);
         }
         const point = marked.get(each);
         if (point === undefined) continue;
@@ -156,68 +156,68 @@ export class RedWalk {
     return lit;
   }
 
-  private isChooser(list: List, root: Container): boolean {
-    const { place } = this;
-    return place !== HOME && (list instanceof TabBar || this.choosers.has(`${place} ${pathOf(list, root)}`));
+  #isChooser(list: List, root: Container): boolean {
+    const place = this.#place;
+    return place !== HOME && (list instanceof TabBar || this.#choosers.has(`${place} ${pathOf(list, root)}`));
   }
 
-  private async tap(lit: Lit): Promise<void> {
-    const times = (this.taps.get(lit.key) ?? 0) + 1;
-    this.taps.set(lit.key, times);
-    const [state, open, said, wasInCity] = [this.state(), openWindows(), this.says(), isThere(CITY)];
-    const owned = this.owned();
-    this.effects.clear();
-    await this.bring(lit.control);
+  async #tap(lit: Lit): Promise<void> {
+    const times = (this.#taps.get(lit.key) ?? 0) + 1;
+    this.#taps.set(lit.key, times);
+    const [state, open, said, wasInCity] = [this.#state(), openWindows(), this.#says(), isThere(CITY)];
+    const owned = this.#owned();
+    this.#effects.clear();
+    await this.#bring(lit.control);
     const over = tapOnFree(lit.control);
     await this.game.pass(500);
     for (const prompt of prompts()) sayYes(prompt);
     await this.game.pass(700);
-    const hasFought = await this.leaveFight();
+    const hasFought = await this.#leaveFight();
     const opened = openWindows().filter(name => !open.includes(name));
-    const isDone = hasFought || this.state() !== state;
+    const isDone = hasFought || this.#state() !== state;
     const place = isThere(CITY) && !wasInCity ? CITY : opened.at(-1);
     if (place && !isDone) {
-      this.way.push({ place, by: lit });
-      if (times > MOST_VISITS) this.tell(lit, `no end in ${place}`);
+      this.#way.push({ place, by: lit });
+      if (times > MOST_VISITS) this.#tell(lit, `no end in ${place}`);
       return;
     }
-    if (place === CITY) await this.leaveScene();
+    if (place === CITY) await this.#leaveScene();
     // Closes the windows that the tap has opened, because they only show the result of the action.
     for (const name of opened) UI.in.closeUI(name as never);
-    if (hasFought) this.passed.add(lit.key);
+    if (hasFought) this.#passed.add(lit.key);
     else if (times >= MOST_DEEDS) {
-      const isForNothing = isDone && this.owned() === owned;
-      if (isForNothing) await this.suspect(lit, 'changes without any gain');
-      else this.passed.add(lit.key);
+      const isForNothing = isDone && this.#owned() === owned;
+      if (isForNothing) await this.#suspect(lit, 'changes without any gain');
+      else this.#passed.add(lit.key);
     }
-    if ([...this.effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
+    if ([...this.#effects].some(effect => PATIENCE.test(effect))) return this.game.pass(10_000);
     // If the content of the window has changed, the tap had an effect. For example, an arrow can turn the page.
-    if (isDone || this.learn(lit) || differences(said, this.says()).length) return;
+    if (isDone || this.#learn(lit) || differences(said, this.#says()).length) return;
     // If an announcement covers the control, waits until it closes by itself. The control is tapped again later.
     if (over && times === 1) return this.game.pass(CELEBRATION);
-    await this.suspect(
+    await this.#suspect(
       lit,
-      over ? `nothing, because ${over} covers it` : `nothing: ${[...this.effects].join(', ')}`,
+      over ? `nothing, because ${over} covers it` : `nothing: ${[...this.#effects].join(', ')}`,
     );
   }
 
   /**
    * Returns whether the tap has selected a row of a list. If so, remembers that this list changes the window's content.
    */
-  private learn({ control }: Lit): boolean {
+  #learn({ control }: Lit): boolean {
     const row = rowOf(control);
     const list = row?.parent;
-    if (!row || !(list instanceof List) || list.selectedIndex !== row.itemIndex || this.place === HOME)
+    if (!row || !(list instanceof List) || list.selectedIndex !== row.itemIndex || this.#place === HOME)
       return false;
-    this.choosers.add(`${this.place} ${pathOf(list, this.roots[0])}`);
+    this.#choosers.add(`${this.#place} ${pathOf(list, this.#roots[0])}`);
     return true;
   }
 
-  private async leave(): Promise<void> {
-    const { place, by } = this.way.pop()!;
-    const isUsed = TIP.test(place) && (await this.useTip(place));
-    if (!isUsed || this.taps.get(by.key)! >= MOST_DEEDS) this.passed.add(by.key);
-    if (place === CITY) await this.leaveScene();
+  async #leave(): Promise<void> {
+    const { place, by } = this.#way.pop()!;
+    const isUsed = TIP.test(place) && (await this.#useTip(place));
+    if (!isUsed || this.#taps.get(by.key)! >= MOST_DEEDS) this.#passed.add(by.key);
+    if (place === CITY) await this.#leaveScene();
     else UI.in.closeUI(place as never);
     await this.game.pass(300);
   }
@@ -225,14 +225,14 @@ export class RedWalk {
   /**
    * Taps the buttons of a tip until a tap has an effect. This is needed, because buttons of tips have no red points.
    */
-  private async useTip(name: string): Promise<boolean> {
-    const [state, tip] = [this.state(), UI.in.getUI(name as never) as unknown as Container];
+  async #useTip(name: string): Promise<boolean> {
+    const [state, tip] = [this.#state(), UI.in.getUI(name as never) as unknown as Container];
     const open = openWindows();
     for (const each of [...shown(tip)]) {
       if (!(each instanceof Button) || /close/.test(each.name)) continue;
       tapOn(each);
       await this.game.pass(500);
-      if (this.state() !== state || openWindows().some(each => !open.includes(each))) return true;
+      if (this.#state() !== state || openWindows().some(each => !open.includes(each))) return true;
     }
     return false;
   }
@@ -241,35 +241,35 @@ export class RedWalk {
    * Called after a tap without an effect. Reports the red point after the second such tap, unless it has disappeared in
    * the meantime.
    */
-  private async suspect(lit: Lit, says: string): Promise<void> {
+  async #suspect(lit: Lit, says: string): Promise<void> {
     const { level } = Player.in!;
     await this.game.pass(1000);
     recheckRedPoints();
     // The player has reached a new level, which can add red points. So this tap doesn't count.
     if (Player.in!.level !== level) return;
-    if (!this.suspects.has(lit.key)) this.suspects.add(lit.key);
-    else if (this.isBeside(lit)) this.passed.add(lit.key);
-    else if (!(lit.point instanceof RedNode) || lit.point.state) this.tell(lit, says);
+    if (!this.#suspects.has(lit.key)) this.#suspects.add(lit.key);
+    else if (this.#isBeside(lit)) this.#passed.add(lit.key);
+    else if (!(lit.point instanceof RedNode) || lit.point.state) this.#tell(lit, says);
   }
 
   /** Returns whether another control of the window has the same red point. */
-  private isBeside({ control, point }: Lit): boolean {
-    const others = this.litHere().filter(other => other.control !== control);
+  #isBeside({ control, point }: Lit): boolean {
+    const others = this.#litHere().filter(other => other.control !== control);
     const calls = point instanceof RedNode ? lightsOf(point) : [];
     return calls.some(light => others.some(other => other.point === light));
   }
 
-  private tell({ key, point }: Lit, says: string): void {
-    this.passed.add(key);
+  #tell({ key, point }: Lit, says: string): void {
+    this.#passed.add(key);
     const [window, ...part] = key.split(' ');
     const fault = { area: '', window, page: '', part: part.join(' '), says, should: '', after: says };
     if (!isExcepted(fault)) {
       const light = point instanceof RedNode ? lightsOf(point).map(nameOf).join(', ') : point;
-      this.faults.push(`${key}\n  leads to ${says}. Its red point comes from ${light} (${this.player})`);
+      this.faults.push(`${key}\n  leads to ${says}. Its red point comes from ${light} (${this.#player})`);
     }
   }
 
-  private async bring(control: Container): Promise<void> {
+  async #bring(control: Container): Promise<void> {
     for (let at: Container | null = control; at?.parent; at = at.parent) {
       const list = at.parent;
       if (!(list instanceof List) || !list.clipContent) continue;
@@ -287,14 +287,14 @@ export class RedWalk {
   }
 
   /** Leaves the current fight. Returns false if the player isn't in a fight. */
-  private async leaveFight(): Promise<boolean> {
+  async #leaveFight(): Promise<boolean> {
     const { room, sceneType } = use('SceneManager')!;
     const isFight = !!room && sceneType !== MAIN_STAGE;
-    if (isFight) await this.leaveScene();
+    if (isFight) await this.#leaveScene();
     return isFight;
   }
 
-  private async leaveScene(): Promise<void> {
+  async #leaveScene(): Promise<void> {
     Player.in!.exitScene();
     await this.game.pass(2500);
   }
@@ -303,9 +303,9 @@ export class RedWalk {
    * Returns the player's items and properties as a text. If the text is the same after an action, the player has gained
    * nothing.
    */
-  private readonly owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
-  private readonly says = () => saysOf(this.roots.at(-1)!);
-  private readonly state = () => keptOf(this.game.player);
+  readonly #owned = () => JSON.stringify([[...goodsOf(this.game.player)], this.game.player.props]);
+  readonly #says = () => saysOf(this.#roots.at(-1)!);
+  readonly #state = () => keptOf(this.game.player);
 }
 
 const openWindows = (): string[] =>

@@ -18,7 +18,7 @@ const MOST_WAITING = 200;
  * Opens and closes one window for a test. Each time, creates the window again, and closes all windows in front of it.
  */
 export class Visit {
-  private readonly tabs = new Map<string, readonly string[]>();
+  readonly #tabs = new Map<string, readonly string[]>();
 
   constructor(
     private readonly game: TroubledGame,
@@ -41,13 +41,13 @@ export class Visit {
 
   async pages(): Promise<string[]> {
     const window = await this.open();
-    if (window) for await (const tabs of pagesOf(window, this.settle)) this.tabs.set(tabs.join(' '), tabs);
-    return [...this.tabs.keys()];
+    if (window) for await (const tabs of pagesOf(window, this.#settle)) this.#tabs.set(tabs.join(' '), tabs);
+    return [...this.#tabs.keys()];
   }
 
   async openPage(page: string): Promise<Container | undefined> {
     const window = await this.open();
-    if (window) for await (const _ of pagesOf(window, this.settle, this.tabs.get(page))) return window;
+    if (window) for await (const _ of pagesOf(window, this.#settle, this.#tabs.get(page))) return window;
     return undefined;
   }
 
@@ -56,7 +56,7 @@ export class Visit {
     const window = await this.openPage(page);
     if (!window) return undefined;
     // Selects the rows up to three times, because selecting a row can fill another list.
-    for (let tries = 0; tries < 3 && choose(window, choices); tries++) await this.settle();
+    for (let tries = 0; tries < 3 && choose(window, choices); tries++) await this.#settle();
     await this.game.pass(1000);
     return saysOf(window);
   }
@@ -85,7 +85,7 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  private readonly settle = () => this.game.pass(500);
+  readonly #settle = () => this.game.pass(500);
 }
 
 /**

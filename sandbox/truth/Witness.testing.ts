@@ -60,20 +60,20 @@ const MOST_PARTS = 4;
  */
 export class Witness {
   readonly faults: Fault[] = [];
-  private readonly chance = new Random(SEED);
-  private readonly effects = watchEffects();
-  private readonly lostPoints = watchLostPoints();
+  readonly #chance = new Random(SEED);
+  readonly #effects = watchEffects();
+  readonly #lostPoints = watchLostPoints();
   /** Names of requests that cost ingots although the player wasn't asked. */
-  private readonly unasked = new Set<string>();
+  readonly #unasked = new Set<string>();
   /** Description of the current player for the report. */
   player = '';
-  private visit!: Visit;
-  private page = '';
-  private deed = '';
+  #visit!: Visit;
+  #page = '';
+  #deed = '';
 
   constructor(private readonly game: TroubledGame) {
     watchPayments((request, taken, { ways }) => {
-      if (!ways && INGOTS.some(id => taken.has(id))) this.unasked.add(request);
+      if (!ways && INGOTS.some(id => taken.has(id))) this.#unasked.add(request);
     });
   }
 
@@ -81,45 +81,45 @@ export class Witness {
    * Taps all controls on each page of a window. `most` limits the number of pages, and the number of taps on each page.
    */
   async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
-    this.visit = new Visit(this.game, view);
-    for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
-      const kept = this.state();
-      const prices = await this.tapAll(most);
+    this.#visit = new Visit(this.game, view);
+    for (this.#page of this.#shuffled(await this.#visit.pages()).slice(0, most)) {
+      const kept = this.#state();
+      const prices = await this.#tapAll(most);
       // In a short run, skips the steps that need a new login.
       if (most < Number.POSITIVE_INFINITY) continue;
-      if (this.state() !== kept) await this.compareLogins();
-      for (const price of prices) await this.tryPrice(price);
+      if (this.#state() !== kept) await this.#compareLogins();
+      for (const price of prices) await this.#tryPrice(price);
     }
-    this.visit.leave();
+    this.#visit.leave();
   }
 
   /**
    * Triggers events while a window is open. Then checks that the window shows the changes that the events have caused.
    */
   async wait(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
-    this.visit = new Visit(this.game, view);
-    const pages = this.shuffled(await this.visit.pages()).slice(0, most);
+    this.#visit = new Visit(this.game, view);
+    const pages = this.#shuffled(await this.#visit.pages()).slice(0, most);
     const saved = this.game.save();
-    for (this.page of pages) {
-      for (const [what, trigger] of this.shuffled(Object.entries(EVENTS)).slice(0, Math.min(most, 2))) {
-        const window = await this.visit.openPage(this.page);
+    for (this.#page of pages) {
+      for (const [what, trigger] of this.#shuffled(Object.entries(EVENTS)).slice(0, Math.min(most, 2))) {
+        const window = await this.#visit.openPage(this.#page);
         if (!window) break;
-        this.deed = `the event "${what}"`;
+        this.#deed = `the event "${what}"`;
         trigger(this.game);
         await this.game.pass(4000);
-        this.visit.clear();
+        this.#visit.clear();
         await this.game.pass(300);
-        if (this.visit.isShowing(window)) await this.compare(window);
+        if (this.#visit.isShowing(window)) await this.#compare(window);
       }
     }
-    await this.restore(saved);
+    await this.#restore(saved);
   }
 
   /** Loads a saved state into the server, so that the next test starts with it. */
-  private async restore(saved: string): Promise<void> {
-    this.visit.leave();
+  async #restore(saved: string): Promise<void> {
+    this.#visit.leave();
     this.game.restart(saved);
-    await this.comeBack();
+    await this.#comeBack();
   }
 
   /**
@@ -127,108 +127,108 @@ export class Witness {
    * date.
    */
   async wander(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
-    this.visit = new Visit(this.game, view);
+    this.#visit = new Visit(this.game, view);
     const saved = this.game.save();
-    for (this.page of this.shuffled(await this.visit.pages()).slice(0, most)) {
-      const window = await this.visit.openPage(this.page);
+    for (this.#page of this.#shuffled(await this.#visit.pages()).slice(0, most)) {
+      const window = await this.#visit.openPage(this.#page);
       const deeds: string[] = [];
-      while (window && this.visit.isShowing(window) && deeds.length < DEEDS) {
-        const [next] = this.shuffled([...controlsOf(window)].filter(([, control]) => !isChoice(control)));
-        if (!next || this.chance.random() < ELSEWHERE) {
-          const [[what, trigger]] = this.shuffled(Object.entries(EVENTS));
+      while (window && this.#visit.isShowing(window) && deeds.length < DEEDS) {
+        const [next] = this.#shuffled([...controlsOf(window)].filter(([, control]) => !isChoice(control)));
+        if (!next || this.#chance.random() < ELSEWHERE) {
+          const [[what, trigger]] = this.#shuffled(Object.entries(EVENTS));
           trigger(this.game);
           deeds.push(what);
         } else {
-          await this.press(...next, this.chance.random() < 0.8);
-          deeds.push(this.deed);
+          await this.#press(...next, this.#chance.random() < 0.8);
+          deeds.push(this.#deed);
         }
         await this.game.pass(500);
-        this.visit.clear();
+        this.#visit.clear();
       }
-      if (!window || !(await this.isQuiet()) || !this.visit.isShowing(window)) continue;
+      if (!window || !(await this.#isQuiet()) || !this.#visit.isShowing(window)) continue;
       // Waits, because windows show the data of a new day only after a moment.
       await this.game.pass(3000);
-      this.deed = deeds.join('; ');
+      this.#deed = deeds.join('; ');
       recheckRedPoints();
-      await this.compareRenewed(window);
+      await this.#compareRenewed(window);
     }
-    await this.restore(saved);
+    await this.#restore(saved);
   }
 
-  private async tapAll(most: number): Promise<Price[]> {
+  async #tapAll(most: number): Promise<Price[]> {
     const tapped = new Set<string>();
     const prices: Price[] = [];
     while (tapped.size < most) {
-      const window = await this.visit.openPage(this.page);
+      const window = await this.#visit.openPage(this.#page);
       const left = window ? [...controlsOf(window)].filter(([key]) => !tapped.has(key)) : [];
-      const next = most < left.length ? this.shuffled(left)[0] : left[0];
+      const next = most < left.length ? this.#shuffled(left)[0] : left[0];
       if (!next) break;
       const [key, control] = next;
       tapped.add(key);
-      const kept = this.state();
-      const cost = await this.tap(window!, key, control);
+      const kept = this.#state();
+      const cost = await this.#tap(window!, key, control);
       if (cost) prices.push({ key, cost, kept });
     }
     return prices;
   }
 
   /** Taps a control and checks the effects. If the tap has only taken items or money from the player, returns them. */
-  private async tap(window: Container, key: string, control: Container): Promise<Changes | undefined> {
+  async #tap(window: Container, key: string, control: Container): Promise<Changes | undefined> {
     const { player } = this.game;
     const before = saysOf(window);
-    const [state, goods, power] = [this.state(), goodsOf(player), player.props.ability];
-    for (const [carrier, point] of this.lostPoints)
+    const [state, goods, power] = [this.#state(), goodsOf(player), player.props.ability];
+    for (const [carrier, point] of this.#lostPoints)
       if (isDisplayed(carrier) && carrier.stage)
-        this.tell(`red point ${point}`, 'nothing', 'its state: its row is missing in the table');
-    this.lostPoints.clear();
+        this.#tell(`red point ${point}`, 'nothing', 'its state: its row is missing in the table');
+    this.#lostPoints.clear();
     // Updates the red points first. Otherwise, earlier changes would be reported as faults of this tap.
     recheckRedPoints();
     const wasRed = isRed(control);
-    const asked = await this.press(key, control);
+    const asked = await this.#press(key, control);
     // The tap has ended the connection, for example because it reloads the page.
     if (!this.game.player) {
-      await this.comeBack();
+      await this.#comeBack();
       return undefined;
     }
-    for (const request of this.unasked)
-      this.tell(request, 'nothing', 'a question by pay(), because it costs ingots');
-    this.unasked.clear();
-    const isSeen = this.effects.size || differences(before, saysOf(window)).length;
-    if (!isSeen && promises(control)) this.tell(key, 'nothing', 'a message: the tap had no visible effect');
-    const prizes = this.visit.view.name === 'GetRewardView' ? [] : shownPrizes();
-    this.checkPrizes(prizes, changesOf(goods, goodsOf(player)));
+    for (const request of this.#unasked)
+      this.#tell(request, 'nothing', 'a question by pay(), because it costs ingots');
+    this.#unasked.clear();
+    const isSeen = this.#effects.size || differences(before, saysOf(window)).length;
+    if (!isSeen && promises(control)) this.#tell(key, 'nothing', 'a message: the tap had no visible effect');
+    const prizes = this.#visit.view.name === 'GetRewardView' ? [] : shownPrizes();
+    this.#checkPrizes(prizes, changesOf(goods, goodsOf(player)));
     for (const { point, isRed } of recheckRedPoints())
-      this.tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
-    if (this.state() === state) {
-      if (wasRed && this.isRefused()) this.tell(key, 'a red point', 'nothing: the action is refused');
+      this.#tell(`red point ${point}`, isRed ? 'nothing' : 'red', isRed ? 'red' : 'nothing');
+    if (this.#state() === state) {
+      if (wasRed && this.#isRefused()) this.#tell(key, 'a red point', 'nothing: the action is refused');
       return undefined;
     }
-    if (!(await this.isQuiet())) return undefined;
+    if (!(await this.#isQuiet())) return undefined;
     const changes = changesOf(goods, goodsOf(player));
     const ingots = ingotsTaken(changes, prizes);
     if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
-      this.tell(`${key} price`, 'no price', `a price of ${ingots} ingots`);
+      this.#tell(`${key} price`, 'no price', `a price of ${ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
-    this.checkPower(power, isPaid);
-    this.visit.clear();
+    this.#checkPower(power, isPaid);
+    this.#visit.clear();
     await this.game.pass(300);
-    if (this.visit.isShowing(window)) await this.compare(window);
+    if (this.#visit.isShowing(window)) await this.#compare(window);
     return isPaid ? changes : undefined;
   }
 
   /**
    * Taps a control. If `agrees` is set, answers the questions that appear with yes. Returns the texts of the questions.
    */
-  private async press(key: string, control: Container, agrees = true): Promise<string[]> {
-    this.effects.clear();
+  async #press(key: string, control: Container, agrees = true): Promise<string[]> {
+    this.#effects.clear();
     const label = control instanceof Button ? control.label : '';
     tapOn(control);
     await this.game.pass(300);
     const asked = prompts().flatMap(prompt => [...saysOf(prompt).parts.values()]);
-    if (prompts().length) this.effects.add('asks');
+    if (prompts().length) this.#effects.add('asks');
     if (agrees) for (const prompt of prompts()) sayYes(prompt);
     await this.game.pass(300);
-    this.deed = [`a tap on ${key} ${label}`.trim(), ...this.effects].join(', ');
+    this.#deed = [`a tap on ${key} ${label}`.trim(), ...this.#effects].join(', ');
     return asked;
   }
 
@@ -236,8 +236,8 @@ export class Witness {
    * Returns true if the tap had no other effect than a message that refuses the action. Messages about a fight at
    * another place don't count.
    */
-  private isRefused(): boolean {
-    const effects = [...this.effects];
+  #isRefused(): boolean {
+    const effects = [...this.#effects];
     return effects.length > 0 && effects.every(effect => effect.startsWith('"') && !BUSY.test(effect));
   }
 
@@ -245,19 +245,20 @@ export class Witness {
    * Repeats a purchase twice. If the player has exactly the price, the purchase must succeed. If one item or coin is
    * missing, the game must show a message.
    */
-  private async tryPrice({ key, cost, kept }: Price): Promise<void> {
+  async #tryPrice({ key, cost, kept }: Price): Promise<void> {
     for (const lack of [0, 1]) {
-      const control = await this.findWith(kept, cost, lack, key);
+      const control = await this.#findWith(kept, cost, lack, key);
       if (!control) return;
       const goods = goodsOf(this.game.player);
       const wasRed = isRed(control);
-      await this.press(key, control, !lack);
+      await this.#press(key, control, !lack);
       const isDone = changesOf(goods, goodsOf(this.game.player)).size > 0;
-      this.deed = `${this.deed}, with ${lack ? 'one less than the price' : 'exactly the price'} in ${[...cost.keys()]}`;
-      if (!lack && !isDone) this.tell(key, 'a refusal', 'success: the player can pay the price');
+      this.#deed = `${this.#deed}, with ${lack ? 'one less than the price' : 'exactly the price'} in ${[...cost.keys()]}`;
+      if (!lack && !isDone) this.#tell(key, 'a refusal', 'success: the player can pay the price');
       if (lack && !isDone && wasRed)
-        this.tell(key, 'a red point', 'nothing: the player can not pay the price');
-      if (lack && !this.effects.size && promises(control)) this.tell(key, 'nothing', 'which item is missing');
+        this.#tell(key, 'a red point', 'nothing: the player can not pay the price');
+      if (lack && !this.#effects.size && promises(control))
+        this.#tell(key, 'nothing', 'which item is missing');
     }
   }
 
@@ -265,50 +266,50 @@ export class Witness {
    * Loads the player's earlier state, and sets the player's money and items to the cost minus `lack`. Returns the
    * control to tap.
    */
-  private async findWith(kept: string, cost: Changes, lack: number, key: string) {
-    this.visit.leave();
+  async #findWith(kept: string, cost: Changes, lack: number, key: string) {
+    this.#visit.leave();
     this.game.loseConnection();
     const character = JSON.parse(kept);
     limitGoods(character, cost, lack);
     this.game.world.characters.set(character.rid, character);
-    await this.comeBack();
-    const window = await this.visit.openPage(this.page);
+    await this.#comeBack();
+    const window = await this.#visit.openPage(this.#page);
     return window && controlsOf(window).get(key);
   }
 
   /** Reports prizes that the game has shown, but that the player hasn't received. */
-  private checkPrizes(prizes: readonly Goods[], changes: Changes): void {
+  #checkPrizes(prizes: readonly Goods[], changes: Changes): void {
     for (const { id, num } of prizes) {
       const come = changes.get(id) ?? 0;
       // If the player has less than before, this isn't reported: the player may have paid with the same kind of money.
-      if (come < num && come >= 0) this.tell(`GetRewardView item ${id}`, `${num}`, `${come}, as received`);
+      if (come < num && come >= 0) this.#tell(`GetRewardView item ${id}`, `${num}`, `${come}, as received`);
     }
   }
 
-  private checkTexts(window: Container): void {
-    for (const fault of textFaults(window)) this.tell('a text', fault, 'a text without raw data');
+  #checkTexts(window: Container): void {
+    for (const fault of textFaults(window)) this.#tell('a text', fault, 'a text without raw data');
   }
 
-  private checkPower(before: number, isPaid: boolean): void {
+  #checkPower(before: number, isPaid: boolean): void {
     const [seen, kept, counted] = powersOf(this.game.player);
-    if (kept !== counted) this.tell('power on the server', `${kept}`, `${counted}`);
-    if (seen !== kept) this.tell('power', `${seen}`, `${kept}`);
-    if (isPaid && kept < before) this.tell('power after paying', `${kept}`, `no less than ${before}`);
+    if (kept !== counted) this.#tell('power on the server', `${kept}`, `${counted}`);
+    if (seen !== kept) this.#tell('power', `${seen}`, `${kept}`);
+    if (isPaid && kept < before) this.#tell('power after paying', `${kept}`, `no less than ${before}`);
   }
 
-  private readonly state = () => keptOf(this.game.player);
+  readonly #state = () => keptOf(this.game.player);
 
   /** Waits until the player's data stop changing. Returns false if they still change after 20 attempts. */
-  private async isQuiet(): Promise<boolean> {
+  async #isQuiet(): Promise<boolean> {
     for (let tries = 0; tries < 20; tries++) {
-      const state = this.state();
+      const state = this.#state();
       await this.game.pass(1200);
-      if (this.state() === state) return true;
+      if (this.#state() === state) return true;
     }
     return false;
   }
 
-  private async comeBack(): Promise<void> {
+  async #comeBack(): Promise<void> {
     await this.game.pass(500);
     await this.game.comeBack();
     // Waits, because the client checks red points only some seconds after the login.
@@ -316,78 +317,74 @@ export class Witness {
   }
 
   /** Logs in again, and reports differences in the content of the page and in the player's power. */
-  private async compareLogins(): Promise<void> {
-    const said = await this.visit.reopen(this.page);
+  async #compareLogins(): Promise<void> {
+    const said = await this.#visit.reopen(this.#page);
     const power = Player.in?.ability;
-    this.visit.leave();
+    this.#visit.leave();
     this.game.loseConnection();
-    await this.comeBack();
-    this.deed = 'a new login';
-    if (Player.in?.ability !== power) this.tell('power', `${power}`, `${Player.in?.ability}`);
-    const fresh = await this.visit.reopen(this.page);
-    if (said && fresh) await this.tellDifferences(said, fresh);
+    await this.#comeBack();
+    this.#deed = 'a new login';
+    if (Player.in?.ability !== power) this.#tell('power', `${power}`, `${Player.in?.ability}`);
+    const fresh = await this.#visit.reopen(this.#page);
+    if (said && fresh) await this.#tellDifferences(said, fresh);
   }
 
   /** Opens the window again, and reports the parts that looked different before. */
-  private async compare(window: Container): Promise<void> {
-    this.checkTexts(window);
+  async #compare(window: Container): Promise<void> {
+    this.#checkTexts(window);
     const said = saysOf(window);
     const choices = choicesOf(window);
-    const fresh = await this.visit.reopen(this.page, choices);
-    if (fresh) await this.tellDifferences(said, fresh, choices);
+    const fresh = await this.#visit.reopen(this.#page, choices);
+    if (fresh) await this.#tellDifferences(said, fresh, choices);
   }
 
   /**
    * Updates the content of an open window, and reports the parts that were outdated. Parts that depend on what the
    * player has selected are ignored.
    */
-  private async compareRenewed(window: Container): Promise<void> {
-    this.checkTexts(window);
+  async #compareRenewed(window: Container): Promise<void> {
+    this.#checkTexts(window);
     const [said, choices] = [saysOf(window), choicesOf(window)];
     renew(window);
     await this.game.pass(500);
     const renewed = saysOf(window);
-    const fresh = await this.visit.reopen(this.page, choices);
+    const fresh = await this.#visit.reopen(this.#page, choices);
     if (!fresh) return;
     const loose = differences(renewed, fresh);
     for (const part of differences(said, renewed)
       .filter(each => !loose.includes(each))
       .slice(0, MOST_PARTS))
-      this.tell(part, said.parts.get(part) ?? 'nothing', renewed.parts.get(part) ?? 'nothing');
+      this.#tell(part, said.parts.get(part) ?? 'nothing', renewed.parts.get(part) ?? 'nothing');
   }
 
-  private async tellDifferences(
-    said: Says,
-    fresh: Says,
-    choices?: ReadonlyMap<string, string>,
-  ): Promise<void> {
+  async #tellDifferences(said: Says, fresh: Says, choices?: ReadonlyMap<string, string>): Promise<void> {
     const found = differences(said, fresh);
     if (!found.length) return;
     // Opens the page a third time, to ignore parts that look different each time.
-    const again = await this.visit.reopen(this.page, choices);
+    const again = await this.#visit.reopen(this.#page, choices);
     const loose = again ? differences(fresh, again) : [];
     const parts = found.filter(part => !loose.includes(part));
     for (const part of parts.slice(0, MOST_PARTS))
-      this.tell(part, said.parts.get(part) ?? 'nothing', fresh.parts.get(part) ?? 'nothing');
+      this.#tell(part, said.parts.get(part) ?? 'nothing', fresh.parts.get(part) ?? 'nothing');
   }
 
-  private tell(part: string, says: string, should: string): void {
-    const { area, name: window } = this.visit.view;
+  #tell(part: string, says: string, should: string): void {
+    const { area, name: window } = this.#visit.view;
     const fault: Fault = {
       area,
       window,
-      page: this.page,
+      page: this.#page,
       part,
       says,
       should,
-      after: `${this.deed}, by ${this.player}`,
+      after: `${this.#deed}, by ${this.player}`,
     };
     if (!isExcepted(fault)) this.faults.push(fault);
   }
 
-  private shuffled<T>(list: readonly T[]): T[] {
+  #shuffled<T>(list: readonly T[]): T[] {
     return list
-      .map(each => ({ each, place: this.chance.random() }))
+      .map(each => ({ each, place: this.#chance.random() }))
       .sort((one, other) => one.place - other.place)
       .map(({ each }) => each);
   }

@@ -46,9 +46,9 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   /** Role ID of the account's character. 0 until the server has sent it. */
   selectedRid = 0;
   private _createRoleName = '';
-  private namesTried = 0;
+  #namesTried = 0;
   /** True after the player was asked to enter an account. */
-  private isAsking = false;
+  #isAsking = false;
 
   constructor() {
     super();
@@ -68,11 +68,11 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     else if (Login.isAutoLogin && PARAMS?.accountId) {
       this.accountLogin(PARAMS.accountId, PARAMS.pw, PARAMS.isAdult);
     } else if (given) this.accountLogin(given, '');
-    else this.askAccount();
+    else this.#askAccount();
   }
 
-  private askAccount(): void {
-    this.isAsking = true;
+  #askAccount(): void {
+    this.#isAsking = true;
     Login.hideSmallLoading();
     Login.switchUI('login.LoginView');
   }
@@ -141,7 +141,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   onLogin(ret: number, rid: number): void {
     Login.hideSmallLoading();
     if (ret) {
-      void this.onRefused(ret);
+      void this.#onRefused(ret);
     } else if (rid) {
       this.selectedRid = rid;
       Login.checkPreload(true);
@@ -153,10 +153,10 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   /** Shows the reason for a refused login. If no login screen is open, asks the player to try again. */
-  private async onRefused(ret: number): Promise<void> {
+  async #onRefused(ret: number): Promise<void> {
     if (GameConfig.INPUT_ACCOUNT) {
       Prompt.msgId(ret);
-      if (!this.isAsking) this.askAccount();
+      if (!this.#isAsking) this.#askAccount();
     } else if (Login.leaveServer()) {
       Prompt.msgId(ret);
     } else {
@@ -172,7 +172,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     if (!this.selectedRid) Login.endExpecting();
     // Rename windows also request names. A character is only created if the account has none.
     const creates = Login.isAutoCreateRole && !this.selectedRid;
-    if (creates && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
+    if (creates && !this.createRole(name, oneOrTwo(), sex)) this.#askRole();
     App.dispatch('get_name_result', { name });
   }
 
@@ -190,11 +190,11 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       Prompt.msgId(code);
       Prompt.msgId('sys_role_name_illegal');
       App.dispatch('create_role_result', { result: code });
-    } else if (NAME_REFUSALS.includes(code) && ++this.namesTried < NAME_TRIES) {
+    } else if (NAME_REFUSALS.includes(code) && ++this.#namesTried < NAME_TRIES) {
       this.randomRole(Number(loginData()?.sex));
     } else {
       Prompt.msgId(code);
-      this.askRole();
+      this.#askRole();
     }
   }
 
@@ -203,7 +203,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   }
 
   /** Lets the player create the character after automatic creation has failed. */
-  private askRole(): void {
+  #askRole(): void {
     Login.isAutoCreateRole = false;
     Login.switchUI('login.CreateRole');
   }

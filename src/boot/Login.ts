@@ -95,7 +95,7 @@ export class Login {
 
   private static _lastUI: LoginUI | undefined;
   private static _smallLoading: DisplayObject | undefined;
-  private static patienceId = 0;
+  static #patienceId = 0;
 
   static get isDebug(): boolean {
     return isOn(pageSetting('$gameDebug'));
@@ -113,7 +113,7 @@ export class Login {
     // On the hosts "wxgame" and "qqgame", the first files are part of the app. So they can be loaded before the login
     // has ended.
     if (!App.isWxGameOrQQGame) await login;
-    await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login)]);
+    await Promise.all([login.then(Login.loginSucc), Login.#loadFirstResources(login)]);
   }
 
   /**
@@ -136,7 +136,7 @@ export class Login {
     SocketInterface.onDisconnect = Login.onDisconnect;
     SocketService.instance.catchRecvErrors = false;
     // Removes the main loading screen when a scene opens without a loading background.
-    App.addL(Events.sceneLoading, Login.endMainLoading);
+    App.addL(Events.sceneLoading, Login.#endMainLoading);
     await Login.connectServer();
   }
 
@@ -149,7 +149,7 @@ export class Login {
       const ignore = () => {};
       if (data.platform && data.platform !== 'kevo') callPage('sdk_config', ignore, ignore, ignore);
       applyLoginData(data);
-      if (data.serverlist_new) await Login.requestServerInfo(data.serverlist_new);
+      if (data.serverlist_new) await Login.#requestServerInfo(data.serverlist_new);
     } else {
       applyPageParams();
       Login.isAutoCreateRole = !!pageParams().account;
@@ -158,7 +158,7 @@ export class Login {
     await Login.checkReady();
   }
 
-  private static async requestServerInfo(address: string): Promise<void> {
+  static async #requestServerInfo(address: string): Promise<void> {
     let question: Dialog | undefined;
     let isWaiting = true;
     const leave = () => isWaiting && Login.reload();
@@ -176,8 +176,8 @@ export class Login {
         continue;
       }
       if (tries % LIST_TRIES === 0) {
-        await Login.getReadyToAsk();
-        question = Login.offerRetry('服务器列表获取失败，正在重试', Login.showSmallLoading, leave);
+        await Login.#getReadyToAsk();
+        question = Login.#offerRetry('服务器列表获取失败，正在重试', Login.showSmallLoading, leave);
       }
       await new Promise(resolve => setTimeout(resolve, LIST_PAUSE));
     }
@@ -203,7 +203,7 @@ export class Login {
     return Login.recommendsvr && findServer(Login.serverList, Login.recommendsvr);
   }
 
-  private static async loadFirstResources(login: Promise<void>): Promise<void> {
+  static async #loadFirstResources(login: Promise<void>): Promise<void> {
     const tell = (name: Report) => void login.then(() => report(name));
     const groups = ['preload', 'sound'];
     if (App.isWxGameOrQQGame) {
@@ -235,22 +235,22 @@ export class Login {
    * wants to try again.
    */
   static async askAgain(message: string): Promise<void> {
-    await Login.getReadyToAsk();
-    await new Promise<void>(resolve => Login.offerRetry(message, resolve, Login.reload));
+    await Login.#getReadyToAsk();
+    await new Promise<void>(resolve => Login.#offerRetry(message, resolve, Login.reload));
     Login.showSmallLoading();
   }
 
-  private static async getReadyToAsk(): Promise<void> {
+  static async #getReadyToAsk(): Promise<void> {
     await loadFonts();
     closeLoadingDiv();
   }
 
-  private static offerRetry(message: string, retry: () => void, leave: () => void): Dialog {
+  static #offerRetry(message: string, retry: () => void, leave: () => void): Dialog {
     return Prompt.confirm(message, '', RETRY, retry, leave, Login, false, Layer.PROMPT);
   }
 
   static async connectServer(): Promise<void> {
-    if (App.isMobileNative) await Login.updateResources();
+    if (App.isMobileNative) await Login.#updateResources();
     if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
       Login.showSmallLoading();
       GameService.connect();
@@ -261,7 +261,7 @@ export class Login {
   }
 
   /** Lets the native app update the resources. If there is an update, the app asks the player first. */
-  private static async updateResources(): Promise<void> {
+  static async #updateResources(): Promise<void> {
     closeLoadingDiv();
     const loading = mainLoading();
     onNative('showUpdateDialog', () => {
@@ -296,7 +296,7 @@ export class Login {
     const loading = mainLoading();
     if (loading) loading.visible = showLoading;
     if (Login.preLoadStatu === 0) void Login.loadStart();
-    else if (Login.preLoadStatu === 2 && Login.hasCharacter) Login.startGame();
+    else if (Login.preLoadStatu === 2 && Login.#hasCharacter) Login.startGame();
   }
 
   private static async loadStart(): Promise<void> {
@@ -314,10 +314,10 @@ export class Login {
       return;
     }
     Login.preLoadStatu = 2;
-    if (Login.hasCharacter) Login.checkPreload(true);
+    if (Login.#hasCharacter) Login.checkPreload(true);
   }
 
-  private static get hasCharacter(): boolean {
+  static get #hasCharacter(): boolean {
     const account = use('Account');
     // After a lost connection, `use` returns the previous account until the next one is created.
     return GameService.connected && !!account?.selectedRid && !account.$isRemoved;
@@ -421,17 +421,17 @@ export class Login {
    */
   static expectAnswer(): void {
     Login.endExpecting();
-    Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
+    Login.#patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
   }
 
   /** Called for each answer during the login. Restarts the timeout for the next answer. */
   static expectNext(): void {
-    if (Login.patienceId) Login.expectAnswer();
+    if (Login.#patienceId) Login.expectAnswer();
   }
 
   static endExpecting(): void {
-    clearTimeout(Login.patienceId);
-    Login.patienceId = 0;
+    clearTimeout(Login.#patienceId);
+    Login.#patienceId = 0;
   }
 
   static hideSmallLoading(): void {
@@ -454,7 +454,7 @@ export class Login {
     image.verticalCenter = 0;
     const show = (source: Image['source']) => {
       image.source = source;
-      Login.endMainLoading();
+      Login.#endMainLoading();
     };
     const ours = 'preload_bg_2_jpg';
     const curtain = ResManager.content(ours)?.source;
@@ -464,7 +464,7 @@ export class Login {
     } else show(ours);
   }
 
-  private static endMainLoading(): void {
+  static #endMainLoading(): void {
     if (!Login.closeMainLoading) return;
     Login.closeMainLoading = false;
     const loading = mainLoading();

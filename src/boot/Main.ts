@@ -13,15 +13,15 @@ import { showTip } from './page/showTip';
 /** Root of the display list. The engine creates it when the stage is ready. */
 export class Main extends RootLayer {
   protected override childrenCreated(): void {
-    this.setLogs(Login.isDebug);
-    this.setStage();
+    this.#setLogs(Login.isDebug);
+    this.#setStage();
     Login.start().catch(failure => {
       GameLog.error('Main', failure);
       showTip('failureTip');
     });
   }
 
-  private setLogs(isDebug: boolean): void {
+  #setLogs(isDebug: boolean): void {
     GameLog.enabled = GameLog.outputDebug = GameLog.outputWarning = isDebug;
     PlotStepBase.logSteps = isDebug;
     for (const layer of [SocketInterface, RpcInterface]) {
@@ -32,7 +32,7 @@ export class Main extends RootLayer {
     if (isDebug) Object.assign(globalThis, { classes });
   }
 
-  private setStage(): void {
+  #setStage(): void {
     const stage = this.stage!;
     App.stage = stage;
     App.uiRoot = this;

@@ -88,7 +88,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this._timeOffset = networkTime - engineTime();
     DateUtils.serverNow = serverTime * 1000;
     this.gateway.ackAdjustTime(engineTime());
-    if (!this._timeId) this.beatLater();
+    if (!this._timeId) this.#beatLater();
   }
 
   adjustTimeLatacy(latacy: number): void {
@@ -122,14 +122,14 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   // Heartbeat
 
-  private beatLater(): void {
+  #beatLater(): void {
     this._timeId = Functor.delay(() => this.onTimer_heartBeat(), RpcStatic.HEART_BEAT_INTERVAL);
   }
 
   /** Sends a heartbeat. The server doesn't answer heartbeats. */
   private onTimer_heartBeat(): void {
     this.gateway.heartBeat(engineTime() + this._timeOffset);
-    this.beatLater();
+    this.#beatLater();
   }
 }
 

@@ -29,10 +29,10 @@ export class VersionController implements Controller {
   }
 
   getVirtualUrl(path: string): string {
-    return App.isMobileNative ? this.nativeUrl(path) : this.webUrl(path);
+    return App.isMobileNative ? this.#nativeUrl(path) : this.#webUrl(path);
   }
 
-  private nativeUrl(path: string): string {
+  #nativeUrl(path: string): string {
     if (isAddress(path)) return path;
     const { RES } = GameConfig;
     const outer = this._verDic2.get(path.includes(RES) ? path.slice(RES.length) : path);
@@ -43,7 +43,7 @@ export class VersionController implements Controller {
     return told('加载资源不在版本控制: ', RES + key);
   }
 
-  private webUrl(path: string): string {
+  #webUrl(path: string): string {
     const { RES } = GameConfig;
     const isBelowRoot = path.includes(RES);
     const name = isBelowRoot && this._verDic.get(path.slice(RES.length));

@@ -51,7 +51,7 @@ const SHOWN: Readonly<Record<number, Shown>> = {
 /** Plays the animation for the unit's state. Passes the frame events of the animation to the unit. */
 export class Action extends GameCom<Role> {
   /** Called when the current action ends. Starting another action removes this function. */
-  private next: (() => void) | undefined = undefined;
+  #next: (() => void) | undefined = undefined;
   private guise: Role['guise'] = undefined;
 
   override onCreate(): void {
@@ -62,7 +62,7 @@ export class Action extends GameCom<Role> {
   override onDestroy(): void {
     Tween.stop(this.owner);
     this.removeGuiseListeren();
-    this.stopSounds();
+    this.#stopSounds();
     super.onDestroy();
   }
 
@@ -76,60 +76,60 @@ export class Action extends GameCom<Role> {
     this.removeGuiseListeren();
     this.guise = guise;
     FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.actionEnd, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_MOVE, this.frameMove, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_SOUND, this.frameSound, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.PLAY_SHAKE, this.playShake, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.#actionEnd, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_MOVE, this.#frameMove, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_SOUND, this.#frameSound, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.PLAY_SHAKE, this.#playShake, this);
   }
 
   removeGuiseListeren(): void {
     const { guise } = this;
-    this.next = undefined;
+    this.#next = undefined;
     this.guise = undefined;
     if (!guise) return;
     FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.actionEnd, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_MOVE, this.frameMove, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_SOUND, this.frameSound, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.PLAY_SHAKE, this.playShake, this);
-    this.listenToSkill(guise, false);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.#actionEnd, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_MOVE, this.#frameMove, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_SOUND, this.#frameSound, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.PLAY_SHAKE, this.#playShake, this);
+    this.#listenToSkill(guise, false);
   }
 
-  private listenToSkill(guise: object, listens: boolean): void {
+  #listenToSkill(guise: object, listens: boolean): void {
     const change = listens ? FrameEventCenter.addEventHandler : FrameEventCenter.removeEventHandler;
-    change(guise, FrameEvent.BULLET, this.bullet, this);
-    change(guise, FrameEvent.HIT_STIFF_BEGIN, this.stiffBegin, this);
-    change(guise, FrameEvent.HIT_STIFF_END, this.stiffEnd, this);
+    change(guise, FrameEvent.BULLET, this.#bullet, this);
+    change(guise, FrameEvent.HIT_STIFF_BEGIN, this.#stiffBegin, this);
+    change(guise, FrameEvent.HIT_STIFF_END, this.#stiffEnd, this);
   }
 
-  private frameMove(x: number, y: number): void {
+  #frameMove(x: number, y: number): void {
     this.owner?.onAvatarActionMove(x, y);
   }
 
-  private frameSound(name: string): void {
+  #frameSound(name: string): void {
     SoundUtils.playBattleSound(name, this.owner.hashCode);
   }
 
-  private playShake(text: string): void {
+  #playShake(text: string): void {
     shakeMap(this.owner.scene, text);
   }
 
-  private bullet(text = ''): void {
+  #bullet(text = ''): void {
     const [x, y] = text.split(',').map(part => Number.parseFloat(part) || 0);
     this.owner.skill.addSkillBullet(x, y ?? 0);
   }
 
-  private stiffBegin(): void {
+  #stiffBegin(): void {
     this.owner.addState(Control.HIT_STIFF);
   }
 
-  private stiffEnd(): void {
+  #stiffEnd(): void {
     this.owner.removeState(Control.HIT_STIFF);
   }
 
-  private actionEnd(): void {
-    const { next } = this;
-    this.next = undefined;
+  #actionEnd(): void {
+    const next = this.#next;
+    this.#next = undefined;
     next?.();
   }
 
@@ -141,20 +141,20 @@ export class Action extends GameCom<Role> {
     const { skillId, skillLv } = owner.skill;
     if (!skillId || owner.state !== State.SKILL) return;
     this.onSkillEnd();
-    this.stopSounds();
+    this.#stopSounds();
     owner.onSkillEnd(skillId, skillLv, true);
   }
 
   onSkillEnd(): void {
-    if (this.guise) this.listenToSkill(this.guise, false);
+    if (this.guise) this.#listenToSkill(this.guise, false);
   }
 
   /** Removes the function that is called when the current action ends. */
   removeDefenceActionListen(): void {
-    this.next = undefined;
+    this.#next = undefined;
   }
 
-  private stopSounds(): void {
+  #stopSounds(): void {
     stopBattleSounds(this.owner.hashCode);
   }
 
@@ -167,16 +167,16 @@ export class Action extends GameCom<Role> {
     if (state === State.SKILL) this.playSkillAction(change);
     else if (state === State.DEFENCE) this.playDefenceAction(change);
     else if (state === State.FLY_LAND) this.playFlyLandAction(change);
-    else if (state === State.LAND_IDLE) this.playThen('D_land_stand', owner.onLandIdleEnd);
-    else if (SHOWN[state]) this.playShown(SHOWN[state], change);
+    else if (state === State.LAND_IDLE) this.#playThen('D_land_stand', owner.onLandIdleEnd);
+    else if (SHOWN[state]) this.#playShown(SHOWN[state], change);
     else finish(change);
   }
 
-  private playShown({ action, loop = false, calls, moves }: Shown, change: StateChange): void {
+  #playShown({ action, loop = false, calls, moves }: Shown, change: StateChange): void {
     const { owner } = this;
     const { guise } = owner;
     const { callback, thisObject, params } = change;
-    if (guise && moves) owner.setMoveInfoData(this.carriedInfo());
+    if (guise && moves) owner.setMoveInfoData(this.#carriedInfo());
     if (guise && calls === 'end') guise.playAction(action, 0, loop, callback, thisObject, params);
     else {
       guise?.playAction(action, 0, loop);
@@ -198,9 +198,9 @@ export class Action extends GameCom<Role> {
     const levels = maskedRow('SkillDataNew', skillId)?.levelList;
     const row = levels?.[level - 1] ?? levels?.at(-1);
     owner.setMoveInfoData(
-      this.carriedInfo({ skillId, moveRateX: plain(row?.moveRateX), moveRateY: plain(row?.moveRateY) }),
+      this.#carriedInfo({ skillId, moveRateX: plain(row?.moveRateX), moveRateY: plain(row?.moveRateY) }),
     );
-    this.listenToSkill(guise, true);
+    this.#listenToSkill(guise, true);
     guise.playAction(attackAction, 0, false, callback, thisObject, params);
   }
 
@@ -217,15 +217,15 @@ export class Action extends GameCom<Role> {
     const isThrown = info?.moveType === 1;
     if (isThrown && owner.isFly && info.speedY >= 0) {
       owner.addState(Control.IN_AIR);
-      this.playThen('D_air_up_behit');
+      this.#playThen('D_air_up_behit');
     } else if (isThrown && !owner.isFly && info.speedY > 0) {
       owner.addState(Control.IN_AIR);
-      this.playThen('D_stand_air', () => this.playThen('D_air_up_behit'));
+      this.#playThen('D_stand_air', () => this.#playThen('D_air_up_behit'));
     } else {
       const action = Data.getItem('DefenceActionData', defenceId)?.defenceAction;
       // A unit that slides over the ground moves longer than its animation lasts. `onHurtEnd` is then called
       // at the end of the slide.
-      if (action) this.playThen(action, isThrown && info.speedX ? undefined : owner.onHurtEnd);
+      if (action) this.#playThen(action, isThrown && info.speedX ? undefined : owner.onHurtEnd);
       else owner.onHurtEnd();
     }
   }
@@ -233,22 +233,22 @@ export class Action extends GameCom<Role> {
   private playFlyLandAction({ params }: StateChange): void {
     const { owner } = this;
     const flight = params?.[0] as MoveInfo | undefined;
-    const info = this.carriedInfo({
+    const info = this.#carriedInfo({
       skillId: owner.skill.skillId,
       moveRight: flight ? flight.moveRight : !owner.right,
       forceAdjust: flight ? flight.forceAdjust : true,
     });
     if (owner.guise) owner.setMoveInfoData(info);
-    this.playThen('D_air_land', owner.onFlyLandEnd);
+    this.#playThen('D_air_land', owner.onFlyLandEnd);
   }
 
   /** Called when a thrown unit starts to fall. */
   playAirDownAction(): void {
-    if (this.owner.guise) this.playThen('D_air_down_behit', () => this.playThen('D_air_idle'));
+    if (this.owner.guise) this.#playThen('D_air_down_behit', () => this.#playThen('D_air_idle'));
   }
 
   /** Plays an action, then calls `next`. If the unit has no `guise`, `next` is called immediately. */
-  private playThen(action: string, next?: (this: Role) => void): void {
+  #playThen(action: string, next?: (this: Role) => void): void {
     const { owner } = this;
     this.removeDefenceActionListen();
     if (!owner.guise) {
@@ -256,11 +256,11 @@ export class Action extends GameCom<Role> {
       return;
     }
     owner.guise.playAction(action);
-    this.next = next && (() => next.call(owner));
+    this.#next = next && (() => next.call(owner));
   }
 
   /** Returns a movement that follows the frames of the unit's own animation. */
-  private carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
+  #carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
     const { $eid: srceid, right: moveRight } = this.owner;
     return new MoveInfo({ srceid, moveRight, moveType: 2, bulletDirType: 1, ...values });
   }

@@ -48,7 +48,7 @@ export class Buff extends GameCom<Role> {
   _buffIndex = 0;
   _buffSlotIndex = 0;
   /** Buffs whose effect is due in the current step. The list is reused in each step to avoid allocations. */
-  private readonly due: BuffInfo[] = [];
+  readonly #due: BuffInfo[] = [];
 
   override onDestroy(): void {
     super.onDestroy();
@@ -85,16 +85,16 @@ export class Buff extends GameCom<Role> {
     this.removeConflictBuff(info);
     // One of the triggers above may have killed the unit.
     if (!owner.canbeHit) return;
-    if (info.duration === 0) this.applyOnce(info);
+    if (info.duration === 0) this.#applyOnce(info);
     else {
       this.addDuationBuff(info);
       if (info.special?.instantEffect) this.dealEffect(info);
-      this.showEffects(info);
+      this.#showEffects(info);
     }
     this.dealTriggerBuff(Trigger.ADDED, info);
     // Starts the death of units that don't react to hits. A unit that is using a skill only dies when the
     // skill ends.
-    if (!owner.isSkill) this.checkHolder(info);
+    if (!owner.isSkill) this.#checkHolder(info);
   }
 
   delBuffId(buffId: number): void {
@@ -114,8 +114,8 @@ export class Buff extends GameCom<Role> {
     drop(this._triggers, plain(info.special?.trigger?.event), index);
     owner.guise?.removeBuffEffect(info);
     if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.removeBuffEffectId);
-    this.changeStates(info, false);
-    this.clearSlots(info);
+    this.#changeStates(info, false);
+    this.#clearSlots(info);
     info.duration = info.actionInterval = info.bufftime = info.ticktime = info.buffdt = 0;
     owner.onBuffRemove(info);
     if (flags & Report.REMOVED) owner.onBuffEffect(info, Report.REMOVED, 0, 0);
@@ -123,7 +123,7 @@ export class Buff extends GameCom<Role> {
 
   onEnterFrame(dt: number): void {
     if (!this._buffs.size) return;
-    const { due } = this;
+    const due = this.#due;
     let count = 0;
     for (const info of this._buffs.values()) {
       if (info.triggerCd > 0) info.triggerCd = Math.max(0, info.triggerCd - dt);
@@ -140,13 +140,13 @@ export class Buff extends GameCom<Role> {
     info.bufftime -= info.ticktime;
     if (info.bufftime >= 0 && info.actionInterval) {
       this.dealEffect(info);
-      this.checkHolder(info);
+      this.#checkHolder(info);
     }
     if (info.bufftime <= 0) this.delBuffIndex(info.buffIndex);
   }
 
   /** Starts the unit's death if the damage of the buff has killed it. */
-  private checkHolder(info: BuffInfo): void {
+  #checkHolder(info: BuffInfo): void {
     const { owner } = this;
     if (plain(info.special?.damage?.effectType) && owner.isDead && !owner.isLimitDeadAction) owner.dead();
   }
@@ -178,11 +178,11 @@ export class Buff extends GameCom<Role> {
     if (!found.length) return;
     const option = plain(rule.optType);
     if (option === 1) this.changeBuffList(found[0].buffIndex, found[0], -1);
-    else if (option === 2) this.removeFor(found[0], info);
-    else for (const other of found) this.removeFor(other, other);
+    else if (option === 2) this.#removeFor(found[0], info);
+    else for (const other of found) this.#removeFor(other, other);
   }
 
-  private removeFor(info: BuffInfo, event: BuffInfo): void {
+  #removeFor(info: BuffInfo, event: BuffInfo): void {
     if (!this._buffs.has(info.buffIndex)) return;
     this.delBuffIndex(info.buffIndex, Report.REMOVED);
     this.dealTriggerBuff(Trigger.REMOVED, event);
@@ -192,10 +192,10 @@ export class Buff extends GameCom<Role> {
    * Applies a buff that has no duration. Its states are removed immediately, but still interrupt the unit's
    * action.
    */
-  private applyOnce(info: BuffInfo): void {
+  #applyOnce(info: BuffInfo): void {
     if (info.special?.damage) this.dealDamage(info);
-    this.changeStates(info, true);
-    this.changeStates(info, false);
+    this.#changeStates(info, true);
+    this.#changeStates(info, false);
     if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
   }
 
@@ -228,13 +228,13 @@ export class Buff extends GameCom<Role> {
       const limit = plain(row?.maxSuper, 999);
       const before = old.grade;
       grade = Math.max(0, Math.min(limit, before + (delta ?? plain(row?.addSuper, 1))));
-      if (grade === limit && limit > 1 && before < limit) this.onFullStack(info);
+      if (grade === limit && limit > 1 && before < limit) this.#onFullStack(info);
     } else if (delta !== undefined && delta < 0) grade = 0;
     else if (kind === 2 && old.duration >= 0 && info.duration >= 0) bufftime = old.bufftime + info.duration;
 
     if (!this._buffs.has(index)) return;
     if (grade <= 0) {
-      this.removeFor(old, info);
+      this.#removeFor(old, info);
       return;
     }
     old.buffId = info.buffId;
@@ -245,11 +245,11 @@ export class Buff extends GameCom<Role> {
     old.grade = info.grade = grade;
     old.bufftime = info.bufftime = bufftime;
     if (row?.isReset) old.buffdt = 0;
-    this.clearSlots(old);
+    this.#clearSlots(old);
     this.applyBuffAttrProps(old);
   }
 
-  private onFullStack(info: BuffInfo): void {
+  #onFullStack(info: BuffInfo): void {
     this.dealTriggerBuff(Trigger.FULL_STACK, info);
     const next = plain(info.special?.maxSupperBuffId);
     if (next > 0) this.addBuff(next, passedOn(next, info, 0));
@@ -262,12 +262,12 @@ export class Buff extends GameCom<Role> {
     put(this._buffMap, info.buffId, info);
     const event = plain(info.special?.trigger?.event);
     if (info.special?.isTriggerBuff && event > 0) put(this._triggers, event, info);
-    this.changeStates(info, true);
+    this.#changeStates(info, true);
     this.applyBuffAttrProps(info);
     owner.onBuffAdd(info);
   }
 
-  private changeStates(info: BuffInfo, adds: boolean): void {
+  #changeStates(info: BuffInfo, adds: boolean): void {
     const { owner } = this;
     const states = info.buffCfg?.addState;
     if (!states?.length) return;
@@ -309,7 +309,7 @@ export class Buff extends GameCom<Role> {
       for (const { key, index, value } of buffSlots) this.owner.props.setPropSlot(key, index, value);
   }
 
-  private clearSlots(info: BuffInfo): void {
+  #clearSlots(info: BuffInfo): void {
     for (const { key, index } of info.buffSlots) this.owner.props.delPropSlot(key, index);
     info.buffSlots.length = 0;
     this._shieldList.delete(info.buffIndex);
@@ -333,9 +333,9 @@ export class Buff extends GameCom<Role> {
     depth++;
     try {
       for (const trigger of [...waiting.values()]) {
-        if (this._buffs.has(trigger.buffIndex) && this.fires(trigger, source, info)) {
+        if (this._buffs.has(trigger.buffIndex) && this.#fires(trigger, source, info)) {
           fired.push(trigger);
-          this.fire(trigger, info);
+          this.#fire(trigger, info);
         }
       }
     } finally {
@@ -344,7 +344,7 @@ export class Buff extends GameCom<Role> {
     return fired;
   }
 
-  private fires(trigger: BuffInfo, source: number, { buffId }: BuffInfo): boolean {
+  #fires(trigger: BuffInfo, source: number, { buffId }: BuffInfo): boolean {
     const rule = trigger.special!.trigger!;
     if (plain(rule.source) !== source || trigger.triggerCd > 0) return false;
     if ([trigger.buffId, plain(rule.buffId), plain(rule.buffId2)].includes(buffId)) return false;
@@ -353,7 +353,7 @@ export class Buff extends GameCom<Role> {
     return Functor.random(this.owner.scene?.seedr) <= plainAt(rule.rate, trigger.level, 1);
   }
 
-  private fire(trigger: BuffInfo, event: BuffInfo): void {
+  #fire(trigger: BuffInfo, event: BuffInfo): void {
     const rule = trigger.special!.trigger!;
     trigger.triggerTotalTimes++;
     trigger.triggerCd = plain(rule.cd) * 1000;
@@ -372,19 +372,19 @@ export class Buff extends GameCom<Role> {
 
   // Displayed effects
 
-  private showEffects(info: BuffInfo): void {
+  #showEffects(info: BuffInfo): void {
     if (!this.owner.guise) return;
     const { addBuffEffectId } = info.buffCfg?.buffResCfg ?? {};
     if (performanceLevel() === 3 && this.playEffect(addBuffEffectId, info)) return;
-    if (RenderUtils.runtimeType !== 1) this.showLasting(info);
+    if (RenderUtils.runtimeType !== 1) this.#showLasting(info);
   }
 
   /** Called by the guise when the initial effect of a buff has ended. */
   playAddBuffEffectEnd(info: BuffInfo): void {
-    if (this._buffs.get(info.buffIndex) === info) this.showLasting(info);
+    if (this._buffs.get(info.buffIndex) === info) this.#showLasting(info);
   }
 
-  private showLasting(info: BuffInfo): void {
+  #showLasting(info: BuffInfo): void {
     const { buffResCfg, addState = [] } = info.buffCfg ?? {};
     if (!info.buffIndex || !buffResCfg?.buffEffectId) return;
     const level = performanceLevel();

@@ -191,7 +191,7 @@ export class Bullet extends Sprite {
     let struck = 0;
     let struckBoss = false;
     const targets = scene.getBulletHitTargets(this, this.skillId, hit, plain(stage.rangeY));
-    const buff = targets.length ? this.getBuff(stage) : undefined;
+    const buff = targets.length ? this.#getBuff(stage) : undefined;
     for (const target of targets) {
       if (mostEach) {
         const before = this.hitEids.get(target.$eid) ?? 0;
@@ -215,9 +215,9 @@ export class Bullet extends Sprite {
   }
 
   /** Returns the buff that the targets of a hit receive. */
-  private getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
+  #getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
     const buffId = plain(stage.buffId);
-    if (!buffId || !this.mayBuff()) return undefined;
+    if (!buffId || !this.#mayBuff()) return undefined;
     const { casterrid, castereid, skillId: id, skillLevel: level, side, isSpecial } = this.extraData;
     return getBuffExtraData(
       buffId,
@@ -250,7 +250,7 @@ export class Bullet extends Sprite {
   }
 
   /** Returns false if the client of another player adds the buffs of this bullet. */
-  private mayBuff(): boolean {
+  #mayBuff(): boolean {
     const { scene, prid } = this;
     const scenes = SceneManager.in;
     if (!scene || !prid || prid === Player.in?.rid) return true;

@@ -29,14 +29,14 @@ export class Combo extends GameCom<Agent> {
   _stopTime = 0;
   _addBuffId = 0;
   /** Total number of hits at which each level ends. The first entry is for level 1. */
-  private totals: number[] = [];
+  #totals: number[] = [];
 
   override onCreate(): void {
     super.onCreate();
     for (const row of Data.getData('CaromData')) this._comboDataMap.set(row.caromLv || 0, row);
     this.maxLevel = Math.max(0, ...this._comboDataMap.keys());
     let total = 0;
-    this.totals = Array.from({ length: this.maxLevel }, (_, index) => {
+    this.#totals = Array.from({ length: this.maxLevel }, (_, index) => {
       total += this._comboDataMap.get(index + 1)?.caromLvUp || 0;
       return total;
     });
@@ -44,20 +44,20 @@ export class Combo extends GameCom<Agent> {
 
   override onDestroy(): void {
     super.onDestroy();
-    this.clear();
+    this.#clear();
     this._comboDataMap.clear();
     this.maxLevel = 0;
   }
 
   start(): void {
-    this.clear();
+    this.#clear();
     this.isInCombo = true;
   }
 
   stop(): void {
     if (!this.isInCombo) return;
-    this.lend(0);
-    this.clear();
+    this.#lend(0);
+    this.#clear();
     if (this.owner.hold) App.dispatch(Events.comboEnded);
   }
 
@@ -71,7 +71,7 @@ export class Combo extends GameCom<Agent> {
     }
     const row = maskedRow('CaromData', this.curLevelData!.id);
     this._stopTime = plain(row?.time, 1000);
-    this.lend(plain(row?.caromBuff));
+    this.#lend(plain(row?.caromBuff));
     if (this.owner.hold) App.dispatch(Events.comboGrew, { combo: this });
   }
 
@@ -83,7 +83,7 @@ export class Combo extends GameCom<Agent> {
 
   /** Returns the combo level for a number of hits. The last level has no upper limit. */
   getComboLevelByCount(count: number): number {
-    const index = this.totals.findIndex((total, i) => this._comboDataMap.has(i + 1) && total >= count);
+    const index = this.#totals.findIndex((total, i) => this._comboDataMap.has(i + 1) && total >= count);
     return index < 0 ? this.maxLevel : index + 1;
   }
 
@@ -97,7 +97,7 @@ export class Combo extends GameCom<Agent> {
    * Gives a buff to all living units of the player, and removes the previous one. With 0, only removes the
    * previous buff.
    */
-  private lend(buffId: number): void {
+  #lend(buffId: number): void {
     const before = this._addBuffId;
     if (buffId === before) return;
     this._addBuffId = buffId;
@@ -108,7 +108,7 @@ export class Combo extends GameCom<Agent> {
     }
   }
 
-  private clear(): void {
+  #clear(): void {
     this.isInCombo = false;
     this.totalCount = this.curLevel = this._stopTime = this._addBuffId = 0;
     this.curLevelData = undefined;

@@ -111,7 +111,7 @@ export class Skill extends GameCom<Role> {
   addCD(skillId: number, ms: number): void {
     if (ms < 0) return;
     this._cds.set(skillId, ms);
-    if (this.owner.hold) this.tellCD(skillId);
+    if (this.owner.hold) this.#tellCD(skillId);
   }
 
   /**
@@ -133,7 +133,7 @@ export class Skill extends GameCom<Role> {
     this._cycles.clear();
   }
 
-  private tellCD(skillId: number): void {
+  #tellCD(skillId: number): void {
     App.dispatch(Events.skillCooling, { eid: this.owner.$eid, skillId });
   }
 
@@ -145,11 +145,11 @@ export class Skill extends GameCom<Role> {
       this._cds.set(skillId, left);
       if (left) continue;
       (ended ??= []).push(skillId);
-      if (time > 0) this.tellReady();
+      if (time > 0) this.#tellReady();
     }
     if (!ended) return;
     for (const skillId of ended) {
-      this.tellCD(skillId);
+      this.#tellCD(skillId);
       if (!this._cds.get(skillId)) this._cds.delete(skillId);
     }
   }
@@ -166,7 +166,7 @@ export class Skill extends GameCom<Role> {
    * Raises the event that a companion's skill is ready. In the main stage, the event is only raised during
    * boss fights.
    */
-  private tellReady(): void {
+  #tellReady(): void {
     const { owner } = this;
     const event = owner.hold ? READY[owner.$className] : undefined;
     if (event && (!isA(owner.scene, 'MainRoom') || owner.scene.isBoss))
@@ -180,14 +180,14 @@ export class Skill extends GameCom<Role> {
     const skills = [...(owner.heroCfg?.skillList ?? [])];
     if (isA(owner, 'Avatar')) skills.push(owner.aoyiSkillId);
     for (const skillId of skills) {
-      let ms = plain(this.levelOf(skillId, this.getSkillLevel(skillId))?.beginCd);
+      let ms = plain(this.#levelOf(skillId, this.getSkillLevel(skillId))?.beginCd);
       if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
         ms = Math.ceil(ms * owner.basicAppear);
       }
       this.addCD(skillId, ms);
       if (!owner.hold) continue;
-      this.tellCD(skillId);
-      if (ms <= 0) this.tellReady();
+      this.#tellCD(skillId);
+      if (ms <= 0) this.#tellReady();
     }
   }
 
@@ -298,7 +298,7 @@ export class Skill extends GameCom<Role> {
     if (this.nextSkillId === skillId) this.nextSkillId = 0;
     this.skillId = skillId;
     this.skillLv = level;
-    const row = this.levelOf(skillId, level);
+    const row = this.#levelOf(skillId, level);
     let ratio = owner.getCdRatio(skillId);
     if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
       ratio += 1 - owner.basicCd;
@@ -321,7 +321,7 @@ export class Skill extends GameCom<Role> {
     const index = this._bulletIndex++;
     const entry = bullets?.[index];
     if (!entry || !owner.scene || !mayLaunch(owner.prid, owner.scene)) return;
-    const row = this.levelOf(skillId, skillLv);
+    const row = this.#levelOf(skillId, skillLv);
     let dependTarget: Role | undefined;
     if (row?.isDependTarget) {
       if (!plain(row.depend?.type)) return;
@@ -333,7 +333,7 @@ export class Skill extends GameCom<Role> {
       pos.x = dependTarget.x;
       pos.y = dependTarget.y + dependTarget.z;
     }
-    launchBullet(owner.scene, entry, this.sender(skillId, skillLv), pos, {
+    launchBullet(owner.scene, entry, this.#sender(skillId, skillLv), pos, {
       num: Math.max(1, bullets.length),
       mx: -x,
       dependTarget,
@@ -347,21 +347,18 @@ export class Skill extends GameCom<Role> {
     const { scene } = owner;
     if (!interrupted && scene && mayLaunch(owner.prid, scene)) {
       for (const bId of Data.getSkillLvItem(skillId, level).skillResCfg?.endBullets ?? []) {
-        launchBullet(scene, { bId }, this.sender(skillId, level), owner.getTrans());
+        launchBullet(scene, { bId }, this.#sender(skillId, level), owner.getTrans());
       }
     }
     this.skillId = this.skillLv = 0;
   }
 
-  private sender(skillId: number, skillLevel: number): Sender {
+  #sender(skillId: number, skillLevel: number): Sender {
     const { prid, $eid, side, right } = this.owner;
     return { casterrid: prid, castereid: $eid, skillId, skillLevel, side, right };
   }
 
-  private levelOf(
-    skillId: number,
-    level: number,
-  ): Masked<Loaded<'SkillDataNew'>['levelList'][number]> | undefined {
+  #levelOf(skillId: number, level: number): Masked<Loaded<'SkillDataNew'>['levelList'][number]> | undefined {
     const levels = maskedRow('SkillDataNew', skillId)?.levelList;
     return (levels?.[level - 1] || levels?.at(-1)) as any;
   }
@@ -371,7 +368,7 @@ export class Skill extends GameCom<Role> {
   applySelfBuffList(addType: number): void {
     const { owner } = this;
     for (const [buffId, level] of [...(this.serverBuffs.get(addType) ?? [])]) {
-      for (const target of this.targetsOf(buffId)) {
+      for (const target of this.#targetsOf(buffId)) {
         target.skill?.applyBuffId(buffId, level, owner.prid, owner.$eid, owner.right, owner.side);
       }
     }
@@ -400,14 +397,14 @@ export class Skill extends GameCom<Role> {
     const { owner } = this;
     if (target === owner) return gathered;
     for (const [buffId, level] of this.serverBuffs.get(addType) ?? []) {
-      if (!level || (gathered.get(buffId)?.level ?? 0) >= level || !this.reaches(buffId, target)) continue;
+      if (!level || (gathered.get(buffId)?.level ?? 0) >= level || !this.#reaches(buffId, target)) continue;
       const { prid: casterrid, $eid: castereid, right, side } = owner;
       gathered.set(buffId, { level, casterrid, castereid, right, side });
     }
     return gathered;
   }
 
-  private reaches(buffId: number, target: Role): boolean {
+  #reaches(buffId: number, target: Role): boolean {
     const { owner } = this;
     const isEnemy = () => !!owner.scene?.checkTargetIsEnemy(owner, target);
     const isOwn = target.prid === owner.prid;
@@ -460,7 +457,7 @@ export class Skill extends GameCom<Role> {
 
   removeBuffs(buffIds: Iterable<number>): void {
     for (const buffId of buffIds) {
-      for (const target of this.targetsOf(buffId)) target.buff?.delBuffId(buffId);
+      for (const target of this.#targetsOf(buffId)) target.buff?.delBuffId(buffId);
     }
   }
 
@@ -470,7 +467,7 @@ export class Skill extends GameCom<Role> {
     }
   }
 
-  private targetsOf(buffId: number): readonly Role[] {
+  #targetsOf(buffId: number): readonly Role[] {
     return this.owner.scene?.getBuffTargets(this.owner, buffId) ?? [this.owner];
   }
 }

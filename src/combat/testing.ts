@@ -188,7 +188,7 @@ interface Fighter {
 export class Battle {
   readonly room: MainRoom;
   readonly told: unknown[][] = [];
-  private lastSpawn = 0;
+  #lastSpawn = 0;
 
   /** `describe` returns the frames of the animations. See `BareGuise.describe`. */
   constructor(
@@ -223,7 +223,7 @@ export class Battle {
 
   send(monsters: readonly Omit<MonsterSpawn, 'id' | 'monsterEid'>[]): void {
     this.room.refreshMonster(
-      monsters.map(monster => ({ monsterEid: 1e6 + ++this.lastSpawn, id: this.lastSpawn, ...monster })),
+      monsters.map(monster => ({ monsterEid: 1e6 + ++this.#lastSpawn, id: this.#lastSpawn, ...monster })),
     );
   }
 

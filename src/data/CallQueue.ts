@@ -25,9 +25,9 @@ interface PriorCallItem {
  */
 export class CallQueue {
   private readonly queue: QueueItem[] = [];
-  private current: QueueItem | undefined = undefined;
-  private priorCalls: PriorCallItem[] = [];
-  private waitId = 0;
+  #current: QueueItem | undefined = undefined;
+  #priorCalls: PriorCallItem[] = [];
+  #waitId = 0;
 
   constructor(key: string) {
     Multiton.set(this, key);
@@ -39,21 +39,21 @@ export class CallQueue {
 
   /** Number of waiting calls, plus the current one. */
   get length(): number {
-    return this.queue.length + (this.current ? 1 : 0);
+    return this.queue.length + (this.#current ? 1 : 0);
   }
 
   get callingItem(): QueueItem | undefined {
-    return this.current;
+    return this.#current;
   }
 
   /** Unused in this project, but kept for extensions. */
   get callingMethod(): QueueItem['method'] | undefined {
-    return this.current?.method;
+    return this.#current?.method;
   }
 
   /** Unused in this project, but kept for extensions. */
   get priorCallNum(): number {
-    return this.priorCalls.length;
+    return this.#priorCalls.length;
   }
 
   add<A extends unknown[]>(method: Method<A>, ...args: A): void {
@@ -68,10 +68,10 @@ export class CallQueue {
   /** Starts the next call. With `now`, the call starts immediately, otherwise between two frames. */
   next(now = false): void {
     const item = this.queue.shift();
-    this.current = item;
+    this.#current = item;
     if (!item) return;
     if (now) this.process(item);
-    else callAhead(() => this.current === item && this.process(item));
+    else callAhead(() => this.#current === item && this.process(item));
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -85,7 +85,7 @@ export class CallQueue {
    */
   clear(current = false): void {
     this.queue.length = 0;
-    if (current) this.current = undefined;
+    if (current) this.#current = undefined;
   }
 
   process(item: QueueItem): void {
@@ -97,15 +97,15 @@ export class CallQueue {
       // A call that has thrown an exception won't call `next`.
       holds = false;
     }
-    if (!holds && this.current === item) callAhead(() => this.current === item && this.next(true));
+    if (!holds && this.#current === item) callAhead(() => this.#current === item && this.next(true));
   }
 
   /** Collects calls. When no call was added for `wait` milliseconds, runs them all, highest priority first. */
   priorCall<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
     if (!method) return;
-    this.priorCalls.push({ priority, method, args });
-    clearTimeout(this.waitId);
-    this.waitId = Functor.delay(() => this.checkPriorCalls(), wait);
+    this.#priorCalls.push({ priority, method, args });
+    clearTimeout(this.#waitId);
+    this.#waitId = Functor.delay(() => this.checkPriorCalls(), wait);
   }
 
   /** Works like `priorCall`, but adds the calls to the queue instead of running them. */
@@ -119,21 +119,21 @@ export class CallQueue {
 
   /** Unused in this project, but kept for extensions. */
   clearPriorCalls(): void {
-    this.priorCalls = [];
+    this.#priorCalls = [];
   }
 
   checkPriorCalls(): void {
-    clearTimeout(this.waitId);
-    this.waitId = 0;
-    const calls = this.priorCalls.sort((a, b) => b.priority - a.priority);
-    this.priorCalls = [];
+    clearTimeout(this.#waitId);
+    this.#waitId = 0;
+    const calls = this.#priorCalls.sort((a, b) => b.priority - a.priority);
+    this.#priorCalls = [];
     for (const { method, args } of calls) guarded(method, undefined, ...args);
   }
 
   private append(method: Method, args: unknown[], async: boolean): void {
     if (!method) return;
     this.queue.push({ method, args, async });
-    if (!this.current) this.next(true);
+    if (!this.#current) this.next(true);
   }
 }
 

@@ -31,7 +31,7 @@ export const inOrder =
 export class Claims<R extends Claimable> {
   /** Prizes by ID. */
   readonly records: ReadonlyMap<number, R>;
-  private isKnown = false;
+  #isKnown = false;
 
   constructor(
     records: readonly R[],
@@ -56,7 +56,7 @@ export class Claims<R extends Claimable> {
   /** Sets the states of the given prizes. All other prizes keep their state. */
   sync(states: readonly Claimable[]): void {
     for (const { id, state } of states) this.set(id, state);
-    this.isKnown = true;
+    this.#isKnown = true;
   }
 
   /** Sets the state of a prize. Returns the prize, or undefined for an unknown ID. */
@@ -64,7 +64,7 @@ export class Claims<R extends Claimable> {
     const record = this.records.get(id);
     if (!record || record.state === state) return record;
     record.state = state;
-    if (this.isKnown) this.onChange?.(record);
+    if (this.#isKnown) this.onChange?.(record);
     return record;
   }
 }

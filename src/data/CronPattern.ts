@@ -1,27 +1,27 @@
 /** Set of numbers that a pattern such as "1,3,5-*" describes. Invalid parts of the pattern are ignored. */
 export class CronPattern {
-  private static readonly known = new Map<string, CronPattern>();
-  private readonly ranges: readonly (readonly [low: number, high: number])[];
+  static readonly #known = new Map<string, CronPattern>();
+  readonly #ranges: readonly (readonly [low: number, high: number])[];
 
   private constructor(text: string) {
-    this.ranges = text.split(',').map(readRange);
+    this.#ranges = text.split(',').map(readRange);
   }
 
   static of(text: string): CronPattern {
-    let pattern = CronPattern.known.get(text);
-    if (!pattern) CronPattern.known.set(text, (pattern = new CronPattern(text)));
+    let pattern = CronPattern.#known.get(text);
+    if (!pattern) CronPattern.#known.set(text, (pattern = new CronPattern(text)));
     return pattern;
   }
 
   matches(value: number): boolean {
-    for (const [low, high] of this.ranges) if (low <= value && value <= high) return true;
+    for (const [low, high] of this.#ranges) if (low <= value && value <= high) return true;
     return false;
   }
 
   /** Returns the largest number of the pattern that is not above `value`. Returns -Infinity if there is none. */
   atOrBefore(value: number): number {
     let found = Number.NEGATIVE_INFINITY;
-    for (const [low, high] of this.ranges) {
+    for (const [low, high] of this.#ranges) {
       const last = Math.floor(Math.min(high, value));
       if (last >= low && last > found) found = last;
     }
@@ -31,7 +31,7 @@ export class CronPattern {
   /** Returns the smallest number of the pattern that is not below `value`. Returns Infinity if there is none. */
   atOrAfter(value: number): number {
     let found = Number.POSITIVE_INFINITY;
-    for (const [low, high] of this.ranges) {
+    for (const [low, high] of this.#ranges) {
       const first = Math.ceil(Math.max(low, value));
       if (first <= high && first < found) found = first;
     }

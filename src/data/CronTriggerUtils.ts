@@ -33,7 +33,7 @@ const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
  * time. To remove a function, pass the same function and the same `thisObject` again.
  */
 export class CronTriggerUtils {
-  private static readonly timesOfDay: Registry = new Map();
+  static readonly #timesOfDay: Registry = new Map();
   private static readonly cycles: Registry = new Map();
   private static readonly moments: Registry = new Map();
 
@@ -44,9 +44,9 @@ export class CronTriggerUtils {
 
   static onTick(): void {
     if (!use('Player')) return;
-    CronTriggerUtils.checkTimesOfDay();
-    CronTriggerUtils.checkCycles();
-    CronTriggerUtils.checkMoments();
+    CronTriggerUtils.#checkTimesOfDay();
+    CronTriggerUtils.#checkCycles();
+    CronTriggerUtils.#checkMoments();
   }
 
   static registerTriggerTime(
@@ -58,12 +58,12 @@ export class CronTriggerUtils {
   ): void {
     if (!callback) return;
     const key = 3600 * hours + 60 * minutes;
-    add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
+    add(CronTriggerUtils.#timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
   }
 
   /** Unused in this project, but kept for extensions. */
   static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
-    remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
+    remove(CronTriggerUtils.#timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }
 
   /**
@@ -140,11 +140,11 @@ export class CronTriggerUtils {
     registry.delete(key);
   }
 
-  private static checkTimesOfDay(): void {
+  static #checkTimesOfDay(): void {
     const date = DateUtils.serverDateTime;
     if (!date) return;
     const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
-    for (const [, list] of [...CronTriggerUtils.timesOfDay].sort(byKey)) {
+    for (const [, list] of [...CronTriggerUtils.#timesOfDay].sort(byKey)) {
       for (const info of [...list]) {
         if (info.hours !== hours || info.minutes !== minutes) info.isTrigger = false;
         else if (!info.isTrigger && seconds >= info.delay) {
@@ -155,7 +155,7 @@ export class CronTriggerUtils {
     }
   }
 
-  private static checkCycles(): void {
+  static #checkCycles(): void {
     const now = DateUtils.serverNow;
     const { instance } = CronUtils;
     const ended = new Set<number>();
@@ -190,7 +190,7 @@ export class CronTriggerUtils {
    * Calls the callbacks for server times. After a callback for a time was called, callbacks for the same time with a
    * longer delay are removed.
    */
-  private static checkMoments(): void {
+  static #checkMoments(): void {
     const now = DateUtils.serverNow;
     const reached = new Set<number>();
     for (const [time, list] of [...CronTriggerUtils.moments]) {

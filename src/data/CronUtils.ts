@@ -67,10 +67,10 @@ function isHopeless(crontab: Crontab): boolean {
  * time at which the server was opened, and `combineTime` the time at which it was last combined with others.
  */
 export class CronUtils {
-  private static shared: CronUtils | undefined;
+  static #shared: CronUtils | undefined;
 
   static get instance(): CronUtils {
-    return (CronUtils.shared ??= new CronUtils());
+    return (CronUtils.#shared ??= new CronUtils());
   }
 
   get cycleData(): ByKey<CycleData> | undefined {
@@ -95,7 +95,7 @@ export class CronUtils {
     const row = this.cycleData?.[id];
     if (!row || !reference || !cursor) return 0;
     const after = reference.getTime() - row.duration * 1000;
-    return this.latestStart(row, ALL, cursor, after, this.countersOf(openTime, combineTime));
+    return this.#latestStart(row, ALL, cursor, after, this.#countersOf(openTime, combineTime));
   }
 
   /**
@@ -111,7 +111,7 @@ export class CronUtils {
   ): number {
     const crontab = this.cycleData?.[id]?.crontab;
     if (!crontab || !reference || isHopeless(crontab)) return 0;
-    const counters = this.countersOf(openTime, combineTime);
+    const counters = this.#countersOf(openTime, combineTime);
     const date = reference.clone();
     const end = reference.getTime() + HORIZON;
     const advance = (name: Name): void => {
@@ -141,12 +141,12 @@ export class CronUtils {
   }
 
   getDefaultStartTime(id: number): number {
-    const { openServerTime, combineServerTime } = this.serverTimes;
+    const { openServerTime, combineServerTime } = this.#serverTimes;
     return this.getStartTime(id, DateUtils.serverDateTime, openServerTime, combineServerTime);
   }
 
   getDefaultNextStartTime(id: number, reference = DateUtils.serverDateTime): number {
-    const { openServerTime, combineServerTime } = this.serverTimes;
+    const { openServerTime, combineServerTime } = this.#serverTimes;
     return this.getNextTime(id, reference, openServerTime, combineServerTime);
   }
 
@@ -157,8 +157,8 @@ export class CronUtils {
   getRemainTime(
     id: number,
     reference = DateUtils.serverDateTime,
-    openTime = this.serverTimes.openServerTime,
-    combineTime = this.serverTimes.combineServerTime,
+    openTime = this.#serverTimes.openServerTime,
+    combineTime = this.#serverTimes.combineServerTime,
     cursor?: CalendarDate,
   ): number {
     const start = this.getStartTime(id, reference, openTime, combineTime, cursor);
@@ -166,7 +166,7 @@ export class CronUtils {
   }
 
   checkIsInCycle(id: number, time: number, openTime?: number, combineTime?: number): boolean {
-    const { openServerTime, combineServerTime } = this.serverTimes;
+    const { openServerTime, combineServerTime } = this.#serverTimes;
     const date = DateUtils.getRelativeDate(time);
     return this.getStartTime(id, date, openTime || openServerTime, combineTime || combineServerTime) > 0;
   }
@@ -185,7 +185,7 @@ export class CronUtils {
     if (!row || !reference) return false;
     const today = this.adjustTime(DateUtils.getServerTime(reference.getTime()));
     const after = today - row.duration * 1000 - 1;
-    if (this.latestStart(row, CALENDAR, reference, after)) return true;
+    if (this.#latestStart(row, CALENDAR, reference, after)) return true;
     const next = DateUtils.getRelativeTime(this.getNextTime(id, reference, openTime, combineTime));
     return next >= today && next < today + DAY;
   }
@@ -235,7 +235,7 @@ export class CronUtils {
    * Returns the latest start of a period between the times `after` and `from`, or 0 if there is none. Only checks the
    * patterns in `names`.
    */
-  private latestStart(
+  #latestStart(
     { crontab }: CycleData,
     names: readonly Name[],
     from: CalendarDate,
@@ -261,14 +261,14 @@ export class CronUtils {
     return 0;
   }
 
-  private countersOf(openTime: number, combineTime: number): Counters {
+  #countersOf(openTime: number, combineTime: number): Counters {
     return {
       open: openTime > 0 ? this.adjustTime(openTime) : openTime || 0,
       combine: combineTime > 0 ? this.adjustTime(combineTime) : undefined,
     };
   }
 
-  private get serverTimes() {
+  get #serverTimes() {
     const { openServerTime = 0, combineServerTime = 0 } = use('Player') ?? {};
     return { openServerTime, combineServerTime };
   }

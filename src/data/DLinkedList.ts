@@ -34,48 +34,48 @@ function comparerOf(flags: number): Comparer | undefined {
 export class DLinkedList<T = unknown> {
   head: DListNode<T> | undefined = undefined;
   tail: DListNode<T> | undefined = undefined;
-  private count = 0;
+  #count = 0;
 
   constructor(...values: T[]) {
     this.append(...values);
   }
 
   get size(): number {
-    return this.count;
+    return this.#count;
   }
 
   get isEmpty(): boolean {
-    return this.count === 0;
+    return this.#count === 0;
   }
 
   /** Adds values at the end. Returns the node of the first added value. */
   append(...values: T[]): DListNode<T> | undefined {
-    const nodes = values.map(value => this.link(new DListNode(value), this.tail));
+    const nodes = values.map(value => this.#link(new DListNode(value), this.tail));
     return nodes[0];
   }
 
   /** Adds values at the start, in the given order. Returns the node of the last added value. */
   prepend(...values: T[]): DListNode<T> | undefined {
     let node: DListNode<T> | undefined;
-    for (const value of values) node = this.link(new DListNode(value), node);
+    for (const value of values) node = this.#link(new DListNode(value), node);
     return node;
   }
 
   /** Inserts a value after the iterator's node. If the iterator has no node, adds the value at the end. */
   insertAfter(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
-    return this.link(new DListNode(value), this.placeOf(iterator) ?? this.tail);
+    return this.#link(new DListNode(value), this.#placeOf(iterator) ?? this.tail);
   }
 
   /** Inserts a value before the iterator's node. If the iterator has no node, adds the value at the start. */
   insertBefore(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
     if (iterator.list !== this) return undefined;
-    return this.link(new DListNode(value), this.placeOf(iterator)?.prev);
+    return this.#link(new DListNode(value), this.#placeOf(iterator)?.prev);
   }
 
   /** Removes the iterator's node and moves the iterator to the next node. */
   remove(iterator: DListIterator<T>): boolean {
-    const node = this.placeOf(iterator);
+    const node = this.#placeOf(iterator);
     if (!node) return false;
     iterator.forth();
     this.unlink(node);
@@ -98,13 +98,14 @@ export class DLinkedList<T = unknown> {
 
   /** Moves the nodes of the given lists to the end of this list. The given lists can't be used afterwards. */
   merge(...lists: DLinkedList<T>[]): void {
-    for (const { head, tail, count } of lists) {
+    for (const list of lists) {
+      const { head, tail } = list;
       if (!head) continue;
       head.prev = this.tail;
       if (this.tail) this.tail.next = head;
       else this.head = head;
       this.tail = tail;
-      this.count += count;
+      this.#count += list.#count;
     }
   }
 
@@ -120,21 +121,21 @@ export class DLinkedList<T = unknown> {
     let order: Comparer | undefined = numbers;
     if (typeof comparer === 'number') order = comparerOf(comparer);
     else if (comparer) order = (flags & ~INSERTION) === DESCENDING ? reversed(comparer) : comparer;
-    if (!order || this.count < 2) return;
-    this.relink(this.nodes().sort((a, b) => order(a.data, b.data)));
+    if (!order || this.#count < 2) return;
+    this.#relink(this.#nodes().sort((a, b) => order(a.data, b.data)));
   }
 
   reverse(): void {
-    this.relink(this.nodes().reverse());
+    this.#relink(this.#nodes().reverse());
   }
 
   nodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
-    return this.search(value, 'next', from, this.head);
+    return this.#search(value, 'next', from, this.head);
   }
 
   /** Unused in this project, but kept for extensions. */
   lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
-    return this.search(value, 'prev', from, this.tail);
+    return this.#search(value, 'prev', from, this.tail);
   }
 
   /**
@@ -143,18 +144,18 @@ export class DLinkedList<T = unknown> {
    * last node.
    */
   splice(iterator: DListIterator<T>, count?: number, ...values: T[]): DLinkedList<T> | undefined {
-    let node = this.placeOf(iterator);
+    let node = this.#placeOf(iterator);
     if (!node) return undefined;
     const taken = new DLinkedList<T>();
     if (count === undefined && node === this.tail) return taken;
     let place = node.prev;
-    for (let left = count ?? this.count; node && left > 0; left--) {
+    for (let left = count ?? this.#count; node && left > 0; left--) {
       const { next }: DListNode<T> = node;
       this.unlink(node);
       taken.append(node.data);
       node = next;
     }
-    for (const value of values) place = this.link(new DListNode(value), place);
+    for (const value of values) place = this.#link(new DListNode(value), place);
     return taken;
   }
 
@@ -165,7 +166,7 @@ export class DLinkedList<T = unknown> {
 
   clear(): void {
     this.head = this.tail = undefined;
-    this.count = 0;
+    this.#count = 0;
   }
 
   getIterator(): DListIterator<T> {
@@ -178,7 +179,7 @@ export class DLinkedList<T = unknown> {
   }
 
   toArray(): T[] {
-    return this.nodes().map(node => node.data);
+    return this.#nodes().map(node => node.data);
   }
 
   join(separator: string): string {
@@ -186,28 +187,28 @@ export class DLinkedList<T = unknown> {
   }
 
   toString(): string {
-    return `[DLinkedList > has ${this.count} nodes]`;
+    return `[DLinkedList > has ${this.#count} nodes]`;
   }
 
   /** Unused in this project, but kept for extensions. */
   dump(): string {
-    if (!this.count) return 'DLinkedList, empty';
-    const title = `DLinkedList, has ${this.count} node${this.count === 1 ? '' : 's'}`;
+    if (!this.#count) return 'DLinkedList, empty';
+    const title = `DLinkedList, has ${this.#count} node${this.#count === 1 ? '' : 's'}`;
     return [title, '|< Head', ...this.toArray().map(value => `\t${value}`), 'Tail >|'].join('\n');
   }
 
   /** Inserts a node after the node `after`, or at the start if `after` is undefined. */
-  private link(node: DListNode<T>, after: DListNode<T> | undefined): DListNode<T> {
+  #link(node: DListNode<T>, after: DListNode<T> | undefined): DListNode<T> {
     if (after) after.insertAfter(node);
     else this.head?.insertBefore(node);
     if (!node.prev) this.head = node;
     if (!node.next) this.tail = node;
-    this.count++;
+    this.#count++;
     return node;
   }
 
   /** Returns the iterator's node, or undefined if that node was removed from the list. */
-  private placeOf({ list, node }: DListIterator<T>): DListNode<T> | undefined {
+  #placeOf({ list, node }: DListIterator<T>): DListNode<T> | undefined {
     return list === this && (node === this.head || node?.prev) ? node : undefined;
   }
 
@@ -215,16 +216,16 @@ export class DLinkedList<T = unknown> {
     if (node === this.head) this.head = node.next;
     if (node === this.tail) this.tail = node.prev;
     node.unlink();
-    this.count--;
+    this.#count--;
   }
 
-  private nodes(): DListNode<T>[] {
+  #nodes(): DListNode<T>[] {
     const nodes: DListNode<T>[] = [];
     for (let node = this.head; node; node = node.next) nodes.push(node);
     return nodes;
   }
 
-  private relink(nodes: DListNode<T>[]): void {
+  #relink(nodes: DListNode<T>[]): void {
     nodes.forEach((node, index) => {
       node.prev = nodes[index - 1];
       node.next = nodes[index + 1];
@@ -233,7 +234,7 @@ export class DLinkedList<T = unknown> {
     this.tail = nodes.at(-1);
   }
 
-  private search(
+  #search(
     value: T,
     way: 'next' | 'prev',
     from: DListIterator<T> | undefined,

@@ -54,14 +54,14 @@ function sourcesOf(itemId: Key): ResSourceData[] {
  * returned as empty values.
  */
 export class Data {
-  private static effectIds = 0;
-  private static jewelry: ByKey<Loaded<'SynthesisLvData'>> | undefined;
+  static #effectIds = 0;
+  static #jewelry: ByKey<Loaded<'SynthesisLvData'>> | undefined;
 
   /** Called once when all tables are loaded. */
   static init(): void {
     bindTables(Config.datas);
     initOpposite();
-    Data.jewelry = undefined;
+    Data.#jewelry = undefined;
   }
 
   // Tables
@@ -148,7 +148,7 @@ export class Data {
   }
 
   static getEffectOnlyId(): number {
-    return ++Data.effectIds;
+    return ++Data.#effectIds;
   }
 
   /** Copies an effect and adds a unique number. Each displayed effect needs a separate copy. */
@@ -180,8 +180,8 @@ export class Data {
 
   /** Returns the row in SynthesisLvData for an item. If there are several rows for the item, returns the first one. */
   static getJewelrySynthesisLvData(itemId: Key): Loaded<'SynthesisLvData'> | undefined {
-    Data.jewelry ??= indexed(rowsOf('SynthesisLvData').toReversed(), row => row.itemId);
-    return Data.jewelry[itemId];
+    Data.#jewelry ??= indexed(rowsOf('SynthesisLvData').toReversed(), row => row.itemId);
+    return Data.#jewelry[itemId];
   }
 
   static readonly getAvatarHeroId = heroIdOf('AvatarData');

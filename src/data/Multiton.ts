@@ -9,14 +9,14 @@ export class Multiton {
 
   static set(instance: object, key: string): void {
     const name = nameOf(instance.constructor as Keyed);
-    const instances = Multiton.instancesOf(name);
+    const instances = Multiton.#instancesOf(name);
     if (instances.has(key)) throw new Error(`Multiton instance already exists: ${name}:${key}`);
     instances.set(key, instance);
   }
 
   /** Returns the instance with this key. Creates the instance if it doesn't exist. */
   static get<T extends object>(type: new (key: string) => T, key: string): T {
-    const instances = Multiton.instancesOf(nameOf(type));
+    const instances = Multiton.#instancesOf(nameOf(type));
     let instance = instances.get(key) as T | undefined;
     if (!instance) instances.set(key, (instance = new type(key)));
     return instance;
@@ -27,7 +27,7 @@ export class Multiton {
     return Multiton._instances.get(className)?.get(key);
   }
 
-  private static instancesOf(name: string): Map<string, object> {
+  static #instancesOf(name: string): Map<string, object> {
     let instances = Multiton._instances.get(name);
     if (!instances) {
       instances = new Map();

@@ -58,13 +58,13 @@ const OUTLINED = new Set(['24', '25', '26', '29', '33', '34']);
  * of the outlines in pixels.
  */
 export class PropStyleFormAndStroke {
-  private static shared: PropStyleFormAndStroke | undefined;
+  static #shared: PropStyleFormAndStroke | undefined;
   AttForm: Readonly<Record<string, string>> = {};
   AttStroke: Readonly<Record<string, number>> = {};
   private _fullLevelLabel = '';
 
   static get instance(): PropStyleFormAndStroke {
-    return (PropStyleFormAndStroke.shared ??= new PropStyleFormAndStroke());
+    return (PropStyleFormAndStroke.#shared ??= new PropStyleFormAndStroke());
   }
 
   /** Called once the messages are loaded. */

@@ -29,15 +29,15 @@ export class EquipWearPromptMgr {
   readonly autoTime = 5;
   tickCount = this.autoTime;
 
-  private readonly card = new EquipWearPromptView(this);
-  private readonly ticker = new Timer(SECOND);
+  readonly #card = new EquipWearPromptView(this);
+  readonly #ticker = new Timer(SECOND);
 
   constructor(host: Component) {
     EquipWearPromptMgr.in = this;
-    this.card.bottom = this.offSetBottom;
-    this.card.visible = false;
-    host.addChild(this.card);
-    this.ticker.addListener('tick', this.onTick, this);
+    this.#card.bottom = this.offSetBottom;
+    this.#card.visible = false;
+    host.addChild(this.#card);
+    this.#ticker.addListener('tick', this.#onTick, this);
   }
 
   updateGoodsList(): void {
@@ -52,29 +52,29 @@ export class EquipWearPromptMgr {
     EquipWearPromptMgr.goodsMap.delete(equip.slotId);
     // Since the equipment was added to the queue, the player may have equipped something better.
     if (!equip.canWear(true)) return;
-    this.card.updateData(equip);
+    this.#card.updateData(equip);
     this.flyShow();
   }
 
   flyShow(): void {
     if (this.isRunning) return;
     this.isRunning = true;
-    this.card.right = -this.offSetRight;
+    this.#card.right = -this.offSetRight;
     this.updateState();
-    Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
+    Tween.on(this.#card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
     this.tickCount = this.autoTime;
-    this.showCount();
-    this.ticker.start();
+    this.#showCount();
+    this.#ticker.start();
   }
 
   flyHide(): void {
     if (!this.isRunning) return;
     this.isRunning = false;
-    Tween.stop(this.card);
-    this.card.right = -this.offSetRight;
-    this.card.visible = false;
+    Tween.stop(this.#card);
+    this.#card.right = -this.offSetRight;
+    this.#card.visible = false;
     this.tickCount = this.autoTime;
-    this.ticker.stop();
+    this.#ticker.stop();
     this.checkNext();
   }
 
@@ -84,26 +84,26 @@ export class EquipWearPromptMgr {
    */
   updateState(): void {
     const room = mainRoom();
-    this.card.visible = this.isRunning && !!room && !room.isBoss;
+    this.#card.visible = this.isRunning && !!room && !room.isBoss;
   }
 
   /** Stops the countdown and clears `goodsMap`, because bag indexes are invalid after a reconnect. */
   dispose(): void {
-    this.ticker.stop();
-    Tween.stop(this.card);
+    this.#ticker.stop();
+    Tween.stop(this.#card);
     this.isRunning = false;
     EquipWearPromptMgr.goodsMap.clear();
     if (EquipWearPromptMgr.in === this) EquipWearPromptMgr.in = undefined;
   }
 
-  private onTick(): void {
+  #onTick(): void {
     this.tickCount--;
-    if (this.tickCount <= 0) this.card.autoWear();
-    this.showCount();
+    if (this.tickCount <= 0) this.#card.autoWear();
+    this.#showCount();
   }
 
-  private showCount(): void {
-    this.card.updateLabel(Msg.getPHE('equip_wear_label', this.tickCount));
+  #showCount(): void {
+    this.#card.updateLabel(Msg.getPHE('equip_wear_label', this.tickCount));
   }
 }
 

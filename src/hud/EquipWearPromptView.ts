@@ -11,7 +11,7 @@ export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewS
 /** Card with a new piece of equipment and a button that equips it. */
 export class EquipWearPromptView extends View {
   static override skin = 'EquipWearPromptViewSkin';
-  private equip: Equip | undefined = undefined;
+  #equip: Equip | undefined = undefined;
 
   constructor(private readonly manager?: { flyHide(): void }) {
     super();
@@ -24,7 +24,7 @@ export class EquipWearPromptView extends View {
   }
 
   updateData(equip: Equip): void {
-    this.equip = equip;
+    this.#equip = equip;
     if (!this.hasSkin) return;
     this.item.data = equip;
     this.itemLabel.runs = StringUtils.textToRichText(equip.itemTipsColorName);
@@ -35,7 +35,7 @@ export class EquipWearPromptView extends View {
   }
 
   autoWear(): void {
-    const { equip } = this;
+    const equip = this.#equip;
     // While the card was visible, the item at this bag index may have changed.
     const isThere = equip && BagItems.in?.getItemByIdx(equip.idx)?.id === equip.id;
     if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);

@@ -27,15 +27,15 @@ export class Attribute {
   /** Attribute whose value is the maximum of this attribute. */
   cap: Attribute | undefined;
 
-  private masked = 0;
+  #masked = 0;
 
   constructor(readonly row: Row) {}
 
   get value(): number {
-    return Config.yihuo(this.masked);
+    return Config.yihuo(this.#masked);
   }
   set value(value: number) {
-    this.masked = Config.yihuo(value);
+    this.#masked = Config.yihuo(value);
     this.valid = true;
   }
 

@@ -122,10 +122,10 @@ export class Player extends Agent {
   }
 
   get remainPartyKillResetNum(): number {
-    return this.vipRight(KILL_RESETS) - this.partyKillResetNum;
+    return this.#vipRight(KILL_RESETS) - this.partyKillResetNum;
   }
   get remainPartyPickResetNum(): number {
-    return this.vipRight(PICK_RESETS) - this.partyPickResetNum;
+    return this.#vipRight(PICK_RESETS) - this.partyPickResetNum;
   }
 
   override onCreate(): void {
@@ -146,7 +146,7 @@ export class Player extends Agent {
       this.hasArrived = true;
       UI.in.openUI('MainView');
     });
-    this.addOnceTimer(6, this.watchRedPoints);
+    this.addOnceTimer(6, this.#watchRedPoints);
     if (App.isWxGameOrQQGame) GameStatic.openAutoGC();
     use('PlatformUtils')?.reportUserInfo();
     use('PlatformUtils')?.checkVipSDK();
@@ -220,11 +220,11 @@ export class Player extends Agent {
     this.props = undefined!;
   }
 
-  private vipRight(kind: number): number {
+  #vipRight(kind: number): number {
     return this._vipManager?.getVipAddCount(kind, this.vipLevel) ?? 0;
   }
 
-  private watchRedPoints(): void {
+  #watchRedPoints(): void {
     this.redTaskId = setInterval(() => guarded(() => RedManager.checkNode(), undefined), RED_POINT_MS);
   }
 }

@@ -25,7 +25,7 @@ export class Props extends GameCom<PropsOwner> {
 
   override initialize(owner: PropsOwner): void {
     super.initialize(owner);
-    this.clear();
+    this.#clear();
   }
 
   override onCreate(): void {
@@ -33,15 +33,15 @@ export class Props extends GameCom<PropsOwner> {
     for (const row of rows) this.props.set(row.name, new Attribute(row));
     for (const attribute of this.props.values()) {
       const { affects, name } = attribute.row;
-      attribute.dependents.push(...this.find(affects).filter(other => !isPlain(other)));
-      attribute.capped.push(...this.find(Data.getOppItem('AttMaxValue', name)).filter(isPlain));
+      attribute.dependents.push(...this.#find(affects).filter(other => !isPlain(other)));
+      attribute.capped.push(...this.#find(Data.getOppItem('AttMaxValue', name)).filter(isPlain));
       for (const capped of attribute.capped) capped.cap = attribute;
     }
   }
 
   override onDestroy(): void {
     super.onDestroy();
-    this.clear();
+    this.#clear();
   }
 
   /**
@@ -50,8 +50,8 @@ export class Props extends GameCom<PropsOwner> {
    */
   initProps(values: Readonly<Record<string, number>> = {}): void {
     this.initDefaultValue();
-    for (const [name, value] of Object.entries(values)) this.put(name, 'HERO_init', value);
-    for (const [cap, capped] of this.caps()) this.setPlain(capped, this.read(cap));
+    for (const [name, value] of Object.entries(values)) this.#put(name, 'HERO_init', value);
+    for (const [cap, capped] of this.#caps()) this.#setPlain(capped, this.#read(cap));
   }
 
   // Reading attributes
@@ -67,7 +67,7 @@ export class Props extends GameCom<PropsOwner> {
 
   getValueByKey(name: string): number {
     const attribute = this.props.get(name);
-    return attribute ? this.read(attribute) : 0;
+    return attribute ? this.#read(attribute) : 0;
   }
 
   /** Returns the attributes that players see. */
@@ -83,38 +83,38 @@ export class Props extends GameCom<PropsOwner> {
 
   setPropValue(name: string, value: number): void {
     const attribute = this.props.get(name);
-    if (attribute?.row.type === Kind.PLAIN) this.setPlain(attribute, value);
+    if (attribute?.row.type === Kind.PLAIN) this.#setPlain(attribute, value);
   }
 
   setPropSlot(name: string, slot: string, value: number): void {
-    const attribute = this.combined(name);
+    const attribute = this.#combined(name);
     if (!attribute) return;
-    const old = this.outgoing(attribute);
+    const old = this.#outgoing(attribute);
     if (attribute.setSlot(slot, PropUtils.getCeilValue(value, attribute.row.accuracy))) {
-      this.outdate(attribute, old);
+      this.#outdate(attribute, old);
     }
   }
 
   delPropSlot(name: string, slot: string): void {
-    const attribute = this.combined(name);
+    const attribute = this.#combined(name);
     if (!attribute) return;
-    const old = this.outgoing(attribute);
+    const old = this.#outgoing(attribute);
     attribute.slots.delete(slot);
-    this.outdate(attribute, old);
+    this.#outdate(attribute, old);
   }
 
   /** Unused in this project, but kept for extensions. */
   clearPropSlot(name: string, _slot?: string): void {
-    const attribute = this.combined(name);
+    const attribute = this.#combined(name);
     if (!attribute) return;
-    const old = this.outgoing(attribute);
+    const old = this.#outgoing(attribute);
     attribute.slots.clear();
-    this.outdate(attribute, old);
+    this.#outdate(attribute, old);
   }
 
   /** Stores the value that the server has sent for an attribute. */
   setProp(name: string, value: number): void {
-    this.put(name, 'Server_prop', value);
+    this.#put(name, 'Server_prop', value);
   }
 
   delProp(name: string): void {
@@ -135,14 +135,14 @@ export class Props extends GameCom<PropsOwner> {
    * in this project, but kept for extensions.
    */
   copyProps(source: Props): void {
-    const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
+    const shares = this.#caps().map(([cap, capped]) => this.#read(capped) / this.#read(cap));
     const values = Array.from(source.props.values())
       .filter(({ row, valid }) => row.type === Kind.COMBINED || (row.type === Kind.PLAIN && valid))
       .map(({ row }) => [row.name, source.gv(row.name)] as const);
     this.initDefaultValue();
-    for (const [name, value] of values) this.put(name, 'Copy_summoner', value);
-    this.caps().forEach(([cap, capped], index) => {
-      this.setPlain(capped, this.read(cap) * (shares[index] || 1));
+    for (const [name, value] of values) this.#put(name, 'Copy_summoner', value);
+    this.#caps().forEach(([cap, capped], index) => {
+      this.#setPlain(capped, this.#read(cap) * (shares[index] || 1));
     });
   }
 
@@ -152,12 +152,12 @@ export class Props extends GameCom<PropsOwner> {
    */
   updateMaxValue(name: string, old: number): void {
     const cap = this.props.get(name);
-    if (cap) this.moveCapped(cap, old);
+    if (cap) this.#moveCapped(cap, old);
   }
 
   // Calculating attributes and reporting their changes
 
-  private read(attribute: Attribute): number {
+  #read(attribute: Attribute): number {
     const { row } = attribute;
     if (row.type === Kind.PLAIN) return attribute.valid ? attribute.value : row.defaultValue || 0;
     if (!attribute.valid) {
@@ -170,16 +170,16 @@ export class Props extends GameCom<PropsOwner> {
     return attribute.value;
   }
 
-  private put(name: string, slot: string, value: number): void {
+  #put(name: string, slot: string, value: number): void {
     this.setPropValue(name, value);
     this.setPropSlot(name, slot, value);
   }
 
-  private setPlain(attribute: Attribute, value: number): void {
+  #setPlain(attribute: Attribute, value: number): void {
     const { row, cap } = attribute;
-    const held = this.read(attribute);
+    const held = this.#read(attribute);
     if (value === held) return;
-    const capped = cap ? Math.min(value, this.read(cap)) : value;
+    const capped = cap ? Math.min(value, this.#read(cap)) : value;
     attribute.value = PropUtils.getCeilValue(Math.max(0, capped), row.accuracy);
     this.changeValue(attribute, held || row.defaultValue || 0);
   }
@@ -188,15 +188,15 @@ export class Props extends GameCom<PropsOwner> {
    * Returns the current value of an attribute that is about to change. Returns undefined if this value is
    * outdated.
    */
-  private outgoing(attribute: Attribute): number | undefined {
-    return attribute.valid ? this.before(attribute) : undefined;
+  #outgoing(attribute: Attribute): number | undefined {
+    return attribute.valid ? this.#before(attribute) : undefined;
   }
 
-  private before(attribute: Attribute): number {
-    return this.read(attribute) || attribute.row.defaultValue || 0;
+  #before(attribute: Attribute): number {
+    return this.#read(attribute) || attribute.row.defaultValue || 0;
   }
 
-  private outdate(attribute: Attribute, old: number | undefined): void {
+  #outdate(attribute: Attribute, old: number | undefined): void {
     if (old === undefined) return;
     attribute.valid = false;
     this.changeValue(attribute, old);
@@ -209,9 +209,9 @@ export class Props extends GameCom<PropsOwner> {
       const followed = dependent.capped.length > 0;
       // The old value is only needed for the first change in a frame, and to scale attributes whose maximum
       // has changed.
-      const before = followed || !this.changedKeys.has(dependent.row.name) ? this.before(dependent) : 0;
+      const before = followed || !this.changedKeys.has(dependent.row.name) ? this.#before(dependent) : 0;
       dependent.valid = false;
-      if (followed) this.moveCapped(dependent, before);
+      if (followed) this.#moveCapped(dependent, before);
       this.changeValue(dependent, before);
     }
     if (this.changeTimer) return;
@@ -219,10 +219,10 @@ export class Props extends GameCom<PropsOwner> {
     callLater(this.delayChangeValue, this);
   }
 
-  private moveCapped(cap: Attribute, old: number): void {
-    const now = this.read(cap);
+  #moveCapped(cap: Attribute, old: number): void {
+    const now = this.#read(cap);
     for (const capped of cap.capped) {
-      this.setPlain(capped, old ? (this.read(capped) * now) / old : now);
+      this.#setPlain(capped, old ? (this.#read(capped) * now) / old : now);
     }
   }
 
@@ -235,16 +235,16 @@ export class Props extends GameCom<PropsOwner> {
     for (const [name, old] of changed) guarded(this.owner.onAttPropChange, this.owner, name, old);
   }
 
-  private combined(name: string): Attribute | undefined {
+  #combined(name: string): Attribute | undefined {
     const attribute = this.props.get(name);
     return attribute?.row.type === Kind.COMBINED ? attribute : undefined;
   }
 
-  private find(names: Iterable<string> | null | undefined): Attribute[] {
+  #find(names: Iterable<string> | null | undefined): Attribute[] {
     return Array.from(names ?? [], name => this.props.get(name)).filter(attribute => attribute !== undefined);
   }
 
-  private caps(): [cap: Attribute, capped: Attribute][] {
+  #caps(): [cap: Attribute, capped: Attribute][] {
     return Array.from(this.props.values()).flatMap(cap =>
       cap.capped.map((capped): [Attribute, Attribute] => [cap, capped]),
     );
@@ -254,7 +254,7 @@ export class Props extends GameCom<PropsOwner> {
     for (const attribute of this.props.values()) attribute.reset();
   }
 
-  private clear(): void {
+  #clear(): void {
     this.props.clear();
     this.changedKeys.clear();
     this.changeTimer = 0;

@@ -77,7 +77,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     return this._localSettingObj.isMute;
   }
   set isMute(isMute: boolean) {
-    this.send('isMute', { value: Number(isMute) });
+    this.#send('isMute', { value: Number(isMute) });
     this._localSettingObj.isMute = isMute;
     SoundUtils.setMute(ALL_CHANNELS, isMute);
   }
@@ -88,7 +88,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
 
   setSkillAutoState(sceneType: number, isAuto: boolean): void {
     this._localSettingObj.isAutoReleaseSkill[sceneType] = isAuto;
-    this.send('isAutoReleaseSkill', { sceneType, value: Number(isAuto) });
+    this.#send('isAutoReleaseSkill', { sceneType, value: Number(isAuto) });
     App.dispatch(Events.settingsSynced);
   }
 
@@ -98,7 +98,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
 
   setIsAutoResolve(isAuto: boolean): void {
     this._localSettingObj.isAutoResolve = isAuto;
-    this.send('isAutoResolve', { value: Number(isAuto) });
+    this.#send('isAutoResolve', { value: Number(isAuto) });
     App.dispatch(Events.autoResolveChanged);
   }
 
@@ -108,7 +108,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   set performance(performance: number) {
     if (performance === this.performance) return;
     this._localSettingObj.performance = performance;
-    this.send('performance', { value: performance });
+    this.#send('performance', { value: performance });
     XingNengHelp.ins.reset();
   }
 
@@ -127,7 +127,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     this.extraData = new Map(values.map(([key, value]) => [key, Functor.parse(value)]));
   }
 
-  private send(key: keyof Settings, record: object): void {
+  #send(key: keyof Settings, record: object): void {
     this.setPlayerSetup(key, StringUtils.formatJson(record));
   }
 }

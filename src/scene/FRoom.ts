@@ -52,7 +52,7 @@ const COMMANDS: Readonly<Record<number, (room: FRoom, command: Command) => void>
 export interface FRoom extends Omit<Props<'FRoom'>, keyof RRoom> {}
 export class FRoom extends RRoom {
   /** Steps that the server has sent, but that haven't run yet. */
-  private readonly steps: Step[] = [];
+  readonly #steps: Step[] = [];
 
   override get leftSide(): 'camp' {
     return 'camp';
@@ -68,27 +68,27 @@ export class FRoom extends RRoom {
   }
 
   onUpdateStep(step: number, time: number, commands: string): void {
-    const isNext = !this.steps.length;
-    this.steps.push({ step, time, commands });
-    if (isNext) this.catchUp();
+    const isNext = !this.#steps.length;
+    this.#steps.push({ step, time, commands });
+    if (isNext) this.#catchUp();
   }
 
   /**
    * Runs the steps that have arrived. Each step waits until the pictures of all units have loaded, because
    * the frames of the animations trigger the hits.
    */
-  private catchUp(): void {
-    for (let count = 0; count < MOST_STEPS && this.steps.length && this.isLoaded; count++) {
-      this.runStep(this.steps.shift()!);
+  #catchUp(): void {
+    for (let count = 0; count < MOST_STEPS && this.#steps.length && this.#isLoaded; count++) {
+      this.#runStep(this.#steps.shift()!);
     }
-    if (this.steps.length) callLater(this.catchUp, this);
+    if (this.#steps.length) callLater(this.#catchUp, this);
   }
 
-  private get isLoaded(): boolean {
+  get #isLoaded(): boolean {
     return this.objList.every(({ isValid, guise }) => !isValid || !guise || guise.isLoaded);
   }
 
-  private runStep({ step, time, commands }: Step): void {
+  #runStep({ step, time, commands }: Step): void {
     const list: unknown = Functor.parse(commands);
     if (Array.isArray(list)) for (const command of list) guarded(this.onLockStepCommand, this, command);
     this.stepTotal = step;
@@ -96,7 +96,7 @@ export class FRoom extends RRoom {
   }
 
   override onLeftMap(): void {
-    this.steps.length = 0;
+    this.#steps.length = 0;
     super.onLeftMap();
   }
 
@@ -137,14 +137,14 @@ export class FRoom extends RRoom {
   // End of the battle
 
   onPass(items: readonly Struct<'ItemInfo'>[]): void {
-    this.end(1, items);
+    this.#end(1, items);
   }
 
   onFail(): void {
-    this.end(2, []);
+    this.#end(2, []);
   }
 
-  private end(result: number, items: readonly Struct<'ItemInfo'>[]): void {
+  #end(result: number, items: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = ItemUtils.decodeDropItems(items);
     SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);

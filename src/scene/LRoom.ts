@@ -61,9 +61,9 @@ export class LRoom extends Room {
   canEnterNext = false;
   /** Entity ID of the boss that died last. */
   deadBosseid = 0;
-  private firstMonsters: readonly MonsterSpawn[] = [];
-  private readonly dropPlaces = new Map<number, DropPlace>();
-  private nextRoundId = 0;
+  #firstMonsters: readonly MonsterSpawn[] = [];
+  readonly #dropPlaces = new Map<number, DropPlace>();
+  #nextRoundId = 0;
 
   onEnterMap(
     monsters: readonly MonsterSpawn[],
@@ -71,7 +71,7 @@ export class LRoom extends Room {
     playerResInfo: readonly PlayerRes[],
     nextHeroIds: readonly number[],
   ): void {
-    this.firstMonsters = monsters;
+    this.#firstMonsters = monsters;
     this.preloadHeroIds = heroIds;
     this.preloadPlayers = playerResInfo;
     this.nextHeroIds = nextHeroIds;
@@ -79,8 +79,8 @@ export class LRoom extends Room {
   }
 
   protected override createClientSprite(): void {
-    const monsters = this.firstMonsters;
-    this.firstMonsters = [];
+    const monsters = this.#firstMonsters;
+    this.#firstMonsters = [];
     this.refreshMonster(monsters);
   }
 
@@ -95,10 +95,10 @@ export class LRoom extends Room {
     }
     this.waiting = false;
     SceneManager.in.stopBattleWait();
-    for (const monster of monsters) this.addWaitMonster(this.recordOf(monster));
+    for (const monster of monsters) this.addWaitMonster(this.#recordOf(monster));
   }
 
-  private recordOf(monster: MonsterSpawn): MonsterExtra {
+  #recordOf(monster: MonsterSpawn): MonsterExtra {
     const {
       monsterEid,
       id,
@@ -147,12 +147,12 @@ export class LRoom extends Room {
   ): void {
     const place = { rid, eid: monsterEid, posx, posy };
     if (!TOWERS.includes(this.sceneType)) {
-      if (monsterEid === this.deadBosseid) this.dropPlaces.set(monsterEid, place);
+      if (monsterEid === this.deadBosseid) this.#dropPlaces.set(monsterEid, place);
       return;
     }
     const items = ItemUtils.decodeDropItems(itemList);
     if (!items.length) return;
-    this.dropPlaces.set(monsterEid, place);
+    this.#dropPlaces.set(monsterEid, place);
     this.showDropItems(items, false);
   }
 
@@ -162,9 +162,9 @@ export class LRoom extends Room {
    * player.
    */
   showDropItems(items: readonly ItemLike[], advancesQueue: boolean): boolean {
-    const place = this.dropPlaces.get(this.deadBosseid);
+    const place = this.#dropPlaces.get(this.deadBosseid);
     if (!this.mapView || !place) return false;
-    this.dropPlaces.delete(this.deadBosseid);
+    this.#dropPlaces.delete(this.deadBosseid);
     this.mapView.showDropItems(place.rid, place.posx, place.posy, items, advancesQueue);
     return true;
   }
@@ -183,8 +183,8 @@ export class LRoom extends Room {
   }
 
   override onBattleOver(): void {
-    this.delTimer(this.nextRoundId);
-    this.nextRoundId = this.addOnceTimer(NEXT_ROUND_PATIENCE, this.onNextLoadComplete);
+    this.delTimer(this.#nextRoundId);
+    this.#nextRoundId = this.addOnceTimer(NEXT_ROUND_PATIENCE, this.onNextLoadComplete);
     this.preloadNextRoundResource(() => this.onNextLoadComplete());
   }
 
@@ -194,18 +194,18 @@ export class LRoom extends Room {
 
   override onNextLoadComplete(): void {
     this.canEnterNext = true;
-    this.delTimer(this.nextRoundId);
-    this.nextRoundId = 0;
+    this.delTimer(this.#nextRoundId);
+    this.#nextRoundId = 0;
     this.preloadUtils?.clear();
     App.dispatch(Events.nextStageLoaded);
   }
 
   override onDestroy(): void {
     super.onDestroy();
-    this.dropPlaces.clear();
-    this.firstMonsters = this.nextHeroIds = [];
+    this.#dropPlaces.clear();
+    this.#firstMonsters = this.nextHeroIds = [];
     this.canEnterNext = false;
-    this.nextRoundId = 0;
+    this.#nextRoundId = 0;
   }
 }
 

@@ -42,13 +42,13 @@ const OWN_LOADING = 6;
  */
 export interface MainRoom extends Props<'MainRoom'> {}
 export class MainRoom extends LRoom {
-  private retries = 0;
-  private delayId = 0;
-  private isDelayOver = false;
-  private isNextLoaded = false;
+  #retries = 0;
+  #delayId = 0;
+  #isDelayOver = false;
+  #isNextLoaded = false;
   /** Loads the pictures of the next round in advance. */
-  private ahead: PreloadUtils | undefined = undefined;
-  private dropNextGround = () => {};
+  #ahead: PreloadUtils | undefined = undefined;
+  #dropNextGround = () => {};
 
   get bossCanChallenge(): boolean {
     return this.power >= this.bossPower;
@@ -72,24 +72,24 @@ export class MainRoom extends LRoom {
   on_mainRoundId(): void {
     const stages = use('Player')?.stageHelp;
     if (stages) {
-      this.retries = 0;
+      this.#retries = 0;
       stages.onMainRoundId();
-    } else if (this.retries++ <= MOST_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
+    } else if (this.#retries++ <= MOST_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
     else GameLog.error('The player has no main stage component for round', this.mainRoundId);
   }
 
   on_lastRound(): void {
-    if (this.lastRound) this.endAutoChallenge();
+    if (this.lastRound) this.#endAutoChallenge();
   }
 
   override on_power(): void {
     super.on_power();
     if (!this.bossCanChallenge) return;
     App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
-    this.challengeBySelf();
+    this.#challengeBySelf();
   }
 
-  private challengeBySelf(): void {
+  #challengeBySelf(): void {
     if (!GameStatic.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
@@ -97,7 +97,7 @@ export class MainRoom extends LRoom {
       UI.in.closeUI('StageHelpView');
       return;
     }
-    this.endAutoChallenge();
+    this.#endAutoChallenge();
     // The player can't challenge the boss with a full bag. Shows a message in this case.
     use('BagItems')?.checkAllCapability();
   }
@@ -105,8 +105,8 @@ export class MainRoom extends LRoom {
   on_isBoss(): void {
     if (!this.isBoss) return;
     if (this.wavePosType !== 3) this.playCameraMove = true;
-    this.loadAhead();
-    this.loadPrizes();
+    this.#loadAhead();
+    this.#loadPrizes();
     SceneManager.in.onReqBoss(true, true);
     // Revives dead heroes, because they must take part in the fight against the boss.
     for (const hero of [...this.heroList]) {
@@ -123,32 +123,32 @@ export class MainRoom extends LRoom {
    */
   override onReadyEnterMap(): void {
     super.onReadyEnterMap();
-    this.addOnceTimer(this.lastRound ? 0 : OWN_LOADING, this.loadAhead);
+    this.addOnceTimer(this.lastRound ? 0 : OWN_LOADING, this.#loadAhead);
   }
 
-  private loadAhead(): void {
-    if (this.ahead || !this.isReady) return;
-    this.ahead = ObjectPool.pop(PreloadUtils);
-    this.ahead.priority = LAST;
-    this.ahead.preloadResource(PreloadUtils.putSceneUrls([], this, 0, this.nextHeroIds, [this.nextPlayer]));
+  #loadAhead(): void {
+    if (this.#ahead || !this.isReady) return;
+    this.#ahead = ObjectPool.pop(PreloadUtils);
+    this.#ahead.priority = LAST;
+    this.#ahead.preloadResource(PreloadUtils.putSceneUrls([], this, 0, this.nextHeroIds, [this.#nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;
-    if (map && map !== this.sceneId) this.dropNextGround = loadGround(map, this);
+    if (map && map !== this.sceneId) this.#dropNextGround = loadGround(map, this);
   }
 
   /** Loads the icons of the items that the boss can drop. */
-  private loadPrizes(): void {
+  #loadPrizes(): void {
     const { dropId, firstDropId } = Data.getItem('CopyData', this.mainRoundId) ?? {};
     const prizes = [dropId, firstDropId].flatMap(id => (id ? DropGroupUtils.getAllDropItems(id) : []));
     for (const { icon } of prizes) assets.getAsset(ConstD.getItemIcon(icon), () => {}, this);
   }
 
-  private endAutoChallenge(): void {
+  #endAutoChallenge(): void {
     if (GameStatic.isAutoChallange) GameStatic.isAutoChallange = false;
   }
 
   protected override onAgentAllHeroDead(agent: RoomAgent): void {
     super.onAgentAllHeroDead(agent);
-    if (this.isBoss && agent.hold) this.endAutoChallenge();
+    if (this.isBoss && agent.hold) this.#endAutoChallenge();
   }
 
   /** Kills all monsters except bosses. Monsters that can't be hit leave the scene instead. */
@@ -188,7 +188,7 @@ export class MainRoom extends LRoom {
   ): void {
     this.waiting = true;
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
-    if (this.lastRound) this.endAutoChallenge();
+    if (this.lastRound) this.#endAutoChallenge();
     const prizes = ItemUtils.decodeDropItems(items, firstItems);
     SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
       star: 0,
@@ -210,32 +210,32 @@ export class MainRoom extends LRoom {
    * have passed.
    */
   override onBattleOver(): void {
-    this.stopDelay();
+    this.#stopDelay();
     const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
-    this.delayId = this.addOnceTimer(seconds, () => {
-      this.delayId = 0;
-      this.isDelayOver = true;
-      this.checkNextRound();
+    this.#delayId = this.addOnceTimer(seconds, () => {
+      this.#delayId = 0;
+      this.#isDelayOver = true;
+      this.#checkNextRound();
       App.dispatch(Events.plotEventRaised, { event: 'ZDJSH' });
     });
     this.preloadNextRoundResource(() => this.onNextLoadComplete());
   }
 
   override onNextLoadComplete(): void {
-    this.isNextLoaded = true;
-    this.checkNextRound();
+    this.#isNextLoaded = true;
+    this.#checkNextRound();
   }
 
-  private checkNextRound(): void {
-    if (!this.isDelayOver || !this.isNextLoaded) return;
-    this.stopDelay();
+  #checkNextRound(): void {
+    if (!this.#isDelayOver || !this.#isNextLoaded) return;
+    this.#stopDelay();
     this.getAgentByRid(ownRid())?.quit();
   }
 
-  private stopDelay(): void {
-    this.delTimer(this.delayId);
-    this.delayId = 0;
-    this.isDelayOver = this.isNextLoaded = false;
+  #stopDelay(): void {
+    this.delTimer(this.#delayId);
+    this.#delayId = 0;
+    this.#isDelayOver = this.#isNextLoaded = false;
   }
 
   override leaveMap(reason?: number): void {
@@ -249,12 +249,12 @@ export class MainRoom extends LRoom {
 
   override onLeftMap(): void {
     this.removeOverTimeQuit();
-    this.stopDelay();
-    this.dropNextGround();
-    this.dropNextGround = () => {};
-    this.ahead?.destroy();
-    if (this.ahead) ObjectPool.push(this.ahead);
-    this.ahead = undefined;
+    this.#stopDelay();
+    this.#dropNextGround();
+    this.#dropNextGround = () => {};
+    this.#ahead?.destroy();
+    if (this.#ahead) ObjectPool.push(this.#ahead);
+    this.#ahead = undefined;
     super.onLeftMap();
   }
 
@@ -266,10 +266,10 @@ export class MainRoom extends LRoom {
   }
 
   override preloadNextRoundResource(completion?: () => void, view?: LoadingView): void {
-    this.preloadUtils?.preloadSceneResource(this, this.nextHeroIds, [this.nextPlayer], completion, view);
+    this.preloadUtils?.preloadSceneResource(this, this.nextHeroIds, [this.#nextPlayer], completion, view);
   }
 
-  private get nextPlayer(): PlayerRes {
+  get #nextPlayer(): PlayerRes {
     return this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
   }
 

@@ -48,7 +48,7 @@ export class PreloadUtils implements Hashed {
   _actionNames: readonly string[] | undefined = undefined;
   /** Priority for loading. Files with a higher number are loaded first. */
   priority = 0;
-  private loader: Loader | undefined = undefined;
+  #loader: Loader | undefined = undefined;
 
   preloadSceneResource(
     scene: Scene | undefined,
@@ -79,50 +79,50 @@ export class PreloadUtils implements Hashed {
     this._urls = [...urls];
     this._nextUrls = [];
     if (!urls.length) {
-      this.complete();
+      this.#complete();
       return;
     }
-    this.loader ??= LoadManager.getManager(this.loaderName);
-    this.loader.showLoadingView = !!view;
-    this.loader.loadingView = view ?? undefined;
-    this.load(urls, true);
+    this.#loader ??= LoadManager.getManager(this.#loaderName);
+    this.#loader.showLoadingView = !!view;
+    this.#loader.loadingView = view ?? undefined;
+    this.#load(urls, true);
   }
 
   /** Removes the callback and the loading view, but continues to load. */
   clear(): void {
     this._callback = undefined;
-    if (!this.loader) return;
-    this.loader.showLoadingView = false;
-    this.loader.loadingView = undefined;
+    if (!this.#loader) return;
+    this.#loader.showLoadingView = false;
+    this.#loader.loadingView = undefined;
   }
 
   unloadResource(): void {
-    this.forget();
+    this.#forget();
     this.clear();
-    this.loader?.unload(this.hashCode);
+    this.#loader?.unload(this.hashCode);
   }
 
   destroy(): void {
-    this.forget();
+    this.#forget();
     this.clear();
     this.priority = 0;
-    this.loader?.destroy(this.loaderName, this.hashCode);
-    this.loader = undefined;
+    this.#loader?.destroy(this.#loaderName, this.hashCode);
+    this.#loader = undefined;
   }
 
-  private get loaderName(): string {
+  get #loaderName(): string {
     return LoaderDef.BATTLE_PRELOAD + this.hashCode;
   }
 
-  private forget(): void {
+  #forget(): void {
     this._urls = this._actionNames = undefined;
     this._nextUrls = [];
   }
 
-  private load(urls: readonly string[], isFirst: boolean): void {
+  #load(urls: readonly string[], isFirst: boolean): void {
     for (const url of [...urls]) {
       const type = CConst.getLoadType(StringUtils.getExt(url));
-      this.loader?.loadResByUrl(
+      this.#loader?.loadResByUrl(
         url,
         this.priority,
         this.preloadResourceComplete,
@@ -141,21 +141,21 @@ export class PreloadUtils implements Hashed {
     const wave = isFirst ? _urls : _nextUrls;
     const index = wave.indexOf(url);
     if (index >= 0) wave.splice(index, 1);
-    if (data && type === 'json') this.readDescription(url, data);
-    if (this.loader) this.loader.coming = _urls.length ? _nextUrls.length : 0;
+    if (data && type === 'json') this.#readDescription(url, data);
+    if (this.#loader) this.#loader.coming = _urls.length ? _nextUrls.length : 0;
     if (_urls.length) return;
-    if (isFirst && _nextUrls.length) this.load(_nextUrls, false);
-    else if (!_nextUrls.length) this.complete();
+    if (isFirst && _nextUrls.length) this.#load(_nextUrls, false);
+    else if (!_nextUrls.length) this.#complete();
   }
 
-  private complete(): void {
+  #complete(): void {
     const callback = this._callback;
     this._callback = undefined;
     callback?.();
   }
 
   /** Adds the pictures that belong to the description of a figure or an effect. */
-  private readDescription(url: string, { mc, isNew }: FrameDescription): void {
+  #readDescription(url: string, { mc, isNew }: FrameDescription): void {
     if (!mc) return;
     const names = isNew ? Object.keys(mc) : [StringUtils.getFilename(url, true)];
     for (const name of names) {

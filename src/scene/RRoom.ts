@@ -20,9 +20,9 @@ interface Caster {
  */
 export class RRoom extends Room {
   readonly casterEidMap = new Map<number, Caster>();
-  private readonly loadProgress = new Map<number, Struct<'LoadProgress'>>();
+  readonly #loadProgress = new Map<number, Struct<'LoadProgress'>>();
 
-  private get ownAgent() {
+  get #ownAgent() {
     return this.getAgentByRid(ownRid());
   }
 
@@ -34,19 +34,19 @@ export class RRoom extends Room {
 
   /** Reports that the map has loaded. If the battle is already running, the player enters immediately. */
   override sendMapReady(): void {
-    const agent = this.ownAgent;
+    const agent = this.#ownAgent;
     if (isA(agent, 'RRoomAgent')) agent.setProgress(100, true);
     if (this.isPlaying) this.onReadyEnterMap();
   }
 
   onLoadProgress(list: readonly Struct<'LoadProgress'>[]): void {
-    this.loadProgress.clear();
-    for (const entry of list) this.loadProgress.set(entry.rid, entry);
+    this.#loadProgress.clear();
+    for (const entry of list) this.#loadProgress.set(entry.rid, entry);
     App.dispatch(Events.teamLoading);
   }
 
   getLoadProgress(rid: number): Struct<'LoadProgress'> | undefined {
-    return this.loadProgress.get(rid);
+    return this.#loadProgress.get(rid);
   }
 
   onStart(): void {
@@ -66,14 +66,14 @@ export class RRoom extends Room {
   }
 
   isAllDead(): boolean {
-    const agent = this.ownAgent;
+    const agent = this.#ownAgent;
     const own = this.heroList.filter((hero: Of<'Hero'>) => agent?.isHold(hero));
     return own.length > 0 && own.every((hero: Of<'Hero'>) => hero.isDead);
   }
 
   override onDestroy(): void {
     super.onDestroy();
-    this.loadProgress.clear();
+    this.#loadProgress.clear();
     this.casterEidMap.clear();
   }
 }

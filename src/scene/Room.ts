@@ -75,12 +75,12 @@ export class Room extends BattleScene {
 
   // Queues for monsters, buffs and effects. Only one entry is processed in each step, because creating a
   // whole wave of monsters would take too long.
-  private waitMonsters: MonsterExtra[] = [];
-  private isMonsterDue = false;
-  private waitBuffs: { target: Role; extra: BuffExtra }[] = [];
-  private readonly waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
+  #waitMonsters: MonsterExtra[] = [];
+  #isMonsterDue = false;
+  #waitBuffs: { target: Role; extra: BuffExtra }[] = [];
+  readonly #waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
 
-  private overTimeId = 0;
+  #overTimeId = 0;
 
   constructor() {
     super();
@@ -158,11 +158,11 @@ export class Room extends BattleScene {
   }
 
   override onLeftMap(): void {
-    this.forgetFight();
+    this.#forgetFight();
     super.onLeftMap();
   }
 
-  private forgetFight(): void {
+  #forgetFight(): void {
     this.isReqWave = this.inMoveCamera = false;
     this.deadMonsters.clear();
     this.deadHeros.clear();
@@ -174,7 +174,7 @@ export class Room extends BattleScene {
     // The next room may already exist. If it has a boss, the boss must stay in the interface.
     const boss = GameStatic.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) GameStatic.setBossInfo(false);
-    this.forgetFight();
+    this.#forgetFight();
     this.playCameraMove = false;
     forgetUnits(this);
     this.preloadHeroIds = this.preloadPlayers = [];
@@ -304,21 +304,21 @@ export class Room extends BattleScene {
   // Queues from which one entry is processed in each step
 
   override onEnterFrame(dt: number): void {
-    this.createDueMonster();
+    this.#createDueMonster();
     super.onEnterFrame(dt);
     this.dealWait();
   }
 
   addWaitMonster(record: MonsterExtra): void {
-    this.waitMonsters.push(record);
+    this.#waitMonsters.push(record);
   }
 
   clearWaitMonster(): void {
-    this.waitMonsters = [];
+    this.#waitMonsters = [];
   }
 
   addWaitBuff(target: Role, extra: BuffExtra): void {
-    this.waitBuffs.push({ target, extra });
+    this.#waitBuffs.push({ target, extra });
   }
 
   /**
@@ -326,36 +326,36 @@ export class Room extends BattleScene {
    * unit.
    */
   addWaitHitEffect(target: Role, effect: EffectResData): void {
-    if (this.waitEffects.has(target.$eid)) return;
-    this.waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });
+    if (this.#waitEffects.has(target.$eid)) return;
+    this.#waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });
   }
 
   clearTargetWait(eid: number): void {
-    if (this.waitBuffs.length) this.waitBuffs = this.waitBuffs.filter(({ target }) => target.$eid !== eid);
-    this.waitEffects.delete(eid);
+    if (this.#waitBuffs.length) this.#waitBuffs = this.#waitBuffs.filter(({ target }) => target.$eid !== eid);
+    this.#waitEffects.delete(eid);
   }
 
   clearWait(): void {
-    this.waitMonsters = [];
-    this.waitBuffs = [];
-    this.waitEffects.clear();
+    this.#waitMonsters = [];
+    this.#waitBuffs = [];
+    this.#waitEffects.clear();
   }
 
   dealWait(): void {
-    if (this.waitMonsters.length) {
-      this.isMonsterDue = true;
-      if (this.isLockStep) this.createDueMonster();
-      else callAhead(this.createDueMonster, this);
+    if (this.#waitMonsters.length) {
+      this.#isMonsterDue = true;
+      if (this.isLockStep) this.#createDueMonster();
+      else callAhead(this.#createDueMonster, this);
       return;
     }
-    const buff = this.waitBuffs.shift();
+    const buff = this.#waitBuffs.shift();
     if (buff) {
       const { target, extra } = buff;
       if (!target.isDead) guarded(() => target.buff?.addBuff(extra.buffId, extra), undefined);
       return;
     }
-    for (const [eid, { target, effect }] of this.waitEffects) {
-      this.waitEffects.delete(eid);
+    for (const [eid, { target, effect }] of this.#waitEffects) {
+      this.#waitEffects.delete(eid);
       if (effect.target === 1) {
         this.mapView?.addEffect(effect);
         this.mapView?.playEffect(effect, target.direction, target.x, target.y);
@@ -370,9 +370,9 @@ export class Room extends BattleScene {
   /**
    * Creates the next monster of the queue. Creating a monster takes long, so this happens between two steps.
    */
-  private createDueMonster(): void {
-    const monster = this.isMonsterDue && this.waitMonsters.shift();
-    this.isMonsterDue = false;
+  #createDueMonster(): void {
+    const monster = this.#isMonsterDue && this.#waitMonsters.shift();
+    this.#isMonsterDue = false;
     if (monster) guarded(EntityTypeD.createMonster, EntityTypeD, monster);
   }
 
@@ -419,15 +419,15 @@ export class Room extends BattleScene {
 
   addOverTimeQuit(): void {
     this.removeOverTimeQuit();
-    this.overTimeId = this.addOnceTimer(OVERTIME, () => {
-      this.overTimeId = 0;
+    this.#overTimeId = this.addOnceTimer(OVERTIME, () => {
+      this.#overTimeId = 0;
       if (this.isOver) this.getAgentByRid(ownRid())?.quit();
     });
   }
 
   removeOverTimeQuit(): void {
-    this.delTimer(this.overTimeId);
-    this.overTimeId = 0;
+    this.delTimer(this.#overTimeId);
+    this.#overTimeId = 0;
   }
 }
 

@@ -173,17 +173,17 @@ export class Scene extends GameEntity {
     return this.mapCfg?.sceneMap || '';
   }
 
-  private groundOf(layer: number) {
+  #groundOf(layer: number) {
     return this.mapCfg?.ground?.[`l${layer}` as 'l1'];
   }
 
   getElementsByLayer(layer: number): readonly number[] {
-    return this.groundOf(layer)?.item ?? [];
+    return this.#groundOf(layer)?.item ?? [];
   }
 
   getSpeedByLayer(layer: number): number {
     if (!this.mapCfg) return 0;
-    const ground = this.groundOf(layer);
+    const ground = this.#groundOf(layer);
     return ground ? Number(ground.speed) || 0 : Number(MOVING_LAYERS.includes(layer));
   }
 

@@ -69,13 +69,13 @@ export class SceneManager {
    * Functions that open the result windows of further battles. They wait until the player has closed the
    * current result window.
    */
-  private results: (() => void)[] = [];
+  #results: (() => void)[] = [];
 
   constructor() {
     App.addL(Events.windowClosed, () => {
       // All windows close when the connection is lost. The waiting results must not open then.
-      if (!GameService.connected) this.results = [];
-      this.showNextResult();
+      if (!GameService.connected) this.#results = [];
+      this.#showNextResult();
     });
   }
 
@@ -136,18 +136,18 @@ export class SceneManager {
   leaveScene(scene: Scene | undefined): void {
     if (!scene) return;
     if (this.scenes.get(scene.$eid) === scene) this.scenes.delete(scene.$eid);
-    if (scene === this.city) this.setCity(undefined);
-    if (scene === this.room) this.setRoom(undefined);
+    if (scene === this.city) this.#setCity(undefined);
+    if (scene === this.room) this.#setRoom(undefined);
     this.updateSceneState();
     GameStatic.triggerGC(true);
   }
 
-  private setCity(city: City | undefined): void {
+  #setCity(city: City | undefined): void {
     this.city = city;
     this.curCityEid = city?.$eid ?? 0;
   }
 
-  private setRoom(room: Room | undefined): void {
+  #setRoom(room: Room | undefined): void {
     this.room = room;
     this.curRoomEid = room?.$eid ?? 0;
   }
@@ -164,7 +164,7 @@ export class SceneManager {
       if (view && advice?.closeUI) this.openStrongerUI(advice.id);
       else if (view) {
         openReturnView(view);
-        if (advice) this.followAdvice(advice.id, view.waitFor);
+        if (advice) this.#followAdvice(advice.id, view.waitFor);
       }
     } else {
       // Closes full-screen windows such as the home city, because they would cover the scene.
@@ -176,7 +176,7 @@ export class SceneManager {
     this.preSceneType = scene.sceneType;
   }
 
-  private followAdvice(id: number, waitFor?: string): void {
+  #followAdvice(id: number, waitFor?: string): void {
     if (waitFor) {
       TimerManager.addCycleTask(100, () => this.openStrongerUI(id, waitFor), this, 0, STRONGER_TASK);
     } else this.openStrongerUI(id);
@@ -205,8 +205,8 @@ export class SceneManager {
     this.room?.leaveMap(1);
     this.city?.leaveMap(1);
     this.preSceneType = 0;
-    this.setRoom(undefined);
-    this.setCity(undefined);
+    this.#setRoom(undefined);
+    this.#setCity(undefined);
     this.lastStrongerInfo = undefined;
   }
 
@@ -246,17 +246,17 @@ export class SceneManager {
     return this.room?.getPlayerStoic(ownRid());
   }
 
-  private get cityAgent(): Of<'CityAgent'> | undefined {
+  get #cityAgent(): Of<'CityAgent'> | undefined {
     return this.city?.getAgentByRid(ownRid()) as Of<'CityAgent'> | undefined;
   }
 
   updatePlayerName(): void {
-    this.cityAgent?.updateName();
+    this.#cityAgent?.updateName();
   }
 
   updatePlayerTitle(): void {
     this.getPlayerAvatar()?.updateTitle();
-    this.cityAgent?.updateTitle();
+    this.#cityAgent?.updateTitle();
   }
 
   updatePlayerVipTitle(): void {
@@ -264,22 +264,22 @@ export class SceneManager {
   }
 
   hideOtherPlayer(cityEid = 0): void {
-    this.cityOf(cityEid)?.hideOtherPlayer();
+    this.#cityOf(cityEid)?.hideOtherPlayer();
   }
 
   showOtherPlayer(cityEid = 0): void {
-    this.cityOf(cityEid)?.showOtherPlayer();
+    this.#cityOf(cityEid)?.showOtherPlayer();
   }
 
   hideBattleNpc(cityEid = 0): void {
-    this.cityOf(cityEid)?.hideBattleNpc();
+    this.#cityOf(cityEid)?.hideBattleNpc();
   }
 
   showBattleNpc(cityEid = 0): void {
-    this.cityOf(cityEid)?.showBattleNpc();
+    this.#cityOf(cityEid)?.showBattleNpc();
   }
 
-  private cityOf(eid: number): City | undefined {
+  #cityOf(eid: number): City | undefined {
     return eid ? this.getCity(eid) : this.city;
   }
 
@@ -296,7 +296,7 @@ export class SceneManager {
 
   /** Asks the server to pause the battle. Used by plots and by camera movements. */
   startBattleWait(room: Scene | undefined = this.room): void {
-    this.askPause(room, true);
+    this.#askPause(room, true);
   }
 
   /**
@@ -304,14 +304,14 @@ export class SceneManager {
    * movements also call this method, and must not end the pause then.
    */
   stopBattleWait(room: Scene | undefined = this.room): void {
-    if (!use('Plot')?.holdsFight) this.askPause(room, false);
+    if (!use('Plot')?.holdsFight) this.#askPause(room, false);
   }
 
   /**
    * Asks the server to pause the battle or to end the pause. Does nothing if the last request was the same,
    * and the server has already carried it out.
    */
-  private askPause(room: Scene | undefined, isPause: boolean): void {
+  #askPause(room: Scene | undefined, isPause: boolean): void {
     if (!isA(room, 'Room')) return;
     const agent: Agent | undefined = room.getAgentByRid(ownRid());
     if (!isA(agent, 'RoomAgent')) return;
@@ -326,7 +326,7 @@ export class SceneManager {
 
   fightNpc(npcIds: number | readonly number[]): void {
     const [npc] = this.city?.getNpcsByNpcId([npcIds].flat()) ?? [];
-    if (npc) this.cityAgent?.doNpc(npc.$eid, false);
+    if (npc) this.#cityAgent?.doNpc(npc.$eid, false);
   }
 
   // Checks before entering a scene
@@ -412,8 +412,8 @@ export class SceneManager {
         [DESCENDING | NUMERIC, NUMERIC],
       );
       const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
-      this.results.push(() => UI.in.openUI('BattleResultView', told));
-      this.showNextResult();
+      this.#results.push(() => UI.in.openUI('BattleResultView', told));
+      this.#showNextResult();
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
     RedManager.onBattleOver(sceneType, result);
@@ -421,8 +421,8 @@ export class SceneManager {
   }
 
   /** Opens the next result window, unless a result window is already open. */
-  private showNextResult(): void {
-    if (!UI.in.isOpen('BattleResultView')) this.results.shift()?.();
+  #showNextResult(): void {
+    if (!UI.in.isOpen('BattleResultView')) this.#results.shift()?.();
   }
 
   /**

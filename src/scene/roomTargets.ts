@@ -280,15 +280,15 @@ function related(
 
 class Nearest {
   unit: Role | undefined = undefined;
-  private distance = Number.POSITIVE_INFINITY;
+  #distance = Number.POSITIVE_INFINITY;
 
   constructor(private readonly from: PointLike) {}
 
   look(unit: Role): void {
     const distance = ConstD.distance(this.from.x, this.from.y, unit.x, unit.y);
-    if (distance >= this.distance) return;
+    if (distance >= this.#distance) return;
     this.unit = unit;
-    this.distance = distance;
+    this.#distance = distance;
   }
 }
 

@@ -19,7 +19,7 @@ export class DropDownConnector {
   private _isShow = true;
   private _selectedHandler: Handler | undefined;
   private _selectedObj: unknown;
-  private stage: Stage | undefined;
+  #stage: Stage | undefined;
 
   constructor(
     private readonly dropDownGroup: Group,
@@ -43,16 +43,16 @@ export class DropDownConnector {
   /** Adds the listeners. Must be called when the group is on the stage. */
   addEvt(): void {
     this.removeEvt();
-    this.stage = this.dropDownGroup.stage;
-    this.stage?.addListener('tap', this.onTap, this);
-    this.list?.addListener('itemTap', this.onRow, this);
+    this.#stage = this.dropDownGroup.stage;
+    this.#stage?.addListener('tap', this.#onTap, this);
+    this.list?.addListener('itemTap', this.#onRow, this);
   }
 
   removeEvt(): void {
     this.show(false);
-    this.stage?.removeListener('tap', this.onTap, this);
-    this.list?.removeListener('itemTap', this.onRow, this);
-    this.stage = undefined;
+    this.#stage?.removeListener('tap', this.#onTap, this);
+    this.list?.removeListener('itemTap', this.#onRow, this);
+    this.#stage = undefined;
   }
 
   set dataSource(rows: readonly unknown[] | undefined) {
@@ -77,12 +77,12 @@ export class DropDownConnector {
     if (this.list?.collection === this.listColl) this.list.collection = undefined;
   }
 
-  private onTap({ target }: TouchEvent): void {
+  #onTap({ target }: TouchEvent): void {
     if (target === this.dropDownBtn) this.show(!this._isShow);
     else if (target !== this.dropDownGroup) this.show(false);
   }
 
-  private onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
+  #onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
     this.dropDownBtn.label = rowText(item);
     this._selectedHandler?.call(this._selectedObj, item);
     this.show(false);

@@ -149,7 +149,7 @@ export class GameStatic {
   static openAutoGC(): void {
     if (GameStatic.isAutoGC) return;
     GameStatic.isAutoGC = true;
-    TimerManager.addCycleTask(GC_CYCLE, GameStatic.onGCCycle, GameStatic, 0, GC_TASK);
+    TimerManager.addCycleTask(GC_CYCLE, GameStatic.#onGCCycle, GameStatic, 0, GC_TASK);
   }
 
   static closeAutoGC(): void {
@@ -173,7 +173,7 @@ export class GameStatic {
     callPage('triggerGC');
   }
 
-  private static onGCCycle(): void {
+  static #onGCCycle(): void {
     GameStatic.triggerGC();
   }
 

@@ -30,7 +30,7 @@ const DEFAULT_TIMEOUT = 500;
 export class OneClickUp {
   /** Registered views by their `hashCode`. If a feature has several views, its series uses the first one. */
   private static readonly _infos = new Map<number, OneClickUpInfo>();
-  private static _series: Series | undefined;
+  static #series: Series | undefined;
   /** ID of the timer that sends the next request of the running series. */
   private static _currentTaskId = 0;
   private static _timeout = DEFAULT_TIMEOUT;
@@ -61,7 +61,7 @@ export class OneClickUp {
   static unRegister(viewHash: number): void {
     const info = OneClickUp._infos.get(viewHash);
     if (!info) return;
-    if (OneClickUp._series?.info === info) OneClickUp.closeOneClick();
+    if (OneClickUp.#series?.info === info) OneClickUp.closeOneClick();
     info.stopButton.removeListener('tap', OneClickUp.closeOneClick, OneClickUp);
     OneClickUp._infos.delete(viewHash);
   }
@@ -71,7 +71,7 @@ export class OneClickUp {
     const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
     if (!info) return false;
     OneClickUp.closeOneClick();
-    OneClickUp._series = { info, args };
+    OneClickUp.#series = { info, args };
     showButtons(info, true);
     return info.request.call(info.thisGameCom, ...args);
   }
@@ -80,7 +80,7 @@ export class OneClickUp {
    * Called after each successful answer. Sends the next request after the delay, if the series still runs.
    */
   static request(key: number, ...args: unknown[]): void {
-    const series = OneClickUp._series;
+    const series = OneClickUp.#series;
     if (!series || !answersTo(series.info, key)) return;
     clearTimeout(OneClickUp._currentTaskId);
     const values = series.args.length ? series.args : args;
@@ -92,9 +92,9 @@ export class OneClickUp {
   }
 
   static closeOneClick(): void {
-    const series = OneClickUp._series;
+    const series = OneClickUp.#series;
     if (!series) return;
-    OneClickUp._series = undefined;
+    OneClickUp.#series = undefined;
     clearTimeout(OneClickUp._currentTaskId);
     showButtons(series.info, false);
   }

@@ -54,24 +54,24 @@ export class XingNengHelp {
   }
 
   constructor() {
-    this._timer.addListener('tick', this.onTick, this);
-    App.addL(App.APPEVENT_PAUSE, this.onPause, this);
-    App.addL(App.APPEVENT_RESUME, this.onResume, this);
+    this._timer.addListener('tick', this.#onTick, this);
+    App.addL(App.APPEVENT_PAUSE, this.#onPause, this);
+    App.addL(App.APPEVENT_RESUME, this.#onResume, this);
   }
 
   start(): void {
     if (this._isStarting) return;
     this._isStarting = true;
-    addTick(this.onFrame, this);
+    addTick(this.#onFrame, this);
     this._timer.start();
     this._startTime = engineTime();
-    this.forget();
+    this.#forget();
   }
 
   stop(): void {
     if (!this._isStarting) return;
     this._isStarting = false;
-    removeTick(this.onFrame, this);
+    removeTick(this.#onFrame, this);
     this._timer.reset();
   }
 
@@ -91,22 +91,22 @@ export class XingNengHelp {
     this.stop();
   }
 
-  private onFrame(): void {
+  #onFrame(): void {
     this._fpsCount++;
   }
 
-  private onTick(): void {
+  #onTick(): void {
     const now = engineTime();
     if (now - this._startTime <= LEAST_TIME) return;
     this._startTime = now;
     this._currentFPS = this._fpsCount;
     this._fpsCount = 0;
-    this.judge();
+    this.#judge();
   }
 
-  private judge(): void {
+  #judge(): void {
     if (this._currentFPS >= LOW) {
-      if (this._checkCount && !--this._checkCount) this.forget();
+      if (this._checkCount && !--this._checkCount) this.#forget();
       return;
     }
     this._totleFPS += this._currentFPS;
@@ -116,11 +116,11 @@ export class XingNengHelp {
     const average = this._totleFPS / this._tickCount;
     const performance = use('SettingManager')?.performance ?? 1;
     if (!NEEDED.some(([setting, needed]) => performance >= setting && average < needed)) return;
-    this.forget();
-    this.ask();
+    this.#forget();
+    this.#ask();
   }
 
-  private ask(): void {
+  #ask(): void {
     if (this._noCheck || this._hasTip || this._alertCount <= 0) return;
     this._hasTip = true;
     this._alertCount--;
@@ -129,22 +129,22 @@ export class XingNengHelp {
       null,
       Msg.getContent('common_confirm_shi_fou'),
       (noCheck: boolean) => {
-        this.onAnswer(noCheck);
+        this.#onAnswer(noCheck);
         UI.in.openUI('PlayerInfoWindowView');
         UI.in.openUI('PlayerSystemSetWindow');
       },
-      this.onAnswer,
+      this.#onAnswer,
       this,
       true,
     );
   }
 
-  private onAnswer(noCheck: boolean): void {
+  #onAnswer(noCheck: boolean): void {
     this._hasTip = false;
     this._noCheck = noCheck;
   }
 
-  private forget(): void {
+  #forget(): void {
     this._totleFPS = this._tickCount = this._checkCount = 0;
   }
 
@@ -152,13 +152,13 @@ export class XingNengHelp {
    * Stops the check while the game is in the background. Some hosts don't report when the game returns, so the next tap
    * also restarts the check.
    */
-  private onPause(): void {
-    App.stage?.addListener('tap', this.onResume, this);
+  #onPause(): void {
+    App.stage?.addListener('tap', this.#onResume, this);
     this.stop();
   }
 
-  private onResume(): void {
-    App.stage?.removeListener('tap', this.onResume, this);
+  #onResume(): void {
+    App.stage?.removeListener('tap', this.#onResume, this);
     this.reset();
   }
 }

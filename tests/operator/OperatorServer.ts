@@ -22,11 +22,11 @@ const BAD_DATA = 1007;
 
 /** The connection of a player. */
 class Visit {
-  private lastId = FIRST_ID;
-  private player = 0;
-  private room = 0;
-  private values = { level: 1, exp: 0 };
-  private readonly wolves = new Set<number>();
+  #lastId = FIRST_ID;
+  #player = 0;
+  #room = 0;
+  #values = { level: 1, exp: 0 };
+  readonly #wolves = new Set<number>();
 
   constructor(
     private readonly socket: WebSocket,
@@ -34,31 +34,31 @@ class Visit {
     private readonly list: Description,
     private readonly requests: string[],
   ) {
-    this.tell('Client', 0, 'setNetSeed', SEED, 0);
-    socket.on('message', data => this.hear(new Uint8Array(data as Buffer)));
+    this.#tell('Client', 0, 'setNetSeed', SEED, 0);
+    socket.on('message', data => this.#hear(new Uint8Array(data as Buffer)));
     // An error without a listener would end the process.
     socket.on('error', () => {});
   }
 
-  private tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
+  #tell(className: string, eid: number, name: string, ...args: readonly unknown[]): void {
     const packet = this.wire.call(className, eid, name, args);
     // Adds some bytes to the packet. Newer servers can send further arguments, which the client has to ignore.
     this.socket.send(eid ? Uint8Array.from([...packet, 9, 9, 9]) : packet);
   }
 
   /** Creates an entity on the client and returns its ID. */
-  private create(className: string, properties: object = {}): number {
-    const eid = ++this.lastId;
+  #create(className: string, properties: object = {}): number {
+    const eid = ++this.#lastId;
     const { number } = this.list.classes[className];
-    this.tell('Client', 0, 'createEntity', eid, number, true, this.wire.properties(className, properties));
+    this.#tell('Client', 0, 'createEntity', eid, number, true, this.wire.properties(className, properties));
     return eid;
   }
 
-  private set(className: string, eid: number, properties: object): void {
-    this.tell('Client', 0, 'syncProperty', this.wire.properties(className, properties, eid));
+  #set(className: string, eid: number, properties: object): void {
+    this.#tell('Client', 0, 'syncProperty', this.wire.properties(className, properties, eid));
   }
 
-  private hear(packet: Uint8Array): void {
+  #hear(packet: Uint8Array): void {
     if (packet[0] > 127) cover(packet, SEED);
     let heard: ReturnType<Wire['read']>;
     try {
@@ -70,53 +70,53 @@ class Visit {
     }
     const { call, eid, args } = heard;
     this.requests.push(call.name);
-    const answers: Readonly<Record<string, (eid: number, ...args: any[]) => void>> = this.answers;
+    const answers: Readonly<Record<string, (eid: number, ...args: any[]) => void>> = this.#answers;
     answers[call.name]?.(eid, ...args);
   }
 
   /** Functions that answer the client's calls, by name of the call. */
-  private readonly answers = {
+  readonly #answers = {
     // Answers to calls during the login
 
     checkVersion: (_: number, version: number) =>
-      this.tell('Client', 0, 'connectError', version === this.list.version ? 0 : 1),
-    netStreamOk: () => this.tell('Client', 0, 'adjustTime', 1, Math.floor(Date.now() / 1000)),
-    ackAdjustTime: () => void this.create('Account'),
+      this.#tell('Client', 0, 'connectError', version === this.list.version ? 0 : 1),
+    netStreamOk: () => this.#tell('Client', 0, 'adjustTime', 1, Math.floor(Date.now() / 1000)),
+    ackAdjustTime: () => void this.#create('Account'),
     platformAuth: (eid: number) => {
-      this.tell('Account', eid, 'onServerTimeZone', 8, 0);
-      this.tell('Account', eid, 'onLogin', 0, 0);
+      this.#tell('Account', eid, 'onServerTimeZone', 8, 0);
+      this.#tell('Account', eid, 'onLogin', 0, 0);
     },
-    getName: (eid: number, sex: number) => this.tell('Account', eid, 'onGetName', '阿远', sex),
-    createRole: (eid: number) => this.tell('Account', eid, 'onCreateRole', 0, FIRST_ID),
-    startGame: () => this.enter(),
+    getName: (eid: number, sex: number) => this.#tell('Account', eid, 'onGetName', '阿远', sex),
+    createRole: (eid: number) => this.#tell('Account', eid, 'onCreateRole', 0, FIRST_ID),
+    startGame: () => this.#enter(),
 
     // Answers to calls during the game
 
-    reqEncounterAward: (eid: number) => this.tell('Player', eid, 'onReqEncounterAward', 0, 0, false),
-    killMonster: (_: number, eid: number, x: number, y: number) => this.kill(eid, x, y),
+    reqEncounterAward: (eid: number) => this.#tell('Player', eid, 'onReqEncounterAward', 0, 0, false),
+    killMonster: (_: number, eid: number, x: number, y: number) => this.#kill(eid, x, y),
     reqPlayerLvUp: () => {
-      this.values = { level: this.values.level + 1, exp: 0 };
-      this.set('Player', this.player, this.values);
-      this.tell('Player', this.player, 'onPlayerLvUp', 0);
+      this.#values = { level: this.#values.level + 1, exp: 0 };
+      this.#set('Player', this.#player, this.#values);
+      this.#tell('Player', this.#player, 'onPlayerLvUp', 0);
     },
   };
 
-  private enter(): void {
+  #enter(): void {
     const own = { rid: FIRST_ID, name: '阿远', sex: 1, job: 1, level: 1 };
-    this.player = this.create('Player', { ...own, upAvatarId: 1, partyId: GUILD, partyName: '远山' });
-    this.tell('Player', this.player, 'onSyncServerTimeInfo', Date.now(), 0);
-    this.tell('Player', this.player, 'onSyncNewFunc', [{ funcId: 10_010, state: 1 }]);
+    this.#player = this.#create('Player', { ...own, upAvatarId: 1, partyId: GUILD, partyName: '远山' });
+    this.#tell('Player', this.#player, 'onSyncServerTimeInfo', Date.now(), 0);
+    this.#tell('Player', this.#player, 'onSyncNewFunc', [{ funcId: 10_010, state: 1 }]);
 
-    this.room = this.create('MainRoom', {
+    this.#room = this.#create('MainRoom', {
       ...{ status: 2, wave: 1, wavePosType: 3, roundMap: MAP, battleId: ROUND, mainRoundId: ROUND, seed: 5 },
       ...{ bossPower: 9, serialNumber: 1 },
       bornPoint: JSON.stringify([[{ direction: 0, x: 200, y: 1200 }], [{ direction: 1, x: 600, y: 1200 }]]),
     });
-    const agent = this.create('LRoomAgent', { ...own, side: 1, teamSlotId: 1 });
-    this.tell('LRoomAgent', agent, 'openScene', this.room);
+    const agent = this.#create('LRoomAgent', { ...own, side: 1, teamSlotId: 1 });
+    this.#tell('LRoomAgent', agent, 'openScene', this.#room);
     const pack = Array.from({ length: PACK }, (_, place) => {
-      const monsterEid = ++this.lastId;
-      this.wolves.add(monsterEid);
+      const monsterEid = ++this.#lastId;
+      this.#wolves.add(monsterEid);
       const props = [
         { name: 'baseHp', value: 900 },
         { name: 'basePa', value: 10 },
@@ -128,9 +128,9 @@ class Visit {
     });
     const none = listOf('int', []);
     const heroIds = listOf('int', [HERO, WOLF]);
-    this.tell('MainRoom', this.room, 'onEnterMap', listOf('MonsterSpawn', pack), heroIds, none, none);
+    this.#tell('MainRoom', this.#room, 'onEnterMap', listOf('MonsterSpawn', pack), heroIds, none, none);
 
-    const hero = this.create('Avatar', {
+    const hero = this.#create('Avatar', {
       ...{ prid: FIRST_ID, side: 1, name: '阿远', heroId: HERO, avatarId: 1, teamSlotId: 1 },
     });
     const strength = tables.LeaderLevelData[0].prop.map(({ property, num }) => ({
@@ -139,15 +139,15 @@ class Visit {
     }));
     const skills = [1, 2].map(id => ({ id, level: 1 }));
     const gifts = [listOf('UnitProp', strength), listOf('SkillSlot', skills), '[]', '[]'];
-    this.tell('Avatar', hero, 'onSynHeroInfo', ...gifts);
-    this.tell('Avatar', hero, 'enterScene', this.room);
+    this.#tell('Avatar', hero, 'onSynHeroInfo', ...gifts);
+    this.#tell('Avatar', hero, 'enterScene', this.#room);
   }
 
-  private kill(eid: number, x: number, y: number): void {
-    if (!this.wolves.delete(eid)) return;
-    this.tell('MainRoom', this.room, 'onKillMonster', FIRST_ID, eid, x, y, []);
-    this.values.exp += 20;
-    this.set('Player', this.player, this.values);
+  #kill(eid: number, x: number, y: number): void {
+    if (!this.#wolves.delete(eid)) return;
+    this.#tell('MainRoom', this.#room, 'onKillMonster', FIRST_ID, eid, x, y, []);
+    this.#values.exp += 20;
+    this.#set('Player', this.#player, this.#values);
   }
 }
 
@@ -173,8 +173,8 @@ export class OperatorServer {
   readonly requests: string[] = [];
   /** Paths of requested files that don't exist. */
   readonly missing = new Set<string>();
-  private readonly http = createServer((request, response) => void this.serve(request, response));
-  private readonly game;
+  readonly #http = createServer((request, response) => void this.#serve(request, response));
+  readonly #game;
 
   constructor(
     private readonly list: Description & Named,
@@ -183,9 +183,9 @@ export class OperatorServer {
     certificate?: { readonly key: string; readonly cert: string },
   ) {
     const nothing: RequestListener = (_, response) => response.writeHead(404).end();
-    this.game = certificate ? createSecureServer(certificate, nothing) : createServer(nothing);
+    this.#game = certificate ? createSecureServer(certificate, nothing) : createServer(nothing);
     const wire = new Wire(list);
-    new WebSocketServer({ server: this.game, path: '/game' }).on(
+    new WebSocketServer({ server: this.#game, path: '/game' }).on(
       'connection',
       socket => new Visit(socket, wire, list, this.requests),
     );
@@ -193,32 +193,32 @@ export class OperatorServer {
 
   /** Returns the address of the pages. */
   async start(): Promise<string> {
-    for (const server of [this.http, this.game])
+    for (const server of [this.#http, this.#game])
       await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
-    return `http://127.0.0.1:${(this.http.address() as AddressInfo).port}/`;
+    return `http://127.0.0.1:${(this.#http.address() as AddressInfo).port}/`;
   }
 
   stop(): void {
-    for (const server of [this.http, this.game]) {
+    for (const server of [this.#http, this.#game]) {
       server.closeAllConnections();
       server.close();
     }
   }
 
-  private async serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
+  async #serve({ url = '/' }: IncomingMessage, response: ServerResponse): Promise<void> {
     // `normalize` removes "..", so that a request can't read files outside of the folder.
     const path = normalize(`/${decode(url.split('?')[0])}`);
-    const body = this.own(path) ?? (await readFile(join(this.dist, path)).catch(() => undefined));
+    const body = this.#own(path) ?? (await readFile(join(this.dist, path)).catch(() => undefined));
     if (!body) this.missing.add(path);
     const type = TYPES[extname(path)] ?? 'image/png';
     response.writeHead(body ? 200 : 404, { 'Content-Type': type }).end(body);
   }
 
   /** Returns files that the operator provides instead of those in the build. */
-  private own(path: string): Buffer | string | undefined {
+  #own(path: string): Buffer | string | undefined {
     const name = path.split('/').at(-1)!;
     if (path === '/servers') {
-      const port = [(this.game.address() as AddressInfo).port];
+      const port = [(this.#game.address() as AddressInfo).port];
       const server = { svr_id: 3001, region_id: 12, region_name: '远山', ip: '127.0.0.1', port };
       return JSON.stringify({ serverlist: [server], recentlist: [], recommend: {} });
     }

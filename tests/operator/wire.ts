@@ -49,11 +49,11 @@ const NEGATIVE = 254;
 const LONG = 255;
 
 export class Wire {
-  private readonly fields = new Map<string, readonly Field[]>();
+  readonly #fields = new Map<string, readonly Field[]>();
 
   constructor(private readonly list: Description) {
     for (const [name, { fields }] of Object.entries(list.structures))
-      this.fields.set(name, fields.map(fieldOf));
+      this.#fields.set(name, fields.map(fieldOf));
   }
 
   /** Writes a call from the server to the client. `eid` is the ID of the entity, or 0 for a static call. */
@@ -86,23 +86,23 @@ export class Wire {
     if (kind.endsWith('[]')) {
       whole(to, value.length);
       const item = kind.slice(0, -2);
-      if (!this.fields.has(item)) for (const each of value) this.write(to, item, each);
-      else if (value.length) this.writeRows(to, item, value);
+      if (!this.#fields.has(item)) for (const each of value) this.write(to, item, each);
+      else if (value.length) this.#writeRows(to, item, value);
     } else if (kind === 'array') {
       whole(to, this.list.wire.elements.indexOf(value.kind));
       this.write(to, `${value.kind}[]`, value.items);
     } else if (kind === 'ar') {
       whole(to, value.length);
       for (const byte of value) to.push(byte);
-    } else if (kind.endsWith('string')) this.writeText(to, value);
+    } else if (kind.endsWith('string')) this.#writeText(to, value);
     else if (kind === 'float') to.push(...bytesOf(4, to => to.setFloat32(0, value)));
     else if (kind === 'double' && !(Number.isInteger(value) && Math.abs(value) < 2 ** 47))
       to.push(LONG, ...bytesOf(8, to => to.setFloat64(0, value)));
-    else if (this.fields.has(kind)) this.writeRows(to, kind, [value]);
+    else if (this.#fields.has(kind)) this.#writeRows(to, kind, [value]);
     else whole(to, Number(value));
   }
 
-  private writeText(to: number[], text: string): void {
+  #writeText(to: number[], text: string): void {
     whole(to, text.length);
     for (let i = 0; i < text.length; i++) {
       const unit = text.charCodeAt(i);
@@ -112,8 +112,8 @@ export class Wire {
     }
   }
 
-  private writeRows(to: number[], name: string, rows: readonly Row[]): void {
-    const fields = this.fields.get(name)!;
+  #writeRows(to: number[], name: string, rows: readonly Row[]): void {
+    const fields = this.#fields.get(name)!;
     const start = to.length;
     for (let i = 0; i < fields.length; i += 4) to.push(0);
     fields.forEach(([key, kind], place) => {
@@ -141,7 +141,7 @@ export class Wire {
     if (kind.endsWith('[]')) {
       const item = kind.slice(0, -2);
       const count = from.count();
-      if (this.fields.has(item)) return count ? this.readRows(from, item, count) : [];
+      if (this.#fields.has(item)) return count ? this.#readRows(from, item, count) : [];
       return Array.from({ length: count }, () => this.readValue(from, item));
     }
     if (kind === 'array') return this.readValue(from, `${this.list.wire.elements[from.whole()]}[]`);
@@ -150,11 +150,11 @@ export class Wire {
     if (kind === 'bool') return from.byte() === 1;
     if (kind === 'float') return view(from.bytes(4)).getFloat32(0);
     if (kind === 'double') return from.double();
-    return this.fields.has(kind) ? this.readRows(from, kind, 1)[0] : from.whole();
+    return this.#fields.has(kind) ? this.#readRows(from, kind, 1)[0] : from.whole();
   }
 
-  private readRows(from: Reader, name: string, count: number): Row[] {
-    const fields = this.fields.get(name)!;
+  #readRows(from: Reader, name: string, count: number): Row[] {
+    const fields = this.#fields.get(name)!;
     const plan = from.bytes((fields.length + 3) >> 2);
     const rows = Array.from({ length: count }, (): Record<string, unknown> => ({}));
     fields.forEach(([key, kind], place) => {
@@ -191,7 +191,7 @@ function whole(to: number[], value: number): void {
 
 /** Reads the bytes of a packet. Throws if the packet is too short. */
 export class Reader {
-  private at = 0;
+  #at = 0;
 
   constructor(private readonly packet: Uint8Array) {}
 
@@ -200,9 +200,9 @@ export class Reader {
   }
 
   bytes(count: number): Uint8Array {
-    this.at += count;
-    if (this.at > this.packet.length) throw new Error('The packet is too short');
-    return this.packet.slice(this.at - count, this.at);
+    this.#at += count;
+    if (this.#at > this.packet.length) throw new Error('The packet is too short');
+    return this.packet.slice(this.#at - count, this.#at);
   }
 
   whole(first = this.byte()): number {
@@ -217,7 +217,7 @@ export class Reader {
    */
   count(): number {
     const count = this.whole();
-    if (count < 0 || count > this.packet.length - this.at) throw new Error('The packet is too short');
+    if (count < 0 || count > this.packet.length - this.#at) throw new Error('The packet is too short');
     return count;
   }
 

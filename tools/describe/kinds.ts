@@ -61,19 +61,19 @@ class Kinds {
    * Descriptions of types that were already read, by type ID. They are stored, because requests to the type checker are
    * slow.
    */
-  private readonly known = new Map<number, string>();
+  readonly #known = new Map<number, string>();
 
   constructor(private readonly checker: Checker) {}
 
   of(type: Type): string {
-    const known = this.known.get(type.id);
+    const known = this.#known.get(type.id);
     if (known !== undefined) return known;
-    const kind = this.read(type);
-    this.known.set(type.id, kind);
+    const kind = this.#read(type);
+    this.#known.set(type.id, kind);
     return kind;
   }
 
-  private read(type: Type): string {
+  #read(type: Type): string {
     const { checker } = this;
     if (type.isUnionType()) {
       const kinds = new Set(type.getTypes().map(each => this.of(each)));
@@ -85,15 +85,15 @@ class Kinds {
       const kind = this.of(checker.getTypeArguments(type as TypeReference)[0]);
       return kind.includes(' | ') ? `(${kind})[]` : `${kind}[]`;
     }
-    if (type.isIntersectionType()) return `{ ${this.fields(type, false).join(', ')} }`;
+    if (type.isIntersectionType()) return `{ ${this.#fields(type, false).join(', ')} }`;
     const name = checker.typeToString(type);
     if (!type.isObjectType() || checker.isTupleType(type)) return name;
     if (/^\w+(<.*>)?$/.test(name) && !WRITTEN_OUT.test(name)) {
-      this.record(name, type);
+      this.#record(name, type);
       return name;
     }
     const [index] = type.getIndexInfos();
-    return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.fields(type, false).join(', ')} }`;
+    return index ? `{ [key]: ${this.of(index.valueType)} }` : `{ ${this.#fields(type, false).join(', ')} }`;
   }
 
   /** Returns whether the comment on a field mentions this name in backticks, for example "See `Condition`". */
@@ -107,19 +107,19 @@ class Kinds {
     const { checker } = this;
     const isConstant = !!symbol.valueDeclaration;
     const type = isConstant ? checker.getTypeOfSymbol(symbol) : checker.getDeclaredTypeOfSymbol(symbol);
-    this.record(symbol.name, type, symbol);
+    this.#record(symbol.name, type, symbol);
   }
 
-  private record(name: string, type: Type, symbol = type.getSymbol()): void {
+  #record(name: string, type: Type, symbol = type.getSymbol()): void {
     if (this.records.has(name)) return;
     // Stores an empty record first. Otherwise, a record that contains records of its own type would cause an endless
     // recursion.
     this.records.set(name, { fields: [] });
     const note = oneLine(symbol?.getDocumentationComment(this.checker) ?? '');
-    this.records.set(name, { ...(note && { note }), fields: this.fields(type, true) });
+    this.records.set(name, { ...(note && { note }), fields: this.#fields(type, true) });
   }
 
-  private fields(type: Type, withNotes: boolean): string[] {
+  #fields(type: Type, withNotes: boolean): string[] {
     const { checker } = this;
     return type.getProperties().map(each => {
       const kind = this.of(checker.getTypeOfSymbol(each));

@@ -43,39 +43,44 @@ export class Pen {
   right = -Infinity;
   bottom = -Infinity;
 
-  private a = 1;
-  private b = 0;
-  private c = 0;
-  private d = 1;
-  private e = 0;
-  private f = 0;
+  #a = 1;
+  #b = 0;
+  #c = 0;
+  #d = 1;
+  #e = 0;
+  #f = 0;
   /** True if the canvas already has the current transformation. Setting it again would be slow. */
-  private told = false;
-  private filled?: Fill;
+  #told = false;
+  #filled?: Fill;
 
   constructor(private readonly canvas?: SKRSContext2D) {}
 
   /** Runs `draw` with coordinates that are moved, rotated in degrees and scaled. */
   within(x: number, y: number, turn: number, scale: number | [number, number], draw: () => void): void {
-    const { a, b, c, d, e, f } = this;
+    const a = this.#a;
+    const b = this.#b;
+    const c = this.#c;
+    const d = this.#d;
+    const e = this.#e;
+    const f = this.#f;
     const [sx, sy] = typeof scale === 'number' ? [scale, scale] : scale;
     const cos = Math.cos(turn * RAD);
     const sin = Math.sin(turn * RAD);
-    this.a = (a * cos + c * sin) * sx;
-    this.b = (b * cos + d * sin) * sx;
-    this.c = (c * cos - a * sin) * sy;
-    this.d = (d * cos - b * sin) * sy;
-    this.e = a * x + c * y + e;
-    this.f = b * x + d * y + f;
-    this.told = false;
+    this.#a = (a * cos + c * sin) * sx;
+    this.#b = (b * cos + d * sin) * sx;
+    this.#c = (c * cos - a * sin) * sy;
+    this.#d = (d * cos - b * sin) * sy;
+    this.#e = a * x + c * y + e;
+    this.#f = b * x + d * y + f;
+    this.#told = false;
     draw();
-    this.told = false;
-    this.a = a;
-    this.b = b;
-    this.c = c;
-    this.d = d;
-    this.e = e;
-    this.f = f;
+    this.#told = false;
+    this.#a = a;
+    this.#b = b;
+    this.#c = c;
+    this.#d = d;
+    this.#e = e;
+    this.#f = f;
   }
 
   /** Runs `draw` with an opacity and a blend mode. */
@@ -99,9 +104,9 @@ export class Pen {
     const canvas = this.canvas;
     if (!canvas || share <= 0) return;
     canvas.resetTransform();
-    this.told = false;
+    this.#told = false;
     canvas.globalCompositeOperation = 'destination-out';
-    this.filled = undefined;
+    this.#filled = undefined;
     canvas.fillStyle = fade('#000000', Math.min(1, share));
     canvas.fillRect(this.left - 1, this.top - 1, this.right - this.left + 2, this.bottom - this.top + 2);
     canvas.globalCompositeOperation = 'source-over';
@@ -111,16 +116,16 @@ export class Pen {
   path(path: string, fill?: Fill, edge?: string, width = 1): void {
     const { reach, path: shape } = outline(path);
     const half = edge ? width / 2 : 0;
-    this.take(reach[0] - half, reach[1] - half);
-    this.take(reach[2] + half, reach[1] - half);
-    this.take(reach[0] - half, reach[3] + half);
-    this.take(reach[2] + half, reach[3] + half);
+    this.#take(reach[0] - half, reach[1] - half);
+    this.#take(reach[2] + half, reach[1] - half);
+    this.#take(reach[0] - half, reach[3] + half);
+    this.#take(reach[2] + half, reach[3] + half);
     const canvas = this.canvas;
     if (!canvas) return;
-    this.tell(canvas);
+    this.#tell(canvas);
     if (fill) {
-      if (fill !== this.filled) canvas.fillStyle = this.paint(fill);
-      this.filled = fill;
+      if (fill !== this.#filled) canvas.fillStyle = this.#paint(fill);
+      this.#filled = fill;
       canvas.fill(shape);
     }
     if (edge) {
@@ -133,11 +138,11 @@ export class Pen {
 
   /** Draws a polygon. `points` contains x and y of each corner in turn. */
   poly(points: readonly number[], fill: Fill): void {
-    if (!this.begin(points)) return;
+    if (!this.#begin(points)) return;
     const canvas = this.canvas!;
     canvas.moveTo(points[0], points[1]);
     for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i], points[i + 1]);
-    this.finish(fill);
+    this.#finish(fill);
   }
 
   /** Draws a closed shape with smooth edges through `points`, which contains x and y of each point in turn. */
@@ -148,10 +153,10 @@ export class Pen {
     for (let i = 0; i < n; i += 2) {
       const outX = (at(i + 2) - at(i - 2)) * 0.075;
       const outY = (at(i + 3) - at(i - 1)) * 0.075;
-      this.take(at(i) + outX, at(i + 1) + outY);
-      this.take(at(i) - outX, at(i + 1) - outY);
+      this.#take(at(i) + outX, at(i + 1) + outY);
+      this.#take(at(i) - outX, at(i + 1) - outY);
     }
-    if (!this.begin(points)) return;
+    if (!this.#begin(points)) return;
     const canvas = this.canvas!;
     canvas.moveTo(points[0], points[1]);
     for (let i = 0; i < n; i += 2) {
@@ -164,7 +169,7 @@ export class Pen {
         at(i + 3),
       );
     }
-    this.finish(fill);
+    this.#finish(fill);
   }
 
   oval(x: number, y: number, rx: number, ry: number, fill: Fill, turn = 0): void {
@@ -172,9 +177,10 @@ export class Pen {
     const sin = Math.sin(turn * RAD);
     const wide = Math.hypot(rx * cos, ry * sin);
     const high = Math.hypot(rx * sin, ry * cos);
-    if (!this.begin([x - wide, y - high, x + wide, y - high, x - wide, y + high, x + wide, y + high])) return;
+    if (!this.#begin([x - wide, y - high, x + wide, y - high, x - wide, y + high, x + wide, y + high]))
+      return;
     this.canvas!.ellipse(x, y, Math.max(0, rx), Math.max(0, ry), turn * RAD, 0, Math.PI * 2);
-    this.finish(fill);
+    this.#finish(fill);
   }
 
   /** Draws a limb with round ends and light from above. The dark edge separates the limb from the parts behind it. */
@@ -193,7 +199,7 @@ export class Pen {
 
   capsule(x1: number, y1: number, r1: number, x2: number, y2: number, r2: number, fill: Fill): void {
     const box = [x1 - r1, y1 - r1, x1 + r1, y1 + r1, x2 - r2, y2 - r2, x2 + r2, y2 + r2];
-    if (!this.begin(box)) return;
+    if (!this.#begin(box)) return;
     const canvas = this.canvas!;
     const length = Math.hypot(x2 - x1, y2 - y1);
     const turn = Math.atan2(y2 - y1, x2 - x1);
@@ -205,7 +211,7 @@ export class Pen {
       canvas.arc(x1, y1, r1, turn + open, turn - open);
       canvas.arc(x2, y2, r2, turn - open, turn + open);
     }
-    this.finish(fill);
+    this.#finish(fill);
   }
 
   /**
@@ -233,7 +239,7 @@ export class Pen {
     const box: number[] = [];
     for (let i = 0; i < points.length; i += 2)
       box.push(points[i] - half, points[i + 1] - half, points[i] + half, points[i + 1] + half);
-    if (!this.begin(box)) return;
+    if (!this.#begin(box)) return;
     const canvas = this.canvas!;
     canvas.moveTo(points[0], points[1]);
     for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i], points[i + 1]);
@@ -248,7 +254,7 @@ export class Pen {
     const half = width / 2;
     if (rx <= 0 || ry <= 0) return;
     if (
-      !this.begin([
+      !this.#begin([
         x - rx - half,
         y - ry - half,
         x + rx + half,
@@ -270,7 +276,7 @@ export class Pen {
   /** Draws a text in the font of titles, centred at x and y. */
   words(text: string, x: number, y: number, size: number, fill: Fill, edge: string): void {
     const half = [...text].length * size * 0.64;
-    if (!this.begin([x - half, y - size * 0.76, x + half, y + size * 0.76])) return;
+    if (!this.#begin([x - half, y - size * 0.76, x + half, y + size * 0.76])) return;
     const canvas = this.canvas!;
     canvas.font = font('display', size, text);
     canvas.textAlign = 'center';
@@ -279,23 +285,23 @@ export class Pen {
     canvas.strokeStyle = edge;
     canvas.lineWidth = size * 0.17;
     canvas.strokeText(text, x, y);
-    this.filled = undefined;
-    canvas.fillStyle = this.paint(fill);
+    this.#filled = undefined;
+    canvas.fillStyle = this.#paint(fill);
     canvas.fillText(text, x, y);
   }
 
   /** Draws a light that fades outwards. `core` is the part of the radius with full strength. */
   glow(x: number, y: number, rx: number, ry: number, colour: string, core = 0): void {
-    if (!this.begin([x - rx, y - ry, x + rx, y + ry]) || rx <= 0 || ry <= 0) return;
+    if (!this.#begin([x - rx, y - ry, x + rx, y + ry]) || rx <= 0 || ry <= 0) return;
     const canvas = this.canvas!;
-    this.told = false;
+    this.#told = false;
     canvas.setTransform(
-      this.a * rx,
-      this.b * rx,
-      this.c * ry,
-      this.d * ry,
-      this.a * x + this.c * y + this.e,
-      this.b * x + this.d * y + this.f,
+      this.#a * rx,
+      this.#b * rx,
+      this.#c * ry,
+      this.#d * ry,
+      this.#a * x + this.#c * y + this.#e,
+      this.#b * x + this.#d * y + this.#f,
     );
     const full = colour.length > 7 ? Number.parseInt(colour.slice(7), 16) / 255 : 1;
     const light = canvas.createRadialGradient(0, 0, 0, 0, 0, 1);
@@ -303,44 +309,44 @@ export class Pen {
     light.addColorStop(core + (1 - core) * 0.4, fade(colour, 0.45 * full));
     light.addColorStop(core + (1 - core) * 0.7, fade(colour, 0.14 * full));
     light.addColorStop(1, fade(colour, 0));
-    this.filled = undefined;
+    this.#filled = undefined;
     canvas.fillStyle = light;
     canvas.beginPath();
     canvas.arc(0, 0, 1, 0, Math.PI * 2);
     canvas.fill();
   }
 
-  private take(x: number, y: number): void {
-    const px = this.a * x + this.c * y + this.e;
-    const py = this.b * x + this.d * y + this.f;
+  #take(x: number, y: number): void {
+    const px = this.#a * x + this.#c * y + this.#e;
+    const py = this.#b * x + this.#d * y + this.#f;
     if (px < this.left) this.left = px;
     if (px > this.right) this.right = px;
     if (py < this.top) this.top = py;
     if (py > this.bottom) this.bottom = py;
   }
 
-  private begin(points: readonly number[]): boolean {
-    for (let i = 0; i < points.length; i += 2) this.take(points[i], points[i + 1]);
+  #begin(points: readonly number[]): boolean {
+    for (let i = 0; i < points.length; i += 2) this.#take(points[i], points[i + 1]);
     if (!this.canvas) return false;
-    this.tell(this.canvas);
+    this.#tell(this.canvas);
     this.canvas.beginPath();
     return true;
   }
 
-  private tell(canvas: SKRSContext2D): void {
-    if (this.told) return;
-    canvas.setTransform(this.a, this.b, this.c, this.d, this.e, this.f);
-    this.told = true;
+  #tell(canvas: SKRSContext2D): void {
+    if (this.#told) return;
+    canvas.setTransform(this.#a, this.#b, this.#c, this.#d, this.#e, this.#f);
+    this.#told = true;
   }
 
-  private finish(fill: Fill): void {
+  #finish(fill: Fill): void {
     const canvas = this.canvas!;
-    if (fill !== this.filled) canvas.fillStyle = this.paint(fill);
-    this.filled = fill;
+    if (fill !== this.#filled) canvas.fillStyle = this.#paint(fill);
+    this.#filled = fill;
     canvas.fill();
   }
 
-  private paint(fill: Fill): string | CanvasGradient {
+  #paint(fill: Fill): string | CanvasGradient {
     if (typeof fill === 'string') return fill;
     const { from, to } = fill;
     const run = this.canvas!.createLinearGradient(from[0], from[1], to[0], to[1]);

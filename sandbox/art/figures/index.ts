@@ -11,8 +11,8 @@ export interface Drawn {
 
 /** Animation folder with its figure. Caches the figure's actions and picture sheets. */
 class Folder {
-  private readonly acts = new Map<() => Act, Act>();
-  private readonly sheets = new Map<string, Sheet>();
+  readonly #acts = new Map<() => Act, Act>();
+  readonly #sheets = new Map<string, Sheet>();
 
   constructor(
     private readonly name: string,
@@ -23,14 +23,14 @@ class Folder {
   sheet(name: string): Sheet | undefined {
     const { sheets, actions, finish } = this.figure;
     if (sheets === 'one' ? name !== this.name : !Object.hasOwn(actions, name)) return undefined;
-    let sheet = this.sheets.get(name);
+    let sheet = this.#sheets.get(name);
     if (!sheet) {
       const list = sheets === 'one' ? Object.keys(actions) : [name];
       sheet = new Sheet(
-        list.map(action => this.act(action)),
+        list.map(action => this.#act(action)),
         finish,
       );
-      this.sheets.set(name, sheet);
+      this.#sheets.set(name, sheet);
     }
     return sheet;
   }
@@ -39,7 +39,7 @@ class Folder {
     const { sheets, actions } = this.figure;
     const mc = Object.keys(actions).map(action => {
       const sheet = this.sheet(sheets === 'one' ? this.name : action)!;
-      return [action, sheet.record(this.act(action))] as const;
+      return [action, sheet.record(this.#act(action))] as const;
     });
     return { isNew: sheets === 'each' || undefined, frameRate: 24, mc: Object.fromEntries(mc) };
   }
@@ -48,10 +48,10 @@ class Folder {
    * Returns the action with this name. Names with the same function in `figure.actions` share one action and its
    * pictures.
    */
-  private act(name: string): Act {
+  #act(name: string): Act {
     const make = this.figure.actions[name];
-    let act = this.acts.get(make);
-    if (!act) this.acts.set(make, (act = make()));
+    let act = this.#acts.get(make);
+    if (!act) this.#acts.set(make, (act = make()));
     return act;
   }
 }

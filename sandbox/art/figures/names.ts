@@ -7,12 +7,12 @@ import { type Random, randomOf, speaksOf } from '../random';
 export class FolderName {
   /** Last number in the folder's name, or 1 if the name contains none. */
   readonly number: number;
-  private readonly random: Random;
+  readonly #random: Random;
 
   constructor(readonly text: string) {
     this.number = Number(text.match(/(\d{1,6})(?!.*\d)/)?.[1] ?? 1);
     // The number isn't part of the seed, so that consecutive numbers choose consecutive entries of a list.
-    this.random = randomOf(text.replace(/\d+/g, ''));
+    this.#random = randomOf(text.replace(/\d+/g, ''));
   }
 
   /** Returns whether the name contains one of the words in `words`, which are separated by spaces. */
@@ -27,6 +27,6 @@ export class FolderName {
 
   /** Returns an entry of a list. If two names differ only by consecutive numbers, they get consecutive entries. */
   turn<T>(list: readonly T[]): T {
-    return list[(Math.floor(this.random() * list.length) + this.number) % list.length];
+    return list[(Math.floor(this.#random() * list.length) + this.number) % list.length];
   }
 }

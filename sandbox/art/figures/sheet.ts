@@ -63,14 +63,14 @@ export class Sheet {
         const height = empty ? 1 : Math.ceil(pen.bottom) + MARGIN - top;
         this.cells.set(picture, { picture, x: 0, y: 0, width, height, left, top });
       }
-    this.pack();
+    this.#pack();
   }
 
   /**
    * Arranges the pictures in rows, starting with the highest ones. Chooses the width of the sheet that leaves the least
    * empty space.
    */
-  private pack(): void {
+  #pack(): void {
     const cells = [...this.cells.values()].sort((a, b) => b.height - a.height);
     const widest = Math.max(...cells.map(cell => cell.width));
     const area = cells.reduce((sum, cell) => sum + cell.width * cell.height, 0);

@@ -38,21 +38,21 @@ function endOf({ props }: Player): number {
 
 /** Fight of the demon slaying. Groups of monsters appear while a run lasts; the player can call bosses at any time. */
 class SlayBattle extends Battle<'CutSoulRoom'> {
-  private readonly run;
+  readonly #run;
 
   constructor(player: Player, id: number) {
     const run = runs[id - 1];
     super(player, 'CutSoulRoom', { name: '斩魂台', roundMap: mapOf('lava'), cutSoulId: id });
-    this.run = run;
-    this.begin(this.isBusy ? this.group() : [], [...run.monsters, run.boss]);
+    this.#run = run;
+    this.begin(this.#isBusy ? this.#group() : [], [...run.monsters, run.boss]);
   }
 
-  private get isBusy(): boolean {
+  get #isBusy(): boolean {
     return endOf(this.player) > seconds(this.player);
   }
 
-  private group(): any[] {
-    const { monsters, level } = this.run;
+  #group(): any[] {
+    const { monsters, level } = this.#run;
     return this.listOf(
       'MonsterSpawn',
       PLACES.slice(0, GROUP).map(([x, y]) =>
@@ -62,7 +62,7 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
   }
 
   override callBoss(): void {
-    const { boss, level } = this.run;
+    const { boss, level } = this.#run;
     const spawned = this.spawn(boss, level + 2, BOSS, BOSS_PLACE, true);
     this.room.client.refreshMonster(this.listOf('MonsterSpawn', [spawned]));
   }
@@ -70,7 +70,7 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
   protected override onKill({ isBoss, heroId }: { isBoss: boolean; heroId: number }): readonly Goods[] {
     if (!isBoss) return [];
     did(this.player, 'demonBoss');
-    const items = spoils(this.player, dropsOf(this.run.drop));
+    const items = spoils(this.player, dropsOf(this.#run.drop));
     this.room.client.onAddBossAward(heroId, RED_QUALITY, items);
     return items;
   }
@@ -94,7 +94,7 @@ class SlayBattle extends Battle<'CutSoulRoom'> {
   }
 
   protected override onSecond(): void {
-    if (this.isReady && this.isBusy && !this.monsters.size) this.room.client.refreshMonster(this.group());
+    if (this.isReady && this.#isBusy && !this.monsters.size) this.room.client.refreshMonster(this.#group());
   }
 }
 

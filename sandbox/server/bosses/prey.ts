@@ -82,28 +82,28 @@ const hunters = (world: World) =>
 
 export class Prey<C extends SharedRoom = SharedRoom> {
   readonly ranking;
-  private readonly battles = new WeakMap<World, SharedBattle<C>>();
+  readonly #battles = new WeakMap<World, SharedBattle<C>>();
   /** Players who get a message about their mailed reward when they leave the room. */
-  private readonly winners = new Set<Player>();
+  readonly #winners = new Set<Player>();
 
   constructor(private readonly hunt: Hunt<C>) {
     this.ranking = ranking(hunt.key);
   }
 
-  private stateOf(world: World) {
+  #stateOf(world: World) {
     return (wounds({ world })[this.hunt.key] ??= { hp: 0, isPaid: true, since: 0 });
   }
 
   healthIn(world: World): number {
-    this.goOn(world);
-    return this.stateOf(world).hp;
+    this.#goOn(world);
+    return this.#stateOf(world).hp;
   }
 
   /** Applies the damage that simulated players have dealt since the last call. */
-  private goOn(world: World): void {
-    const state = this.stateOf(world);
+  #goOn(world: World): void {
+    const state = this.#stateOf(world);
     const lasts = seconds({ world }) - (state.struck || Number.POSITIVE_INFINITY);
-    const isHunted = !state.isPaid && state.hp > LEFT * this.fullHealth && !this.battles.has(world);
+    const isHunted = !state.isPaid && state.hp > LEFT * this.fullHealth && !this.#battles.has(world);
     if (lasts < 1 || !isHunted) return;
     state.struck = seconds({ world });
     const company = hunters(world).slice(0, COMPANY);
@@ -118,7 +118,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
 
   /** Returns the time in seconds at which the boss last appeared. */
   sinceIn(world: World): number {
-    return this.stateOf(world).since;
+    return this.#stateOf(world).since;
   }
 
   get fullHealth(): number {
@@ -129,7 +129,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
    * Returns the start and end of the current period in which the boss appears, in seconds. Both are 0 outside such a
    * period.
    */
-  private hoursIn(world: World): { since: number; end: number } {
+  #hoursIn(world: World): { since: number; end: number } {
     const { start = 0, end = 0 } = windowOf({ world }, this.hunt.cycleId) ?? {};
     return { since: Math.floor(start / 1000), end: Math.floor(end / 1000) };
   }
@@ -139,9 +139,9 @@ export class Prey<C extends SharedRoom = SharedRoom> {
    * without real players.
    */
   appear(world: World, isReached = true): void {
-    const state = this.stateOf(world);
+    const state = this.#stateOf(world);
     this.ranking.clear({ world });
-    const { since } = this.hoursIn(world);
+    const { since } = this.#hoursIn(world);
     // The first player may log in long after the boss has appeared. Simulated players have attacked since its
     // appearance.
     const struck = isReached ? since : 0;
@@ -157,18 +157,18 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   /** Removes the boss when its time is over, and mails the rewards. */
   leave(world: World): void {
     // Players in the room see a defeat. The message says that they still get their rewards by mail.
-    for (const { client } of this.placed(world)) client.onCommonRet(codeOf('hunt_over'));
-    this.battles.get(world)?.part();
-    this.pay(world);
+    for (const { client } of this.#placed(world)) client.onCommonRet(codeOf('hunt_over'));
+    this.#battles.get(world)?.part();
+    this.#pay(world);
   }
 
   /** Returns the players in the current fight who have damaged the boss. */
-  private placed(world: World): Player[] {
-    return (this.battles.get(world)?.players ?? []).filter(player => this.ranking.placeOf(player));
+  #placed(world: World): Player[] {
+    return (this.#battles.get(world)?.players ?? []).filter(player => this.ranking.placeOf(player));
   }
 
-  private pay(world: World, killer?: Person): void {
-    const state = this.stateOf(world);
+  #pay(world: World, killer?: Person): void {
+    const state = this.#stateOf(world);
     if (state.isPaid) return;
     state.isPaid = true;
     const { name, award, killerAward } = this.hunt;
@@ -185,9 +185,9 @@ export class Prey<C extends SharedRoom = SharedRoom> {
 
   /** Lets a simulated player damage the boss while no fight is running. The boss can't die from this damage. */
   graze(by: Person): void {
-    const state = this.stateOf(by.world);
+    const state = this.#stateOf(by.world);
     const wound = Math.round(Math.min((this.fullHealth * FIRST_WOUNDS) / 20, state.hp / 2));
-    if (this.battles.has(by.world) || wound < 1) return;
+    if (this.#battles.has(by.world) || wound < 1) return;
     state.hp -= wound;
     this.ranking.add(by, wound);
     this.hunt.hurt?.(by, wound);
@@ -198,19 +198,19 @@ export class Prey<C extends SharedRoom = SharedRoom> {
    */
   fight(player: Player, giveBack?: () => void): void {
     const { world } = player;
-    let battle = this.battles.get(world);
+    let battle = this.#battles.get(world);
     // A finished fight exists until the last player has closed the result. Other players can't join it.
     if (!battle?.isPlaying) {
-      this.battles.set(world, (battle = this.begin(world)));
+      this.#battles.set(world, (battle = this.#begin(world)));
       for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
     }
     battle.join(player, OWN_SIDE, undefined, 0, giveBack);
   }
 
-  private begin(world: World): SharedBattle<C> {
-    this.goOn(world);
+  #begin(world: World): SharedBattle<C> {
+    this.#goOn(world);
     const { hunt } = this;
-    const state = this.stateOf(world);
+    const state = this.#stateOf(world);
     const battle: SharedBattle<C> = new SharedBattle(world, hunt.room, {
       // The client calculates the remaining time from `startTime`.
       props: { ...hunt.props, startTime: state.since } as object as Partial<Props<C>>,
@@ -222,26 +222,26 @@ export class Prey<C extends SharedRoom = SharedRoom> {
       bossBuffs: hunt.bossBuffs,
       fallen: hunt.fallen,
       // The time limit is one second later than the end of the boss's period, because `leave` ends the fight.
-      seconds: this.hoursIn(world).end - seconds({ world }) + 1,
+      seconds: this.#hoursIn(world).end - seconds({ world }) + 1,
       ranks: () => this.ranking.list({ world }).map(rankOf),
       hurt: (by, amount, left) => {
         state.hp = left;
         this.ranking.add(by, amount);
         hunt.hurt?.(by, amount);
         if (left > 0) return;
-        for (const player of this.placed(world)) this.winners.add(player);
-        this.pay(world, by);
+        for (const player of this.#placed(world)) this.#winners.add(player);
+        this.#pay(world, by);
         hunt.felled(world);
       },
       won: (player, room) => hunt.won(player, room),
       lost: (player, room) => hunt.lost(player, room),
       gone: player => {
-        if (!this.winners.delete(player)) return;
+        if (!this.#winners.delete(player)) return;
         player.addOnceTimer(BACK, () => player.client.onCommonRet(codeOf('hunt_won')));
       },
       ended: () => {
-        if (this.battles.get(world) !== battle) return;
-        this.battles.delete(world);
+        if (this.#battles.get(world) !== battle) return;
+        this.#battles.delete(world);
         if (state.struck) state.struck = seconds({ world });
       },
     });

@@ -119,11 +119,11 @@ const below = (limit: number) => Math.random() * limit;
 
 export class Town extends TimerOwner {
   readonly city: Thing;
-  private readonly audience: Audience;
+  readonly #audience: Audience;
   readonly figures: Figure[] = [];
-  private readonly posts = new Map<number, Post>();
-  private readonly visitors = new Map<Player, Figure>();
-  private readonly away = new Set<Player>();
+  readonly #posts = new Map<number, Post>();
+  readonly #visitors = new Map<Player, Figure>();
+  readonly #away = new Set<Player>();
 
   constructor(
     readonly world: World,
@@ -133,35 +133,35 @@ export class Town extends TimerOwner {
     { props: { ability } }: Player,
   ) {
     super();
-    this.audience = new Audience([], world);
-    this.city = this.audience.create(plan.city, plan.props as object);
-    for (const standing of plan.npcs ?? []) this.post(standing);
+    this.#audience = new Audience([], world);
+    this.city = this.#audience.create(plan.city, plan.props as object);
+    for (const standing of plan.npcs ?? []) this.#post(standing);
     const distance = ({ props }: Person) => Math.abs(Math.log(props.ability / Math.max(1, ability)));
     const crowd = everybody({ world })
       .filter(person => person.isMadeUp && person.isOnline && (plan.comes?.(person) ?? true))
       .sort((a, b) => distance(a) - distance(b));
-    for (const person of crowd.slice(0, plan.crowd ?? 0)) this.add(person);
-    if (!plan.isCalm) this.addLoopTimer(1, () => this.stroll());
+    for (const person of crowd.slice(0, plan.crowd ?? 0)) this.#add(person);
+    if (!plan.isCalm) this.addLoopTimer(1, () => this.#stroll());
     plan.opened?.(this);
   }
 
   get players(): readonly Player[] {
-    return [...this.visitors.keys()];
+    return [...this.#visitors.keys()];
   }
 
   agentOf(player: Player): Thing<'CityAgent'> | undefined {
-    return this.visitors.get(player)?.agent;
+    return this.#visitors.get(player)?.agent;
   }
 
   /** Returns the player's entity on the player's own client, for calls that only this client receives. */
   ownAgentOf(player: Player): Entity<'CityAgent'> | undefined {
     const agent = this.agentOf(player);
-    return agent && this.audience.copyFor(agent, player.session);
+    return agent && this.#audience.copyFor(agent, player.session);
   }
 
   // Figures
 
-  private looksOf(person: Person): Partial<Props<'CityAgent'>> {
+  #looksOf(person: Person): Partial<Props<'CityAgent'>> {
     const { name, level, icon, ability, partyName, titleId } = person.props;
     const { upAvatarId, battlefashionId, battleweaponId } = person.props;
     const [strongest] = rankings.get('ability')?.list({ world: this.world }, 1) ?? [];
@@ -179,8 +179,8 @@ export class Town extends TimerOwner {
     };
   }
 
-  private add(person: Person, x?: number): Figure {
-    const { top } = this.bounds;
+  #add(person: Person, x?: number): Figure {
+    const { top } = this.#bounds;
     // Real players appear in the upper part of the road, where the chat doesn't cover them.
     const depth = () => (person.isMadeUp ? below(1e4) : top + below(floorOfFights() - top));
     // Number of attempts to find a free position. Each attempt is farther away from the middle of the map.
@@ -189,81 +189,81 @@ export class Town extends TimerOwner {
       if (x === undefined) return below(1e4);
       return x + (Math.random() < 0.5 ? -1 : 1) * ROOM.x * aside++;
     };
-    const place = this.plan.place?.(person) ?? this.free(() => this.within(along(), depth()));
-    const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
+    const place = this.plan.place?.(person) ?? this.#free(() => this.#within(along(), depth()));
+    const agent = this.#audience.create(this.plan.agent ?? 'RCityAgent', {
       rid: person.rid,
       hpRate: 1,
-      ...this.looksOf(person),
+      ...this.#looksOf(person),
       ...this.plan.agentProps?.(person),
     }) as Thing<'CityAgent'>;
     const figure = { person, agent, ...place, right: Math.random() < 0.5, goal: place, arrival: 0 };
     this.figures.push(figure);
-    this.show(figure, agent.client);
+    this.#show(figure, agent.client);
     return figure;
   }
 
   /** Updates the looks of all figures. The title of the strongest player may have changed, too. */
   renew(): void {
-    for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
+    for (const { agent, person } of this.figures) Object.assign(agent.props, this.#looksOf(person));
   }
 
   /** Sends a figure to a client. If the figure is walking, also sends the goal of the walk. */
-  private show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
+  #show({ x, y, right, goal }: Figure, client: Thing<'CityAgent'>['client']): void {
     client.enterScene(this.city.eid);
     client.onLocation(x, y, 0, right);
     if (goal.x !== x || goal.y !== y) client.onMove(goal.x, goal.y, 0, goal.x > x);
   }
 
-  private post(standing: Standing): void {
-    const npc = this.audience.create('Npc', { npcId: standing.npcId, hpRate: 1 });
-    this.posts.set(npc.eid, { standing, npc, user: undefined });
-    this.showPost(standing, npc.client);
+  #post(standing: Standing): void {
+    const npc = this.#audience.create('Npc', { npcId: standing.npcId, hpRate: 1 });
+    this.#posts.set(npc.eid, { standing, npc, user: undefined });
+    this.#showPost(standing, npc.client);
   }
 
-  private showPost({ x, y }: Standing, client: Thing<'Npc'>['client']): void {
+  #showPost({ x, y }: Standing, client: Thing<'Npc'>['client']): void {
     client.onLocation(x, y, 0, x % 2 > 0);
     client.enterScene(this.city.eid);
   }
 
   enter(player: Player): void {
     const { session } = player;
-    this.audience.admit(session);
-    for (const { standing, npc } of this.posts.values()) {
-      this.showPost(standing, this.audience.copyFor(npc, session)!.client);
+    this.#audience.admit(session);
+    for (const { standing, npc } of this.#posts.values()) {
+      this.#showPost(standing, this.#audience.copyFor(npc, session)!.client);
     }
     for (const figure of this.figures) {
-      this.show(figure, this.audience.copyFor(figure.agent, session)!.client);
+      this.#show(figure, this.#audience.copyFor(figure.agent, session)!.client);
     }
-    const middle = this.bounds.wide / 2;
-    this.visitors.set(player, this.add(personOf(player), middle));
+    const middle = this.#bounds.wide / 2;
+    this.#visitors.set(player, this.#add(personOf(player), middle));
     this.renew();
     this.plan.entered?.(player, this);
   }
 
   depart(player: Player): void {
-    const figure = this.visitors.get(player);
+    const figure = this.#visitors.get(player);
     if (!figure) return;
     this.cancel(player);
-    this.visitors.delete(player);
-    this.away.delete(player);
+    this.#visitors.delete(player);
+    this.#away.delete(player);
     this.figures.splice(this.figures.indexOf(figure), 1);
     this.plan.left?.(player, this);
-    this.audience.remove(figure.agent);
-    this.audience.dismiss(player.session);
-    if (this.visitors.size) return;
+    this.#audience.remove(figure.agent);
+    this.#audience.dismiss(player.session);
+    if (this.#visitors.size) return;
     this.endTimers();
     this.close();
   }
 
   // Walking
 
-  private get bounds() {
+  get #bounds() {
     const map = rowOf('MapData', rowOf('CitySceneData', this.plan.props.cityId)?.mapId);
     return { wide: map?.mapWide ?? 1340, top: map?.roadTop ?? 0, floor: map?.roadFloor ?? 900 };
   }
 
-  private within(x: number, y: number): { x: number; y: number } {
-    const { wide, top, floor } = this.bounds;
+  #within(x: number, y: number): { x: number; y: number } {
+    const { wide, top, floor } = this.#bounds;
     const onRoad = y > floor || y < top ? top + below(floor - top) : y;
     const along = x > wide - MARGIN || x < MARGIN ? MARGIN + below(wide - 2 * MARGIN) : x;
     return { x: Math.round(along), y: Math.round(onRoad) };
@@ -272,9 +272,9 @@ export class Town extends TimerOwner {
   /**
    * Calls `draw` until it returns a position away from all other figures. After several attempts, accepts any position.
    */
-  private free(draw: () => { x: number; y: number }): { x: number; y: number } {
+  #free(draw: () => { x: number; y: number }): { x: number; y: number } {
     const others = [
-      ...Array.from(this.posts.values(), ({ standing }) => standing),
+      ...Array.from(this.#posts.values(), ({ standing }) => standing),
       ...this.figures.map(({ goal }) => goal),
     ];
     let place = draw();
@@ -285,7 +285,7 @@ export class Town extends TimerOwner {
   }
 
   walk(figure: Figure, x: number, y: number): void {
-    const { wide, top, floor } = this.bounds;
+    const { wide, top, floor } = this.#bounds;
     const goal = {
       x: Math.max(MARGIN, Math.min(wide - MARGIN, x)),
       y: Math.max(top, Math.min(floor, y)),
@@ -296,12 +296,12 @@ export class Town extends TimerOwner {
   }
 
   /** Lets simulated players walk for a short distance, and then stand for some seconds. */
-  private stroll(): void {
+  #stroll(): void {
     const now = seconds(this);
     for (const figure of this.figures) {
       if (!figure.person.isMadeUp || figure.arrival > now || this.plan.rests?.(figure.person, this)) continue;
       Object.assign(figure, figure.goal);
-      const { x, y } = this.free(() => this.within(figure.x + below(2 * STROLL) - STROLL, below(1e4)));
+      const { x, y } = this.#free(() => this.#within(figure.x + below(2 * STROLL) - STROLL, below(1e4)));
       const way = Math.abs(x - figure.x) + 2 * Math.abs(y - figure.y);
       this.walk(figure, x, y);
       figure.arrival = now + way / PACE + 1 + below(7);
@@ -309,14 +309,14 @@ export class Town extends TimerOwner {
   }
 
   move(player: Player, x: number, y: number): void {
-    const figure = this.visitors.get(player);
+    const figure = this.#visitors.get(player);
     if (!figure) return;
     this.walk(figure, x, y);
     this.plan.walks?.(player, this);
   }
 
   report(player: Player, x: number, y: number, right: boolean): void {
-    const figure = this.visitors.get(player);
+    const figure = this.#visitors.get(player);
     if (!figure) return;
     const stands = x === figure.x && y === figure.y;
     Object.assign(figure, { x, y, right });
@@ -329,7 +329,7 @@ export class Town extends TimerOwner {
   // NPCs and fights
 
   doNpc(player: Player, eid: number): number {
-    const post = this.posts.get(eid);
+    const post = this.#posts.get(eid);
     const agent = this.agentOf(player);
     const row = rowOf('NpcData', post?.standing.npcId);
     if (!post || !agent || !row || agent.props.isMining) return codeOf('battle_target_miss');
@@ -351,27 +351,27 @@ export class Town extends TimerOwner {
 
   /** Removes an NPC, which reappears after `respawn` seconds. */
   use({ npc, standing }: Pick<Post, 'npc' | 'standing'>): void {
-    this.posts.delete(npc.eid);
-    this.audience.remove(npc);
-    this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.post(standing));
+    this.#posts.delete(npc.eid);
+    this.#audience.remove(npc);
+    this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.#post(standing));
   }
 
   /** Sets the health of an NPC. `rate` is between 0 and 1. */
   showHealth(npcId: number, rate: number): void {
-    for (const { standing, npc } of this.posts.values())
+    for (const { standing, npc } of this.#posts.values())
       if (standing.npcId === npcId) npc.props.hpRate = rate;
   }
 
   /** Called after a won fight against an NPC. Removes the NPC for some seconds. */
   beaten(standing: Standing): void {
-    const post = [...this.posts.values()].find(each => each.standing === standing);
+    const post = [...this.#posts.values()].find(each => each.standing === standing);
     if (post) this.use(post);
   }
 
   cancel(player: Player): void {
     const agent = this.agentOf(player);
     if (agent) agent.props.isMining = false;
-    for (const post of this.posts.values()) {
+    for (const post of this.#posts.values()) {
       if (post.user !== player) continue;
       post.user = undefined;
       post.npc.props.occupyRid = 0;
@@ -400,13 +400,13 @@ export class Town extends TimerOwner {
   setAway(player: Player, isAway: boolean): void {
     const agent = this.agentOf(player);
     if (!agent) return;
-    if (isAway) this.away.add(player);
-    else this.away.delete(player);
+    if (isAway) this.#away.add(player);
+    else this.#away.delete(player);
     agent.props.fighting = isAway;
   }
 
   isAway(player: Player): boolean {
-    return this.away.has(player);
+    return this.#away.has(player);
   }
 }
 

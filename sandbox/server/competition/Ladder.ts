@@ -21,10 +21,10 @@ interface Member {
  * that rank. At the start, simulated players are sorted by power. New players get the last rank.
  */
 export class Ladder {
-  private readonly places: (of: { readonly world: World }) => { rids: number[] };
+  readonly #places: (of: { readonly world: World }) => { rids: number[] };
 
   constructor(name: string) {
-    this.places = keepForAll(`${name}Ladder`, world => ({
+    this.#places = keepForAll(`${name}Ladder`, world => ({
       rids: everybody({ world })
         .filter(({ isMadeUp }) => isMadeUp)
         .sort((a, b) => b.props.ability - a.props.ability)
@@ -34,17 +34,17 @@ export class Ladder {
 
   /** Returns the player's rank, or 0 if the player isn't in the ranking. */
   placeOf(of: Member): number {
-    return this.places(of).rids.indexOf(of.character.rid) + 1;
+    return this.#places(of).rids.indexOf(of.character.rid) + 1;
   }
 
   join(who: Member): number {
-    const { rids } = this.places(who);
+    const { rids } = this.#places(who);
     if (!rids.includes(who.character.rid)) rids.push(who.character.rid);
     return this.placeOf(who);
   }
 
   at({ world }: { readonly world: World }, place: number): Person | undefined {
-    const rid = this.places({ world }).rids[place - 1];
+    const rid = this.#places({ world }).rids[place - 1];
     return rid ? personById({ world }, rid) : undefined;
   }
 
@@ -55,7 +55,7 @@ export class Ladder {
 
   /** Returns the people whose ranks are between `from` and `to`. */
   list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
-    const last = Math.min(to, this.places(here).rids.length);
+    const last = Math.min(to, this.#places(here).rids.length);
     return Array.from(
       { length: Math.max(0, last - from + 1) },
       (_, index) => this.at(here, from + index) ?? [],
@@ -64,7 +64,7 @@ export class Ladder {
 
   /** Swaps the ranks of both players if the loser's rank is better. Returns whether the winner has risen. */
   win(winner: Member, loser: Member): boolean {
-    const { rids } = this.places(winner);
+    const { rids } = this.#places(winner);
     const [own, other] = [this.placeOf(winner), this.placeOf(loser)];
     if (!own || !other || own < other) return false;
     rids[other - 1] = winner.character.rid;

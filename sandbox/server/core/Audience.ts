@@ -24,7 +24,7 @@ class Shared<C extends ClassName = any> implements Thing<C> {
   readonly copies = new Map<Session, Entity<C>>();
   readonly client: Thing<C>['client'];
   readonly props: Props<C>;
-  private readonly told = new Map<string, unknown[]>();
+  readonly #told = new Map<string, unknown[]>();
 
   constructor(
     world: World,
@@ -37,7 +37,7 @@ class Shared<C extends ClassName = any> implements Thing<C> {
       get:
         (_, call: string) =>
         (...args: unknown[]) => {
-          if (LASTING.includes(call)) this.told.set(call, args);
+          if (LASTING.includes(call)) this.#told.set(call, args);
           for (const copy of this.copies.values()) (copy.client as any)[call](...args);
         },
     });
@@ -54,7 +54,7 @@ class Shared<C extends ClassName = any> implements Thing<C> {
   showTo(session: Session): void {
     const copy = session.create(this.name, { ...this.values } as Partial<Props<C>>, this.eid);
     this.copies.set(session, copy);
-    for (const [call, args] of this.told) (copy.client as any)[call](...args);
+    for (const [call, args] of this.#told) (copy.client as any)[call](...args);
   }
 
   hideFrom(session: Session): void {
@@ -66,8 +66,8 @@ class Shared<C extends ClassName = any> implements Thing<C> {
 
 /** Several clients that see the same entities with the same IDs. Clients can join and leave at any time. */
 export class Audience implements Viewers {
-  private readonly things = new Map<Thing, Shared>();
-  private readonly sessions = new Set<Session>();
+  readonly #things = new Map<Thing, Shared>();
+  readonly #sessions = new Set<Session>();
 
   constructor(
     sessions: readonly Session[],
@@ -78,31 +78,31 @@ export class Audience implements Viewers {
 
   create<C extends ClassName>(name: C, props: Partial<Props<C>> = {}): Thing<C> {
     const thing = new Shared<C>(this.world, name, { ...props }, this.world.nextEid());
-    this.things.set(thing, thing);
-    for (const session of this.sessions) thing.showTo(session);
+    this.#things.set(thing, thing);
+    for (const session of this.#sessions) thing.showTo(session);
     return thing;
   }
 
   /** Returns one client's copy of the entity. */
   copyFor<C extends ClassName>(thing: Thing<C>, session: Session): Entity<C> | undefined {
-    return this.things.get(thing)?.copies.get(session) as Entity<C> | undefined;
+    return this.#things.get(thing)?.copies.get(session) as Entity<C> | undefined;
   }
 
   /** Adds a client and shows it the existing entities. */
   admit(session: Session): void {
-    this.sessions.add(session);
-    for (const thing of this.things.values()) thing.showTo(session);
+    this.#sessions.add(session);
+    for (const thing of this.#things.values()) thing.showTo(session);
   }
 
   /** Removes a client, and deletes the shared entities on this client. */
   dismiss(session: Session): void {
-    this.sessions.delete(session);
-    for (const thing of [...this.things.values()].reverse()) thing.hideFrom(session);
+    this.#sessions.delete(session);
+    for (const thing of [...this.#things.values()].reverse()) thing.hideFrom(session);
   }
 
   remove(thing: Thing): void {
-    const shared = this.things.get(thing);
-    this.things.delete(thing);
-    for (const session of this.sessions) shared?.hideFrom(session);
+    const shared = this.#things.get(thing);
+    this.#things.delete(thing);
+    for (const session of this.#sessions) shared?.hideFrom(session);
   }
 }

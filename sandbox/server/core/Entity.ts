@@ -12,7 +12,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
   /** Changed properties are sent before the next call to the client, or at the end of the current task. */
   readonly props: Props<C>;
 
-  private readonly changed = new Set<string>();
+  readonly #changed = new Set<string>();
 
   constructor(
     readonly session: Session,
@@ -22,7 +22,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
   ) {
     super();
     this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
-      const changed = this.sendProps();
+      const changed = this.#sendProps();
       session.send(entry, eid, args);
       // Must run after `session.send`, because the functions that `tell` calls could change `args`.
       session.tell(this, changed);
@@ -36,8 +36,8 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
         // Throws immediately if the value doesn't fit the property's type.
         writeProps(type, { [name]: value });
         values[name] = value;
-        if (!this.changed.size) queueMicrotask(() => this.session.tell(this, this.sendProps()));
-        this.changed.add(name);
+        if (!this.#changed.size) queueMicrotask(() => this.session.tell(this, this.#sendProps()));
+        this.#changed.add(name);
         return true;
       },
     }) as Props<C>;
@@ -53,15 +53,15 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
   }
 
   end(): void {
-    this.changed.clear();
+    this.#changed.clear();
     this.endTimers();
   }
 
   /** Sends all changed properties and returns their names. */
-  private sendProps(): string[] {
-    if (!this.changed.size) return [];
-    const changed = Object.fromEntries([...this.changed].map(name => [name, this.values[name]]));
-    this.changed.clear();
+  #sendProps(): string[] {
+    if (!this.#changed.size) return [];
+    const changed = Object.fromEntries([...this.#changed].map(name => [name, this.values[name]]));
+    this.#changed.clear();
     this.session.client.syncProperty(writeProps(this.type, changed, this.eid));
     this.world.save();
     return Object.keys(changed);

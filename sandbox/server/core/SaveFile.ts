@@ -8,10 +8,10 @@ const DELAY_MS = 100;
 
 /** Stores the state in one file. Each save replaces the whole file in one step, so a crash can't damage it. */
 export class SaveFile<State extends object> {
-  private readonly path: string;
-  private timer: NodeJS.Timeout | undefined;
-  private written = '';
-  private delay = DELAY_MS;
+  readonly #path: string;
+  #timer: NodeJS.Timeout | undefined;
+  #written = '';
+  #delay = DELAY_MS;
 
   constructor(
     folder: string,
@@ -19,7 +19,7 @@ export class SaveFile<State extends object> {
     private readonly state: () => State,
   ) {
     mkdirSync(folder, { recursive: true });
-    this.path = join(folder, 'world.json');
+    this.#path = join(folder, 'world.json');
   }
 
   /**
@@ -29,18 +29,18 @@ export class SaveFile<State extends object> {
   load(take: (state: State) => void): void {
     let text: string;
     try {
-      text = readFileSync(this.path, 'utf8');
+      text = readFileSync(this.#path, 'utf8');
     } catch (failure) {
       if ((failure as NodeJS.ErrnoException).code === 'ENOENT') return;
-      throw new Error(`The saved state ${this.path} can't be read: ${(failure as Error).message}`);
+      throw new Error(`The saved state ${this.#path} can't be read: ${(failure as Error).message}`);
     }
     try {
       const { version, state } = JSON.parse(text);
       if (version !== VERSION) throw new Error(`its version is ${version}, not ${VERSION}`);
       take(state);
     } catch (failure) {
-      const aside = this.path.replace('.json', `.damaged-${Date.now()}.json`);
-      renameSync(this.path, aside);
+      const aside = this.#path.replace('.json', `.damaged-${Date.now()}.json`);
+      renameSync(this.#path, aside);
       this.log(
         `Starting with an empty state: the saved one is damaged (${oneLine(failure)}). Moved to ${aside}`,
       );
@@ -48,25 +48,25 @@ export class SaveFile<State extends object> {
   }
 
   clear(): void {
-    rmSync(this.path, { force: true });
+    rmSync(this.#path, { force: true });
   }
 
   /** Saves after a short delay, so that several changes are written together. */
   saveSoon(): void {
-    this.timer ??= setTimeout(() => this.save(), this.delay);
+    this.#timer ??= setTimeout(() => this.save(), this.#delay);
   }
 
   save(): void {
-    clearTimeout(this.timer);
-    this.timer = undefined;
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
     const start = performance.now();
     try {
       const text = JSON.stringify({ version: VERSION, state: this.state() });
-      if (text === this.written) return;
-      writeFileSync(`${this.path}.new`, text);
-      renameSync(`${this.path}.new`, this.path);
-      this.written = text;
-      this.delay = Math.max(DELAY_MS, 20 * (performance.now() - start));
+      if (text === this.#written) return;
+      writeFileSync(`${this.#path}.new`, text);
+      renameSync(`${this.#path}.new`, this.#path);
+      this.#written = text;
+      this.#delay = Math.max(DELAY_MS, 20 * (performance.now() - start));
     } catch (failure) {
       this.log(`The state can't be saved: ${(failure as Error).message}`);
     }

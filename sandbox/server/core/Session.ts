@@ -18,10 +18,10 @@ export class Session {
   character: Character | undefined;
   player: Entity<'Player'> | undefined;
 
-  private readonly entities = new Map<number, Entity>();
+  readonly #entities = new Map<number, Entity>();
   /** IDs of removed entities. The client may still send calls for them for a moment. */
-  private readonly gone = new Set<number>();
-  private seed: number | undefined;
+  readonly #gone = new Set<number>();
+  #seed: number | undefined;
 
   constructor(
     readonly world: World,
@@ -31,7 +31,7 @@ export class Session {
     this.client = callsBy(methods, (entry, args) => this.send(entry, 0, args)) as Calls<'Client', 'server'>;
     const seed = 1 + Math.floor(Math.random() * 2 ** 30);
     this.client.setNetSeed(seed, 0);
-    this.seed = seed;
+    this.#seed = seed;
   }
 
   /** Creates an entity on the client. */
@@ -42,17 +42,17 @@ export class Session {
   ): Entity<C> {
     const type = this.world.schema.classOf(className)!;
     const entity = new Entity<C>(this, type, eid, props);
-    this.entities.set(entity.eid, entity);
+    this.#entities.set(entity.eid, entity);
     this.client.createEntity(entity.eid, type.id, true, writeProps(type, props));
     return entity;
   }
 
   remove({ eid }: { readonly eid: number }): void {
-    const entity = this.entities.get(eid);
+    const entity = this.#entities.get(eid);
     if (!entity) return;
-    this.entities.delete(eid);
-    this.gone.add(eid);
-    if (this.gone.size > 500) this.gone.delete(this.gone.values().next().value!);
+    this.#entities.delete(eid);
+    this.#gone.add(eid);
+    if (this.#gone.size > 500) this.#gone.delete(this.#gone.values().next().value!);
     entity.end();
     this.client.removeEntity(eid);
   }
@@ -70,7 +70,7 @@ export class Session {
 
   send(entry: MethodEntry, eid: number, args: readonly unknown[]): void {
     const packet = writeCall(entry, eid, args);
-    if (this.seed !== undefined) cover(packet, this.seed);
+    if (this.#seed !== undefined) cover(packet, this.#seed);
     this.link.send(packet);
   }
 
@@ -80,7 +80,7 @@ export class Session {
     if (!world.sessions.has(this)) return;
     let call: IncomingCall;
     try {
-      call = readCall(world.schema, packet, false, this.seed);
+      call = readCall(world.schema, packet, false, this.#seed);
     } catch (failure) {
       world.log(`Packet of ${packet.length} bytes dropped: ${(failure as Error).message}`);
       return;
@@ -88,8 +88,8 @@ export class Session {
     const { entry, eid, args } = call;
     const type = world.schema.classOf(entry.className)!;
     const name = `${type.name}.${entry.name}`;
-    const target = entry.isStatic ? this : this.entities.get(eid);
-    if (!target && this.gone.has(eid)) return;
+    const target = entry.isStatic ? this : this.#entities.get(eid);
+    if (!target && this.#gone.has(eid)) return;
     if (target instanceof Entity ? target.type !== type : !target) {
       world.log(`${name} refused: the client has no entity ${eid} of this class`);
       return;
@@ -127,8 +127,8 @@ export class Session {
     const { player } = this;
     if (player) for (const farewell of farewells) this.run('farewell', () => farewell(player));
     this.player = undefined;
-    for (const entity of this.entities.values()) entity.end();
-    this.entities.clear();
+    for (const entity of this.#entities.values()) entity.end();
+    this.#entities.clear();
   }
 
   /** Runs `step`. If it throws an error, logs it and shows it on the client's screen. */

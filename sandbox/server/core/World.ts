@@ -42,18 +42,18 @@ export class World {
   /** Errors at the login that developers can switch on for tests. */
   readonly refusals = { version: false, name: false };
 
-  private readonly file: SaveFile<{ characters: Character[]; areas: Areas }> | undefined;
-  private readonly logged = new Set<string>();
-  private lastEid = 1000;
+  readonly #file: SaveFile<{ characters: Character[]; areas: Areas }> | undefined;
+  readonly #logged = new Set<string>();
+  #lastEid = 1000;
 
   constructor({ schema, log, folder, fresh }: WorldOptions) {
     this.schema = schema;
     this.log = log;
     if (!folder) return;
     const state = () => ({ characters: [...this.characters.values()], areas: this.areas });
-    this.file = new SaveFile(folder, log, state);
-    if (fresh) this.file.clear();
-    this.file.load(({ characters, areas }) => {
+    this.#file = new SaveFile(folder, log, state);
+    if (fresh) this.#file.clear();
+    this.#file.load(({ characters, areas }) => {
       this.characters = new Map(characters.map(character => [character.rid, character]));
       this.areas = { ...areas };
     });
@@ -113,8 +113,8 @@ export class World {
 
   /** Logs a line, unless the same line was logged before. */
   logOnce(line: string): void {
-    if (!this.logged.has(line)) this.log(line);
-    this.logged.add(line);
+    if (!this.#logged.has(line)) this.log(line);
+    this.#logged.add(line);
   }
 
   /** Runs `step`, and logs its errors. Used for functions that the server runs without a client's request. */
@@ -128,7 +128,7 @@ export class World {
   }
 
   nextEid(): number {
-    return ++this.lastEid;
+    return ++this.#lastEid;
   }
 
   /** All players who are in the game. */
@@ -138,12 +138,12 @@ export class World {
 
   /** Must be called after each change of the saved state. */
   save(): void {
-    this.file?.saveSoon();
+    this.#file?.saveSoon();
   }
 
   /** Saves all changes, and returns when they are in the file. */
   saveNow(): void {
-    this.file?.save();
+    this.#file?.save();
   }
 
   close(): void {

@@ -42,7 +42,7 @@ export class Fight {
   /** Errors on the client and on the server. */
   readonly faults: unknown[] = [];
   readonly world = new World({ schema: Dump.instance, log: line => this.faults.push(line) });
-  private readonly write = GameLog.write;
+  readonly #write = GameLog.write;
 
   static async start(seed = 1): Promise<Fight> {
     frames ??= await loadFrames();
@@ -102,7 +102,7 @@ export class Fight {
 
   end(): void {
     this.disconnect();
-    GameLog.write = this.write;
+    GameLog.write = this.#write;
     vi.restoreAllMocks();
     vi.useRealTimers();
   }

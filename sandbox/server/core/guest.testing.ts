@@ -13,8 +13,8 @@ import type { Character, World } from './World';
  */
 export class Guest {
   readonly character: Character;
-  private session!: Session;
-  private calls: { readonly name: string; readonly args: unknown[] }[] = [];
+  #session!: Session;
+  #calls: { readonly name: string; readonly args: unknown[] }[] = [];
 
   constructor(
     private readonly world: World,
@@ -32,25 +32,25 @@ export class Guest {
     return this.character.rid;
   }
   get player(): Entity<'Player'> {
-    return this.session.player!;
+    return this.#session.player!;
   }
 
   enter(): void {
     const { world } = this;
     let seed: number | undefined;
-    this.session = world.welcome({
+    this.#session = world.welcome({
       send: packet => {
         const { entry, args } = readCall(world.schema, packet.slice(), true, seed);
         if (entry.name === 'setNetSeed') seed = args[0] as number;
-        this.calls.push({ name: entry.name, args });
+        this.#calls.push({ name: entry.name, args });
       },
       close() {},
     });
-    this.session.enter(this.character);
+    this.#session.enter(this.character);
   }
 
   leave(): void {
-    this.world.dismiss(this.session);
+    this.world.dismiss(this.#session);
   }
 
   ask(name: string, ...args: unknown[]): void {
@@ -66,17 +66,17 @@ export class Guest {
 
   /** Returns and removes all recorded calls. */
   toldAll(): readonly { readonly name: string; readonly args: unknown[] }[] {
-    return this.calls.splice(0);
+    return this.#calls.splice(0);
   }
 
   /** Returns and removes the recorded calls with this name, as lists of arguments. */
   told(name: string): unknown[][] {
-    const found = this.calls.filter(call => call.name === name).map(({ args }) => args);
-    this.calls = this.calls.filter(call => call.name !== name);
+    const found = this.#calls.filter(call => call.name === name).map(({ args }) => args);
+    this.#calls = this.#calls.filter(call => call.name !== name);
     return found;
   }
 
   forget(): void {
-    this.calls = [];
+    this.#calls = [];
   }
 }

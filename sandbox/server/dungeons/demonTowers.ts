@@ -116,10 +116,10 @@ const BOSS = { baseHp: 3, basePa: 3, basePd: 0.8 };
 const GROUP = 3;
 
 class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
-  private readonly stage;
+  readonly #stage;
   /** ID of the current boss in this room; 0 if there is none. */
-  private bossId = 0;
-  private bossStart = 0;
+  #bossId = 0;
+  #bossStart = 0;
 
   constructor(
     player: Player,
@@ -128,21 +128,21 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
   ) {
     const stage = towers[kind.name][towerId - 1];
     super(player, kind.room, { name: stage.name, roundMap: mapOf(stage.map), towerId });
-    this.stage = stage;
+    this.#stage = stage;
     const heroIds = stage.bosses.map(({ heroId }) => heroId);
-    this.begin(this.group(), [...new Set([...stage.monsters, ...heroIds])]);
+    this.begin(this.#group(), [...new Set([...stage.monsters, ...heroIds])]);
   }
 
   get hasBoss(): boolean {
-    return this.bossId > 0;
+    return this.#bossId > 0;
   }
 
-  private get row() {
+  get #row() {
     return rowOf(this.kind.table, this.towerId)!;
   }
 
-  private group(): any[] {
-    const { monsters, level } = this.stage;
+  #group(): any[] {
+    const { monsters, level } = this.#stage;
     return this.listOf(
       'MonsterSpawn',
       PLACES.slice(0, GROUP).map(([x, y]) =>
@@ -154,26 +154,27 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
   /** Calls a boss, which costs power. Returns 0 or an error code. */
   summon(bossId: number): number {
     const { props } = this.player;
-    const boss = this.row.datas?.[bossId - 1];
+    const boss = this.#row.datas?.[bossId - 1];
     const last = kept(this.player)[this.kind.name].kills.find(
       kill => kill.towerId === this.towerId && kill.bossId === bossId,
     );
-    if (!boss || this.bossId) return codeOf('dark_tower_has_boss');
+    if (!boss || this.#bossId) return codeOf('dark_tower_has_boss');
     if (last && last.time + boss.time > seconds(this.player)) return codeOf('tower_boss_away');
-    const vit = this.row.vit ?? 0;
+    const vit = this.#row.vit ?? 0;
     if (props[this.kind.power] < vit) return codeOf('dark_tower_power_not_enough');
     props[this.kind.power] -= vit;
-    this.bossId = bossId;
-    this.bossStart = seconds(this.player);
-    const spawned = this.spawn(this.stage.bosses[bossId - 1].heroId, boss.bossLevel, BOSS, BOSS_PLACE, true);
+    this.#bossId = bossId;
+    this.#bossStart = seconds(this.player);
+    const spawned = this.spawn(this.#stage.bosses[bossId - 1].heroId, boss.bossLevel, BOSS, BOSS_PLACE, true);
     this.common.client.refreshMonster(this.listOf('MonsterSpawn', [spawned]));
     return 0;
   }
 
   protected override onKill({ isBoss, heroId }: { isBoss: boolean; heroId: number }): readonly Goods[] {
     if (!isBoss) return [];
-    const { player, kind, towerId, bossId } = this;
-    const { color, reward = [], probability = [], firstDrop } = this.row.datas![bossId - 1];
+    const { player, kind, towerId } = this;
+    const bossId = this.#bossId;
+    const { color, reward = [], probability = [], firstDrop } = this.#row.datas![bossId - 1];
     const own = kept(player)[kind.name];
     const isFirst = !own.kills.some(kill => kill.towerId === towerId && kill.bossId === bossId);
     const first = isFirst ? dropsOf(firstDrop) : [];
@@ -183,7 +184,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
     const time = seconds(player);
     own.kills = own.kills.filter(kill => kill.towerId !== towerId || kill.bossId !== bossId);
     own.kills.push({ towerId, bossId, time });
-    this.bossId = 0;
+    this.#bossId = 0;
     did(player, 'towerBoss');
     store(player, kind, [...first, ...found]);
     const prize = [heroId, color, itemInfos(found)] as const;
@@ -201,7 +202,7 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   /** A defeat only revives the heroes and removes all monsters. The player stays in the room. */
   override fail(): void {
-    this.bossId = 0;
+    this.#bossId = 0;
     this.monsters.clear();
     this.common.client.onClearMonster();
     this.room.client.onKilledByBoss();
@@ -209,17 +210,17 @@ class TowerBattle extends Battle<'DarkTowerRoom' | 'SoulTowerRoom'> {
 
   /** Refunds the power for calling a boss if the player leaves during the fight. */
   override abandon(): void {
-    if (this.bossId) this.player.props[this.kind.power] += this.row.vit ?? 0;
-    this.bossId = 0;
+    if (this.#bossId) this.player.props[this.kind.power] += this.#row.vit ?? 0;
+    this.#bossId = 0;
   }
 
   protected override onSecond(): void {
     if (!this.isReady) return;
-    const isLate = this.bossId && seconds(this.player) >= this.bossStart + (this.row.time ?? 0);
+    const isLate = this.#bossId && seconds(this.player) >= this.#bossStart + (this.#row.time ?? 0);
     if (isLate) {
       this.player.client.onCommonRet(codeOf('battle_time_over'));
       this.fail();
-    } else if (!this.monsters.size) this.common.client.refreshMonster(this.group());
+    } else if (!this.monsters.size) this.common.client.refreshMonster(this.#group());
   }
 }
 

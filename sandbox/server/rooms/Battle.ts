@@ -113,8 +113,8 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
   readonly monsters = new Map<number, Monster>();
   private readonly agent: Entity<'LRoomAgent'>;
-  private team: Team | undefined;
-  private lastSpawn = 0;
+  #team: Team | undefined;
+  #lastSpawn = 0;
   private level: number;
   /** Whether the client has loaded the room. */
   isReady = false;
@@ -169,7 +169,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   ): void {
     this.common.client.onEnterMap(monsters, heroIds, figuresOf([leader, ...others]), next);
     const { session, props } = this.player;
-    this.team = new Team(leader, session, this.room.eid, { prid: props.rid, side: OWN_SIDE }, strength);
+    this.#team = new Team(leader, session, this.room.eid, { prid: props.rid, side: OWN_SIDE }, strength);
     this.room.addLoopTimer(1, () => {
       this.checkLevel();
       this.onSecond();
@@ -183,11 +183,11 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   }
 
   sendHeroes(): void {
-    this.team?.strengthen();
+    this.#team?.strengthen();
   }
 
   renewTeam(): void {
-    this.team?.renew();
+    this.#team?.renew();
   }
 
   /** Sends the heroes' new attributes if the player's level has changed. */
@@ -210,7 +210,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     this.monsters.set(monsterEid, { isBoss, heroId: monsterId });
     return {
       monsterEid,
-      id: ++this.lastSpawn,
+      id: ++this.#lastSpawn,
       monsterId,
       monsterType: isBoss ? BOSS : 0,
       lv: level,
@@ -277,7 +277,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   end(): void {
     this.abandon();
     const { session } = this.player;
-    this.team?.end();
+    this.#team?.end();
     session.remove(this.agent);
     session.remove(this.room);
   }

@@ -174,18 +174,18 @@ const HUNTER = weakened(0.03);
 const places = new Map<Player, SharedBattle<any>>();
 
 export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner {
-  private readonly audience: Audience;
-  private readonly room: Thing<C>;
+  readonly #audience: Audience;
+  readonly #room: Thing<C>;
   readonly fighters = new Map<number, Fighter>();
   readonly foes = new Map<number, Foe>();
-  private readonly waves: (readonly number[])[];
-  private wave = 0;
-  private lasts = 0;
-  private since: number;
-  private alone = 0;
-  private isOver = false;
-  private isEnded = false;
-  private readonly begun: number;
+  readonly #waves: (readonly number[])[];
+  #wave = 0;
+  #lasts = 0;
+  #since: number;
+  #alone = 0;
+  #isOver = false;
+  #isEnded = false;
+  readonly #begun: number;
 
   constructor(
     readonly world: World,
@@ -193,52 +193,52 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     readonly mode: SharedMode<C>,
   ) {
     super();
-    this.begun = now(world);
-    this.since = seconds(world);
+    this.#begun = now(world);
+    this.#since = seconds(world);
     const { props, name, map, waves = [], boss, isTeam } = mode;
-    this.waves = boss ? [...waves, [boss]] : [...waves];
-    this.audience = new Audience([], world);
-    this.room = this.audience.create(roomName, {
+    this.#waves = boss ? [...waves, [boss]] : [...waves];
+    this.#audience = new Audience([], world);
+    this.#room = this.#audience.create(roomName, {
       name,
       roundMap: map,
       seed: 1 + below(200_000),
       status: isTeam ? WAITING : PLAYING,
       wave: 1,
       wavePosType: 1,
-      wavePos: `["1:0:${this.isDuel ? DUEL_WIDTH : WIDTH}"]`,
+      wavePos: `["1:0:${this.#isDuel ? DUEL_WIDTH : WIDTH}"]`,
       startTime: seconds(world),
       timeout: mode.seconds,
       ...props,
     } as object as Partial<Props<C>>);
     this.addLoopTimer(1, () => world.attempt(name, () => this.onSecond()));
-    if (!isTeam) this.callWave();
+    if (!isTeam) this.#callWave();
   }
 
   /** Time in seconds at which the fight ends at the latest. */
-  private get endTime(): number {
-    return this.since + this.mode.seconds;
+  get #endTime(): number {
+    return this.#since + this.mode.seconds;
   }
 
   /** Returns the room, typed as its base class. */
-  private get common(): Thing<'RRoom'> {
-    return this.room as unknown as Thing<'RRoom'>;
+  get #common(): Thing<'RRoom'> {
+    return this.#room as unknown as Thing<'RRoom'>;
   }
 
   get roomProps(): Props<C> {
-    return this.room.props;
+    return this.#room.props;
   }
 
   /** Returns the player's copy of the room, for calls to a single client. */
   roomOf(player: Player): Entity<C> | undefined {
-    return this.audience.copyFor(this.room, player.session);
+    return this.#audience.copyFor(this.#room, player.session);
   }
 
-  private get isDuel(): boolean {
-    return !this.waves.length;
+  get #isDuel(): boolean {
+    return !this.#waves.length;
   }
 
   get isPlaying(): boolean {
-    return !this.isOver && this.common.props.status === PLAYING;
+    return !this.#isOver && this.#common.props.status === PLAYING;
   }
 
   get players(): readonly Player[] {
@@ -255,11 +255,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0, giveBack?: () => void): void {
     const person = 'client' in who ? personOf(who) : who;
     const player = 'client' in who ? who : person.player;
-    if (this.isOver || this.fighters.has(person.rid)) return;
-    if (player) this.audience.admit(player.session);
+    if (this.#isOver || this.fighters.has(person.rid)) return;
+    if (player) this.#audience.admit(player.session);
     const index = this.fighters.size;
     const { rid, name, sex, job, level, icon, titleId, ability } = person.props;
-    const { eid } = this.room;
+    const { eid } = this.#room;
     const common = {
       ...{ rid, name, sex, job, level, icon, titleId, ability },
       side,
@@ -267,22 +267,22 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       isRobot: !player,
     };
     const isRival = this.mode.isContest && !player && !aidTRid;
-    const rival = isRival ? this.audience.create('RSRoomAgent', common) : undefined;
+    const rival = isRival ? this.#audience.create('RSRoomAgent', common) : undefined;
     const agent =
       (rival as unknown as Thing<'RRoomAgent'>) ??
-      this.audience.create('RRoomAgent', {
+      this.#audience.create('RRoomAgent', {
         ...common,
         aidTRid,
         // If `isActivate` is false, the clients of the attacked players calculate the damage that this player deals.
         isActivate: !!player,
-        timeout: this.endTime,
+        timeout: this.#endTime,
       });
     agent.client.enterScene(eid);
     const made = this.mode.isTeam ? COMRADE : HUNTER;
-    const strength = this.isDuel || this.mode.isContest ? TOUGH : player ? {} : made;
-    const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
+    const strength = this.#isDuel || this.mode.isContest ? TOUGH : player ? {} : made;
+    const team = new Team(leader ?? person, this.#audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1110 + ((index * 30) % 90)];
-    const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
+    const isLeft = side === ((this.#room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
     team.place(isLeft ? x : DUEL_WIDTH - 2 * x, y, isLeft);
     const fighter = {
       person,
@@ -298,51 +298,51 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       isOver: false,
     };
     this.fighters.set(rid, fighter);
-    this.shareRivals();
+    this.#shareRivals();
     this.mode.changed?.();
     if (!player) return;
     vacate(player);
     places.set(player, this);
     // Other members of the team join in the same task. The client also needs their figures.
-    queueMicrotask(() => this.open(player));
+    queueMicrotask(() => this.#open(player));
   }
 
   /** Opens the room on a player's client, and ends the player's former battle. */
-  private open(player: Player): void {
-    const room = places.get(player) === this && this.copyFor(player.session);
+  #open(player: Player): void {
+    const room = places.get(player) === this && this.#copyFor(player.session);
     if (!room) return;
     const leaders = Array.from(this.fighters.values(), ({ team }) => team.leader);
-    room.client.onEnterMap([...new Set(this.waves.flat())], figuresOf(leaders));
+    room.client.onEnterMap([...new Set(this.#waves.flat())], figuresOf(leaders));
     leave(player);
   }
 
-  private copyFor(session: Session): Entity<'RRoom'> | undefined {
-    return this.audience.copyFor(this.common, session);
+  #copyFor(session: Session): Entity<'RRoom'> | undefined {
+    return this.#audience.copyFor(this.#common, session);
   }
 
   /** Removes a player who has entered another place or lost the connection. */
   leave(player: Player): void {
     if (places.get(player) !== this) return;
     places.delete(player);
-    const fighter = this.fighterOf(player);
+    const fighter = this.#fighterOf(player);
     if (fighter) {
-      if (!fighter.isOver) this.refund(fighter);
-      this.dismiss(fighter);
+      if (!fighter.isOver) this.#refund(fighter);
+      this.#dismiss(fighter);
     }
-    this.audience.dismiss(player.session);
+    this.#audience.dismiss(player.session);
     if (fighter?.isOver) this.mode.gone?.(player);
     else if (fighter) this.mode.left?.(player, fighter.isLoaded);
-    this.shareRivals();
+    this.#shareRivals();
     this.mode.changed?.();
     if (this.players.length) {
       // If the others were only waiting for this player to load the room, the fight can start now.
-      this.beginWhenLoaded();
-      this.checkFallen();
-    } else this.close();
+      this.#beginWhenLoaded();
+      this.#checkFallen();
+    } else this.#close();
   }
 
   /** Lets the client of a real player control the simulated players in a contest. */
-  private shareRivals(): void {
+  #shareRivals(): void {
     const [first] = this.players;
     for (const { rival } of this.fighters.values()) {
       if (!rival || !first || this.fighters.has(rival.props.ownerRid)) continue;
@@ -350,50 +350,50 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     }
   }
 
-  private refund({ isLoaded, hurt, giveBack }: Fighter): void {
+  #refund({ isLoaded, hurt, giveBack }: Fighter): void {
     if (!isLoaded && !hurt) giveBack?.();
   }
 
-  private dismiss({ person, agent, team }: Fighter): void {
+  #dismiss({ person, agent, team }: Fighter): void {
     this.fighters.delete(person.rid);
-    this.forget(person.rid);
+    this.#forget(person.rid);
     team.end();
-    this.audience.remove(agent);
+    this.#audience.remove(agent);
   }
 
-  private close(): void {
-    if (this.isEnded) return;
-    this.isEnded = this.isOver = true;
+  #close(): void {
+    if (this.#isEnded) return;
+    this.#isEnded = this.#isOver = true;
     this.endTimers();
     this.mode.ended?.();
   }
 
-  private fighterOf(player: Player): Fighter | undefined {
+  #fighterOf(player: Player): Fighter | undefined {
     return this.fighters.get(player.character.rid);
   }
 
   /** Returns the fighter to whom a unit belongs, if the player's client controls that fighter. */
-  private playedBy(player: Player, unitEid: number): Fighter | undefined {
+  #playedBy(player: Player, unitEid: number): Fighter | undefined {
     const fighter = [...this.fighters.values()].find(({ team }) => team.has(unitEid));
-    return fighter && this.plays(player, fighter) ? fighter : undefined;
+    return fighter && this.#plays(player, fighter) ? fighter : undefined;
   }
-  private plays(player: Player, { player: own, rival }: Fighter): boolean {
+  #plays(player: Player, { player: own, rival }: Fighter): boolean {
     return own === player || rival?.props.ownerRid === player.character.rid;
   }
-  private agentOf(player: Player, eid: number): Fighter | undefined {
+  #agentOf(player: Player, eid: number): Fighter | undefined {
     const fighter = [...this.fighters.values()].find(({ agent }) => agent.eid === eid);
-    return fighter && this.plays(player, fighter) ? fighter : undefined;
+    return fighter && this.#plays(player, fighter) ? fighter : undefined;
   }
 
   strengthen(player: Player): void {
-    const fighter = this.fighterOf(player);
+    const fighter = this.#fighterOf(player);
     if (!fighter) return;
     fighter.agent.props.level = player.props.level;
     fighter.team.strengthen();
   }
 
   renew(player: Player): void {
-    this.fighterOf(player)?.team.renew();
+    this.#fighterOf(player)?.team.renew();
   }
 
   // Start of the fight
@@ -403,56 +403,56 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
    * that this player's heroes deal.
    */
   activate(player: Player, isActive: boolean): void {
-    const fighter = this.fighterOf(player);
+    const fighter = this.#fighterOf(player);
     if (fighter) fighter.agent.props.isActivate = isActive;
   }
 
   showProgress(player: Player, percent: number): void {
-    const fighter = this.fighterOf(player);
+    const fighter = this.#fighterOf(player);
     if (!fighter) return;
     fighter.agent.props.progress = Math.max(0, Math.min(100, percent));
-    if (this.common.props.status !== WAITING) return;
+    if (this.#common.props.status !== WAITING) return;
     const list = [...this.fighters.values()].map(({ agent, player: real }) => ({
       rid: agent.props.rid,
       progress: real ? agent.props.progress : 100,
       leaderFlag: agent.props.rid === this.mode.leaderRid ? LEADS : 0,
     }));
-    this.common.client.onLoadProgress(list);
+    this.#common.client.onLoadProgress(list);
     if (percent >= 100) this.ready(player);
   }
 
   ready(player: Player): void {
-    const fighter = this.fighterOf(player);
+    const fighter = this.#fighterOf(player);
     if (fighter) fighter.isLoaded = true;
-    this.beginWhenLoaded();
+    this.#beginWhenLoaded();
   }
 
-  private beginWhenLoaded(): void {
-    if ([...this.fighters.values()].every(({ isLoaded }) => isLoaded)) this.begin();
+  #beginWhenLoaded(): void {
+    if ([...this.fighters.values()].every(({ isLoaded }) => isLoaded)) this.#begin();
   }
 
-  private begin(): void {
-    const { props, client } = this.common;
-    if (props.status !== WAITING || this.isOver) return;
-    this.lasts = 0;
-    this.since = props.startTime = seconds(this.world);
+  #begin(): void {
+    const { props, client } = this.#common;
+    if (props.status !== WAITING || this.#isOver) return;
+    this.#lasts = 0;
+    this.#since = props.startTime = seconds(this.world);
     props.status = PLAYING;
-    for (const { agent } of this.fighters.values()) agent.props.timeout = this.endTime;
+    for (const { agent } of this.fighters.values()) agent.props.timeout = this.#endTime;
     client.onStart();
-    this.callWave();
+    this.#callWave();
   }
 
   // Monsters
 
-  private callWave(): void {
-    const ids = this.waves[this.wave++] ?? [];
-    const isBoss = !!this.mode.boss && this.wave === this.waves.length;
+  #callWave(): void {
+    const ids = this.#waves[this.#wave++] ?? [];
+    const isBoss = !!this.mode.boss && this.#wave === this.#waves.length;
     ids.forEach((id, index) => {
-      this.summon(id, isBoss, 560 - ((index * 70) % 210), 1115 + ((index * 35) % 85));
+      this.#summon(id, isBoss, 560 - ((index * 70) % 210), 1115 + ((index * 35) % 85));
     });
   }
 
-  private summon(heroId: number, isBoss: boolean, x: number, y: number): void {
+  #summon(heroId: number, isBoss: boolean, x: number, y: number): void {
     const { level = 1, might = 1, health, bossBuffs = [] } = this.mode;
     const rates = isBoss ? LEADER : MONSTER;
     const own = scaled(atLevel(level), { ...rates, baseHp: rates.baseHp * might });
@@ -461,7 +461,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       if (life) life.value = health.full;
     }
     const full = totalOf('maxHp', own);
-    const thing = this.audience.create('Monster', {
+    const thing = this.#audience.create('Monster', {
       heroId,
       // The defeat message shows this name if the monster kills a player.
       name: rowOf('HeroData', heroId)?.name ?? '',
@@ -477,40 +477,40 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));
     const buffs = isBoss ? bossBuffs.map(_id_ => ({ _id_, srcList: { own: { level: 1 } } })) : [];
     thing.client.onSynHeroInfo(attributes, slots, '[]', JSON.stringify(buffs));
-    thing.client.enterScene(this.room.eid);
+    thing.client.enterScene(this.#room.eid);
     thing.client.onLocation(x, y, 0, false);
     this.foes.set(thing.eid, { thing, isBoss, attack: totalOf('pa', own) });
   }
 
   /** Applies damage that a player's unit has dealt. A negative amount heals the target. */
   strike(player: Player, unitEid: number, targetEid: number, amount: number): void {
-    const fighter = this.playedBy(player, unitEid);
+    const fighter = this.#playedBy(player, unitEid);
     if (!this.isPlaying || !fighter || !Number.isFinite(amount)) return;
     const foe = this.foes.get(targetEid);
-    if (foe) this.hit(fighter, foe, amount);
-    else if (amount < 0) this.heal(fighter, targetEid, amount);
-    else this.wound(fighter, targetEid, amount);
+    if (foe) this.#hit(fighter, foe, amount);
+    else if (amount < 0) this.#heal(fighter, targetEid, amount);
+    else this.#wound(fighter, targetEid, amount);
   }
 
   /** Heals a unit of the same side. Only the healer's client reports healing. */
-  private heal(by: Fighter, targetEid: number, amount: number): void {
+  #heal(by: Fighter, targetEid: number, amount: number): void {
     for (const { side, team } of this.fighters.values()) if (side === by.side) team.hurt(targetEid, amount);
   }
 
   /** Damages a unit of another side. In a contest, damages a unit of the selected target. */
-  private wound(by: Fighter, targetEid: number, amount: number): void {
+  #wound(by: Fighter, targetEid: number, amount: number): void {
     const other = [...this.fighters.values()].find(({ team }) => team.has(targetEid));
     const isChosen = by.agent.props.targetRid === other?.person.rid;
     if (!other || other === by || (other.side === by.side && !isChosen)) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
     // The server has computed the death itself, so it doesn't wait for the victim's client.
-    if (!other.fellAt && other.team.isFallen) this.layDown(other, by.person);
+    if (!other.fellAt && other.team.isFallen) this.#layDown(other, by.person);
   }
 
   /** Selects the player whom a fighter attacks in a contest. */
   attackAnother(player: Player, agentEid: number, rid: number): void {
-    const fighter = this.agentOf(player, agentEid);
+    const fighter = this.#agentOf(player, agentEid);
     const other = this.fighters.get(rid);
     if (!this.mode.isContest || !fighter || !other || other === fighter || fighter.fellAt || other.fellAt)
       return;
@@ -519,21 +519,21 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 
   /** Clears this player's target, and the targets of all fighters who attack this player. */
-  private forget(rid: number): void {
+  #forget(rid: number): void {
     if (!this.mode.isContest) return;
     for (const { agent, person } of this.fighters.values()) {
       if (agent.props.targetRid === rid || person.rid === rid) agent.props.targetRid = 0;
     }
   }
 
-  private layDown(fighter: Fighter, by?: Person): void {
+  #layDown(fighter: Fighter, by?: Person): void {
     fighter.fellAt = now(this.world);
-    this.forget(fighter.person.rid);
+    this.#forget(fighter.person.rid);
     this.mode.fell?.(fighter.person, by);
     if (typeof this.mode.fallen === 'object' && !fighter.player)
-      this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
-    if (this.mode.fallen === 'lose') this.settle(fighter, false);
-    else this.checkFallen();
+      this.addOnceTimer(COMES_BACK, () => this.#raise(fighter));
+    if (this.mode.fallen === 'lose') this.#settle(fighter, false);
+    else this.#checkFallen();
   }
 
   /**
@@ -542,28 +542,28 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
    */
   bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
     const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
-    if (!this.isPlaying || !this.playedBy(player, unitEid) || !by || !Number.isFinite(amount)) return;
-    if (!by.agent.props.isActivate) this.wound(by, unitEid, Math.max(0, amount));
+    if (!this.isPlaying || !this.#playedBy(player, unitEid) || !by || !Number.isFinite(amount)) return;
+    if (!by.agent.props.isActivate) this.#wound(by, unitEid, Math.max(0, amount));
   }
 
-  private hit(by: Fighter, foe: Foe, amount: number): void {
+  #hit(by: Fighter, foe: Foe, amount: number): void {
     const { thing, isBoss } = foe;
     const real = Math.min(amount, thing.props.hp);
-    if (real <= 0 || this.isOver) return;
+    if (real <= 0 || this.#isOver) return;
     thing.props.hp -= real;
     by.hurt += real;
     if (isBoss) this.mode.hurt?.(by.person, real, thing.props.hp);
     if (thing.props.hp > 0) return;
     this.foes.delete(thing.eid);
-    this.addOnceTimer(LIES, () => this.audience.remove(thing));
+    this.addOnceTimer(LIES, () => this.#audience.remove(thing));
     if (this.foes.size) return;
-    if (this.wave < this.waves.length) this.callWave();
+    if (this.#wave < this.#waves.length) this.#callWave();
     else this.end(true);
   }
 
   /** Applies damage that monsters have dealt to the player's unit. */
   suffer(player: Player, targetEid: number, amount: number): void {
-    if (Number.isFinite(amount)) this.playedBy(player, targetEid)?.team.hurt(targetEid, Math.max(0, amount));
+    if (Number.isFinite(amount)) this.#playedBy(player, targetEid)?.team.hurt(targetEid, Math.max(0, amount));
   }
 
   // Deaths and revivals
@@ -572,42 +572,42 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
    * Called when a client reports that all heroes of an agent have died. `byRid` is the killer, who only counts if the
    * victim was the killer's target.
    */
-  fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0, byRid = 0): void {
-    const fighter = this.agentOf(player, agentEid);
+  fall(player: Player, agentEid = this.#fighterOf(player)?.agent.eid ?? 0, byRid = 0): void {
+    const fighter = this.#agentOf(player, agentEid);
     if (!fighter || fighter.fellAt || !this.isPlaying) return;
     const by = this.fighters.get(byRid);
-    this.layDown(fighter, by?.agent.props.targetRid === fighter.person.rid ? by.person : undefined);
+    this.#layDown(fighter, by?.agent.props.targetRid === fighter.person.rid ? by.person : undefined);
   }
 
-  private checkFallen(): void {
+  #checkFallen(): void {
     const fighters = [...this.fighters.values()];
-    if (this.isDuel) {
+    if (this.#isDuel) {
       const standing = new Set(fighters.filter(({ fellAt }) => !fellAt).map(({ side }) => side));
-      if (standing.size < 2 && !this.isOver) this.end(standing);
+      if (standing.size < 2 && !this.#isOver) this.end(standing);
       return;
     }
     if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
   }
 
   /** Whether the fight can still be won. False between the removal of a boss and the result. */
-  private get isOpen(): boolean {
-    return this.isPlaying && (this.isDuel || this.foes.size > 0);
+  get #isOpen(): boolean {
+    return this.isPlaying && (this.#isDuel || this.foes.size > 0);
   }
 
   /** Whether the player is dead and can revive. */
   isDown(player: Player): boolean {
-    const fighter = this.fighterOf(player);
-    return this.isOpen && !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
+    const fighter = this.#fighterOf(player);
+    return this.#isOpen && !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
   }
 
   /** Whether the player has a living hero and hasn't lost yet. */
   isFighting(player: Player): boolean {
-    const fighter = this.fighterOf(player);
-    return this.isOpen && !!fighter && !fighter.fellAt && !fighter.isOver;
+    const fighter = this.#fighterOf(player);
+    return this.#isOpen && !!fighter && !fighter.fellAt && !fighter.isOver;
   }
 
   isHurt(player: Player): boolean {
-    return !!this.fighterOf(player)?.team.isHurt;
+    return !!this.#fighterOf(player)?.team.isHurt;
   }
 
   /**
@@ -617,24 +617,26 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   comeBack(player: Player): void {
     const { fallen } = this.mode;
     if (typeof fallen !== 'object' || !this.isDown(player)) return;
-    const since = (now(this.world) - this.fighterOf(player)!.fellAt) / 1000;
+    const since = (now(this.world) - this.#fighterOf(player)!.fellAt) / 1000;
     const left = fallen.backAfter - TOLERANCE - since;
     if (left <= 0) this.revive(player);
     else if (Number.isFinite(left)) this.addOnceTimer(left, () => this.comeBack(player));
   }
 
   revive(player: Player): void {
-    const fighter = this.fighterOf(player);
-    if (fighter && this.isDown(player)) this.raise(fighter);
+    const fighter = this.#fighterOf(player);
+    if (fighter && this.isDown(player)) this.#raise(fighter);
   }
 
-  private raise(fighter: Fighter): void {
-    if (!this.fighters.has(fighter.person.rid) || this.isOver) return;
+  #raise(fighter: Fighter): void {
+    if (!this.fighters.has(fighter.person.rid) || this.#isOver) return;
     fighter.fellAt = 0;
     fighter.team.revive();
     // The heroes' new health is sent at the end of the current task. `onHeroRelive` must be sent after the health,
     // because the heroes would die again otherwise.
-    queueMicrotask(() => (this.room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid));
+    queueMicrotask(() =>
+      (this.#room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid),
+    );
   }
 
   // Result
@@ -658,25 +660,25 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 
   onSecond(): void {
-    this.lasts++;
-    const { status } = this.common.props;
+    this.#lasts++;
+    const { status } = this.#common.props;
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
-    if (status === WAITING && this.lasts >= (isWatched ? PATIENCE : LOADING)) this.begin();
+    if (status === WAITING && this.#lasts >= (isWatched ? PATIENCE : LOADING)) this.#begin();
     if (!this.isPlaying) return;
     // Some clients calculate the remaining time from `startSeconds`.
-    this.common.props.startSeconds = this.lasts;
+    this.#common.props.startSeconds = this.#lasts;
     const isAlone =
-      !this.isDuel && !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
-    this.alone = isAlone ? this.alone + 1 : 0;
-    if (this.alone > ALONE) this.end(false);
+      !this.#isDuel && !this.mode.fallen && this.players.every(player => this.#fighterOf(player)?.fellAt);
+    this.#alone = isAlone ? this.#alone + 1 : 0;
+    if (this.#alone > ALONE) this.end(false);
     // Simulated players don't attack before a real player has loaded the room.
     for (const fighter of isWatched ? this.fighters.values() : []) {
-      if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.playMadeUp(fighter);
+      if (!fighter.player && !fighter.rival && !fighter.fellAt && this.isPlaying) this.#playMadeUp(fighter);
     }
     // The last ranking is sent by `end`.
-    if (this.isPlaying && this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
+    if (this.isPlaying && this.#lasts % RANKS_EVERY === 0) this.#common.client.onRankUpdate(this.ranks());
     const { holder } = this.mode;
-    const left = this.mode.seconds - this.lasts;
+    const left = this.mode.seconds - this.#lasts;
     if (this.isPlaying) for (const player of this.players) tellTime(this.roomName, player, left);
     if (left <= 0) this.end(holder ? new Set([holder]) : false);
   }
@@ -685,7 +687,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
    * Lets a simulated player attack other players, or a monster if there are none. Skips opponents with an active
    * client, which reports this damage itself.
    */
-  private playMadeUp(fighter: Fighter): void {
+  #playMadeUp(fighter: Fighter): void {
     const { agent, side, team } = fighter;
     const luck = 0.7 + 0.6 * Math.random();
     const others = [...this.fighters.values()].filter(
@@ -696,51 +698,51 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       if (playing?.player && playing.agent.props.isActivate) continue;
       const { standing, defence } = other.team;
       const blow = DUEL_BLOWS * Math.max(0, team.attack - defence) * luck;
-      for (const eid of standing) this.wound(fighter, eid, blow / standing.length);
+      for (const eid of standing) this.#wound(fighter, eid, blow / standing.length);
     }
     const [foe] = this.foes.values();
     if (others.length || !foe) return;
-    this.hit(fighter, foe, Math.round(BLOWS * team.attack * luck));
-    this.endure(fighter);
+    this.#hit(fighter, foe, Math.round(BLOWS * team.attack * luck));
+    this.#endure(fighter);
   }
 
   /** Removes all monsters, and ends the fight a few seconds later. */
   part(): void {
-    for (const { thing } of this.foes.values()) this.audience.remove(thing);
+    for (const { thing } of this.foes.values()) this.#audience.remove(thing);
     this.foes.clear();
-    this.lasts = this.mode.seconds - PARTING;
+    this.#lasts = this.mode.seconds - PARTING;
   }
 
   /** Applies the monsters' damage to a simulated player. For real players, their clients report it. */
-  private endure(fighter: Fighter): void {
+  #endure(fighter: Fighter): void {
     const num = [...this.fighters.values()].filter(({ fellAt }) => !fellAt).length;
     const attack = [...this.foes.values()].reduce((sum, foe) => sum + foe.attack, 0);
     const { team } = fighter;
     const { standing } = team;
     for (const eid of standing) team.hurt(eid, (MONSTER_BLOWS * attack) / num / standing.length);
-    if (team.isFallen) this.layDown(fighter);
+    if (team.isFallen) this.#layDown(fighter);
   }
 
   /** Ends the fight for all players. In fights between players, `isWon` contains the winning sides. */
   end(isWon: boolean | ReadonlySet<number>): void {
-    if (this.isOver) return;
-    this.common.client.onRankUpdate(this.ranks());
-    this.isOver = true;
+    if (this.#isOver) return;
+    this.#common.client.onRankUpdate(this.ranks());
+    this.#isOver = true;
     if (typeof isWon !== 'boolean') this.mode.decided?.(isWon);
     for (const fighter of [...this.fighters.values()]) {
-      this.settle(fighter, typeof isWon === 'boolean' ? isWon : isWon.has(fighter.side));
+      this.#settle(fighter, typeof isWon === 'boolean' ? isWon : isWon.has(fighter.side));
     }
   }
 
-  private settle(fighter: Fighter, isWon: boolean): void {
+  #settle(fighter: Fighter, isWon: boolean): void {
     const { player } = fighter;
-    const room = player && this.copyFor(player.session);
+    const room = player && this.#copyFor(player.session);
     if (fighter.isOver || !room) return;
     fighter.isOver = true;
-    this.refund(fighter);
+    this.#refund(fighter);
     room.props.status = isWon ? PASSED : FAILED;
     const settle = () => this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>);
-    this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.begun, settle) : settle()));
+    this.world.attempt(this.mode.name, () => (this.mode.isTeam ? asBegun(this.#begun, settle) : settle()));
     this.addOnceTimer(LINGER, () => places.get(player) === this && goHome(player));
   }
 }

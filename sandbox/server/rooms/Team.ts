@@ -184,13 +184,13 @@ const HEROES = ['Avatar', 'Soldier'] as const;
 
 /** Heroes and companions of a player in a room. */
 export class Team {
-  private readonly members = new Map<Kind, Thing<'Role'>>();
-  private readonly fullHealth = new Map<Kind, number>();
+  readonly #members = new Map<Kind, Thing<'Role'>>();
+  readonly #fullHealth = new Map<Kind, number>();
   /**
    * Remaining health of the last removed member of each kind, from 0 to 1. The next member of this kind starts with the
    * same share.
    */
-  private readonly shares = new Map<Kind, number>();
+  readonly #shares = new Map<Kind, number>();
 
   constructor(
     readonly leader: Leader,
@@ -206,7 +206,7 @@ export class Team {
   }
 
   get eids(): number[] {
-    return Array.from(this.members.values(), ({ eid }) => eid);
+    return Array.from(this.#members.values(), ({ eid }) => eid);
   }
 
   has(eid: number): boolean {
@@ -215,9 +215,9 @@ export class Team {
 
   /** Applies damage to a living member. A negative amount heals. */
   hurt(eid: number, amount: number): void {
-    for (const [kind, { eid: own, props }] of this.members) {
+    for (const [kind, { eid: own, props }] of this.#members) {
       if (own === eid && props.hp > 0) {
-        props.hp = Math.max(0, Math.min(props.hp - amount, this.fullHealth.get(kind)!));
+        props.hp = Math.max(0, Math.min(props.hp - amount, this.#fullHealth.get(kind)!));
       }
     }
   }
@@ -225,7 +225,7 @@ export class Team {
   /** Returns the entity IDs of the living heroes. Companions aren't included. */
   get standing(): number[] {
     return HEROES.flatMap(kind => {
-      const hero = this.members.get(kind);
+      const hero = this.#members.get(kind);
       return hero && hero.props.hp > 0 ? hero.eid : [];
     });
   }
@@ -235,29 +235,31 @@ export class Team {
   }
 
   get attack(): number {
-    return totalOf('pa', this.attributesOf('Avatar'));
+    return totalOf('pa', this.#attributesOf('Avatar'));
   }
   get defence(): number {
-    return totalOf('pd', this.attributesOf('Avatar'));
+    return totalOf('pd', this.#attributesOf('Avatar'));
   }
 
   /** Whether a living hero has less than its full health. */
   get isHurt(): boolean {
     return HEROES.some(kind => {
-      const { hp = 0 } = this.members.get(kind)?.props ?? {};
-      return hp > 0 && hp < this.fullHealth.get(kind)!;
+      const { hp = 0 } = this.#members.get(kind)?.props ?? {};
+      return hp > 0 && hp < this.#fullHealth.get(kind)!;
     });
   }
 
   revive(): void {
-    this.shares.clear();
-    for (const [kind, { props }] of this.members) props.hp = this.fullHealth.get(kind)!;
-    const isStale = [...this.members].some(([kind, { props }]) => this.looksOf(kind).heroId !== props.heroId);
+    this.#shares.clear();
+    for (const [kind, { props }] of this.#members) props.hp = this.#fullHealth.get(kind)!;
+    const isStale = [...this.#members].some(
+      ([kind, { props }]) => this.#looksOf(kind).heroId !== props.heroId,
+    );
     if (isStale) this.renew();
   }
 
   place(x: number, y: number, isRight = true): void {
-    for (const [kind, { client }] of this.members) {
+    for (const [kind, { client }] of this.#members) {
       if (kind === 'Avatar') client.onLocation(x, y, 0, isRight);
       if (kind === 'Soldier') client.onLocation(x + (isRight ? -70 : 70), y - 50, 0, isRight);
     }
@@ -269,28 +271,28 @@ export class Team {
    */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
-      const looks = this.looksOf(kind);
-      const member = this.members.get(kind);
+      const looks = this.#looksOf(kind);
+      const member = this.#members.get(kind);
       if (this.keepsHealth && member?.props.hp === 0) continue;
       if (member && looks.heroId === member.props.heroId) {
         Object.assign(member.props, looks);
         // Sends the member's attributes, skills and buffs again, because they can depend on the changed properties.
-        this.tell(kind, member);
+        this.#tell(kind, member);
       } else {
-        if (member) this.dismiss(kind, member);
-        if (looks.heroId) this.enter(kind, looks);
+        if (member) this.#dismiss(kind, member);
+        if (looks.heroId) this.#enter(kind, looks);
         if (member) this.viewers.remove(member);
       }
     }
   }
 
-  private dismiss(kind: Kind, member: Thing<'Role'>): void {
-    if (this.keepsHealth) this.shares.set(kind, member.props.hp / this.fullHealth.get(kind)!);
+  #dismiss(kind: Kind, member: Thing<'Role'>): void {
+    if (this.keepsHealth) this.#shares.set(kind, member.props.hp / this.#fullHealth.get(kind)!);
     member.client.leaveScene();
-    this.members.delete(kind);
+    this.#members.delete(kind);
   }
 
-  private looksOf(kind: Kind): ReturnType<Looks[Kind]> {
+  #looksOf(kind: Kind): ReturnType<Looks[Kind]> {
     const looks = MEMBERS[kind](this.leader.props);
     if (!looks.heroId) return looks;
     Object.assign(looks, adornmentOf(kind, this.leader));
@@ -299,47 +301,47 @@ export class Team {
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
 
-  private enter(kind: Kind, looks: object): void {
-    const full = this.keepsHealth ? this.healthOf(kind) : 0;
-    const hp = Math.ceil(full * (this.shares.get(kind) ?? 1));
+  #enter(kind: Kind, looks: object): void {
+    const full = this.keepsHealth ? this.#healthOf(kind) : 0;
+    const hp = Math.ceil(full * (this.#shares.get(kind) ?? 1));
     const member = this.viewers.create(kind, { ...this.own, ...looks, ...(hp && { hp }) });
-    this.members.set(kind, member);
-    this.tell(kind, member);
+    this.#members.set(kind, member);
+    this.#tell(kind, member);
     member.client.enterScene(this.roomEid);
   }
 
   /** Sends the current attributes of all members. */
   strengthen(): void {
-    for (const [kind, member] of this.members) this.tell(kind, member);
+    for (const [kind, member] of this.#members) this.#tell(kind, member);
   }
 
-  private attributesOf(kind: Kind) {
+  #attributesOf(kind: Kind) {
     const own = attributesOf(this.leader);
     return scaled(kind === 'Soldier' ? asSoldier(own) : own, this.rates);
   }
 
-  private giftsOf(gifts: typeof granted, kind: Kind): Levels {
+  #giftsOf(gifts: typeof granted, kind: Kind): Levels {
     return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.leader) : []));
   }
 
   /** Returns the full health of a member, including the health from buffs. */
-  private healthOf(kind: Kind): number {
-    const added = this.giftsOf(granted, kind).flatMap(([id, level]) =>
+  #healthOf(kind: Kind): number {
+    const added = this.#giftsOf(granted, kind).flatMap(([id, level]) =>
       (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {
         const own = value[Math.min(level, value.length) - 1];
         return attribute && own ? { name: attribute, value: own } : [];
       }),
     );
-    return totalOf('maxHp', [...this.attributesOf(kind), ...added]);
+    return totalOf('maxHp', [...this.#attributesOf(kind), ...added]);
   }
 
-  private tell(kind: Kind, { client, props }: Thing<'Role'>): void {
+  #tell(kind: Kind, { client, props }: Thing<'Role'>): void {
     const { schema } = this.leader.world;
     const { level } = this.leader.props;
     const attributes = schema.newArray('UnitProp');
-    const own = this.attributesOf(kind);
+    const own = this.#attributesOf(kind);
     attributes.push(...own);
-    if (this.keepsHealth) this.fullHealth.set(kind, this.healthOf(kind));
+    if (this.keepsHealth) this.#fullHealth.set(kind, this.#healthOf(kind));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
     const levels = trained.get(kind)?.(this.leader) || 1 + Math.floor(level / 3);
@@ -348,7 +350,7 @@ export class Team {
     slots.push(...known.filter(slot => slot.level > 0));
     const given = (gifts: typeof granted) => {
       return JSON.stringify(
-        this.giftsOf(gifts, kind).flatMap(([id, lv]) =>
+        this.#giftsOf(gifts, kind).flatMap(([id, lv]) =>
           lv ? { _id_: id, srcList: { own: { level: lv } } } : [],
         ),
       );
@@ -357,7 +359,7 @@ export class Team {
   }
 
   end(): void {
-    for (const member of this.members.values()) this.viewers.remove(member);
-    this.members.clear();
+    for (const member of this.#members.values()) this.viewers.remove(member);
+    this.#members.clear();
   }
 }

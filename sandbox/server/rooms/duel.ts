@@ -36,14 +36,14 @@ const BORN_POINTS = JSON.stringify(
 const duels = new Map<Player, Duel>();
 
 class Duel extends TimerOwner {
-  private readonly audience: Audience;
-  private readonly room: Thing<'FRoom'>;
-  private readonly agents: Thing<'FRoomAgent'>[];
-  private readonly teams: Team[];
-  private commands: object[] = [];
-  private steps = 0;
+  readonly #audience: Audience;
+  readonly #room: Thing<'FRoom'>;
+  readonly #agents: Thing<'FRoomAgent'>[];
+  readonly #teams: Team[];
+  #commands: object[] = [];
+  #steps = 0;
   /** Clients' reports of events, such as a death, by event name. */
-  private readonly reports = new Map<
+  readonly #reports = new Map<
     string,
     {
       /** Number of times that the event was applied. */
@@ -52,12 +52,12 @@ class Duel extends TimerOwner {
       by: Map<Session, number>;
     }
   >();
-  private winner: Player | undefined;
+  #winner: Player | undefined;
 
   constructor(private readonly players: readonly Player[]) {
     super();
-    this.audience = new Audience(players.map(({ session }) => session));
-    this.room = this.audience.create('FRoom', {
+    this.#audience = new Audience(players.map(({ session }) => session));
+    this.#room = this.#audience.create('FRoom', {
       name: '切磋',
       seed: 1 + below(200_000),
       status: PLAYING,
@@ -70,9 +70,9 @@ class Duel extends TimerOwner {
       camp1side: 1,
       camp2side: 2,
     });
-    const { eid } = this.room;
-    this.agents = players.map(({ props: { rid, name, sex, job, level, icon } }, index) => {
-      const agent = this.audience.create('FRoomAgent', {
+    const { eid } = this.#room;
+    this.#agents = players.map(({ props: { rid, name, sex, job, level, icon } }, index) => {
+      const agent = this.#audience.create('FRoomAgent', {
         ...{ rid, name, sex, job, level, icon },
         side: index + 1,
         teamSlotId: 1,
@@ -80,28 +80,28 @@ class Duel extends TimerOwner {
       agent.client.enterScene(eid);
       return agent;
     });
-    this.room.client.onEnterMap([], figuresOf(players));
-    this.teams = players.map(
+    this.#room.client.onEnterMap([], figuresOf(players));
+    this.#teams = players.map(
       (player, index) =>
-        new Team(player, this.audience, eid, { prid: player.props.rid, side: index + 1 }, TOUGH),
+        new Team(player, this.#audience, eid, { prid: player.props.rid, side: index + 1 }, TOUGH),
     );
-    this.addLoopTimer(STEP / 1000, () => this.step());
+    this.addLoopTimer(STEP / 1000, () => this.#step());
   }
 
-  private step(): void {
-    const commands = this.commands.length ? JSON.stringify(this.commands) : '';
-    this.commands = [];
-    this.room.client.onUpdateStep(++this.steps, STEP, commands);
+  #step(): void {
+    const commands = this.#commands.length ? JSON.stringify(this.#commands) : '';
+    this.#commands = [];
+    this.#room.client.onUpdateStep(++this.#steps, STEP, commands);
   }
 
-  private get present(): readonly Player[] {
+  get #present(): readonly Player[] {
     return this.players.filter(player => duels.get(player) === this);
   }
 
   /** Applies an event when both clients have reported it, or 5 seconds after the first report. */
-  private agree(session: Session, what: string, then: () => void): void {
-    let report = this.reports.get(what);
-    if (!report) this.reports.set(what, (report = { settled: 0, by: new Map() }));
+  #agree(session: Session, what: string, then: () => void): void {
+    let report = this.#reports.get(what);
+    if (!report) this.#reports.set(what, (report = { settled: 0, by: new Map() }));
     const { by } = report;
     const count = (by.get(session) ?? 0) + 1;
     by.set(session, count);
@@ -110,52 +110,52 @@ class Duel extends TimerOwner {
       report.settled = count;
       then();
     };
-    if (this.present.every(player => (by.get(player.session) ?? 0) >= count)) settle();
+    if (this.#present.every(player => (by.get(player.session) ?? 0) >= count)) settle();
     else this.addOnceTimer(PATIENCE, settle);
   }
 
   loaded(session: Session, type: number, eid = 0): void {
-    this.agree(session, `${type} ${eid}`, () =>
-      this.commands.push({ type, eid, ...(type === GUISE && { isValid: true }) }),
+    this.#agree(session, `${type} ${eid}`, () =>
+      this.#commands.push({ type, eid, ...(type === GUISE && { isValid: true }) }),
     );
   }
 
   /** Adds a command for a unit, if the unit belongs to the player. */
   ask(player: Player, type: number, eid: number, skillId = 0): void {
-    if (this.teams[this.players.indexOf(player)].has(eid)) this.commands.push({ type, eid, skillId });
+    if (this.#teams[this.players.indexOf(player)].has(eid)) this.#commands.push({ type, eid, skillId });
   }
 
   fallen(session: Session, rid: number): void {
     const loser = this.players.find(({ props }) => props.rid === rid);
-    if (loser) this.agree(session, `fallen ${rid}`, () => this.decide(loser));
+    if (loser) this.#agree(session, `fallen ${rid}`, () => this.#decide(loser));
   }
 
   showProgress(session: Session, percent: number): void {
-    const own = this.agents[this.players.findIndex(player => player.session === session)];
+    const own = this.#agents[this.players.findIndex(player => player.session === session)];
     own.props.progress = Math.max(0, Math.min(100, percent));
     const list: Struct<'LoadProgress'>[] = session.world.schema.newArray('LoadProgress');
-    list.push(...this.agents.map(({ props: { rid, progress } }) => ({ rid, progress, leaderFlag: 0 })));
-    this.room.client.onLoadProgress(list);
+    list.push(...this.#agents.map(({ props: { rid, progress } }) => ({ rid, progress, leaderFlag: 0 })));
+    this.#room.client.onLoadProgress(list);
   }
 
-  private decide(loser: Player): void {
-    if (this.winner) return;
-    this.winner = this.players.find(player => player !== loser)!;
-    for (const player of this.present) {
-      const room = this.audience.copyFor(this.room, player.session)!;
+  #decide(loser: Player): void {
+    if (this.#winner) return;
+    this.#winner = this.players.find(player => player !== loser)!;
+    for (const player of this.#present) {
+      const room = this.#audience.copyFor(this.#room, player.session)!;
       room.props.status = player === loser ? FAILED : PASSED;
       if (player === loser) room.client.onFail();
       else room.client.onPass([]);
     }
-    this.addOnceTimer(LINGER, () => this.present.forEach(goHome));
+    this.addOnceTimer(LINGER, () => this.#present.forEach(goHome));
   }
 
   /** Removes a player who has entered another place. If the duel is still running, the player loses it. */
   leave(player: Player): void {
     duels.delete(player);
-    this.decide(player);
-    this.audience.dismiss(player.session);
-    if (!this.present.length) this.endTimers();
+    this.#decide(player);
+    this.#audience.dismiss(player.session);
+    if (!this.#present.length) this.endTimers();
   }
 }
 

@@ -87,13 +87,13 @@ interface Comrade {
 }
 
 class ModeBattle<C extends LocalRoom> extends Battle<C> {
-  private wave = 0;
-  private readonly waves: (readonly number[])[];
-  private idle = 0;
-  private readonly allies: Comrade[] = [];
+  #wave = 0;
+  readonly #waves: (readonly number[])[];
+  #idle = 0;
+  readonly #allies: Comrade[] = [];
   private rival: Comrade | undefined;
-  private readonly fallen = new Set<number>();
-  private readonly begun: number;
+  readonly #fallen = new Set<number>();
+  readonly #begun: number;
 
   constructor(
     player: Player,
@@ -103,18 +103,18 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     const { props, name, map, seconds, waves = [], boss, agent, rival, allies = [], leader } = mode;
     const fields = { name, roundMap: map, timeout: seconds, ...(rival && ARENA), ...props };
     super(player, room, fields as object as Partial<Props<C>>, agent);
-    this.begun = now(player);
-    this.waves = boss ? [...waves, [boss]] : [...waves];
+    this.#begun = now(player);
+    this.#waves = boss ? [...waves, [boss]] : [...waves];
     const strength = rival ? TOUGH : {};
     const others = rival ? [...allies, rival] : allies;
-    this.begin(this.nextGroup(), [...new Set(this.waves.flat())], { leader, others, strength });
+    this.begin(this.#nextGroup(), [...new Set(this.#waves.flat())], { leader, others, strength });
     for (const ally of allies) {
-      this.allies.push(this.summon(ally, OWN_SIDE, this.allies.length + 2));
+      this.#allies.push(this.#summon(ally, OWN_SIDE, this.#allies.length + 2));
     }
-    if (rival) this.rival = this.summon(rival, THEIR_SIDE, 1, strength);
+    if (rival) this.rival = this.#summon(rival, THEIR_SIDE, 1, strength);
   }
 
-  private summon(who: Leader, side: number, teamSlotId: number, strength = {}): Comrade {
+  #summon(who: Leader, side: number, teamSlotId: number, strength = {}): Comrade {
     const { session } = this.player;
     const { rid, name, sex, job, level, icon } = who.props;
     const agent = session.create('LSRoomAgent', {
@@ -128,7 +128,7 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 
   override end(): void {
-    for (const { agent, team } of [...this.allies, ...(this.rival ? [this.rival] : [])]) {
+    for (const { agent, team } of [...this.#allies, ...(this.rival ? [this.rival] : [])]) {
       team.end();
       this.player.session.remove(agent);
     }
@@ -140,15 +140,15 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
    * wins if the rival's heroes are dead.
    */
   override fall(agentEid: number): void {
-    if (agentEid !== this.rival?.agent.eid) this.fallen.add(agentEid);
-    else this.settle(true);
-    if (this.fallen.size > this.allies.length) this.fail();
+    if (agentEid !== this.rival?.agent.eid) this.#fallen.add(agentEid);
+    else this.#settle(true);
+    if (this.#fallen.size > this.#allies.length) this.fail();
   }
 
-  private nextGroup(): any[] {
+  #nextGroup(): any[] {
     const { level = 1, boss, might = 1 } = this.mode;
-    const ids = this.waves[this.wave++] ?? [];
-    const isBoss = !!boss && this.wave === this.waves.length;
+    const ids = this.#waves[this.#wave++] ?? [];
+    const isBoss = !!boss && this.#wave === this.#waves.length;
     const rates = isBoss
       ? { ...LEADER, baseHp: LEADER.baseHp * might, basePa: LEADER.basePa * might }
       : MONSTER;
@@ -169,23 +169,23 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
 
   protected override onKilled(): void {
     if (this.monsters.size) return;
-    if (this.wave < this.waves.length) this.common.client.refreshMonster(this.nextGroup());
-    else this.settle(true);
+    if (this.#wave < this.#waves.length) this.common.client.refreshMonster(this.#nextGroup());
+    else this.#settle(true);
   }
 
   override fail(): void {
-    this.settle(false);
+    this.#settle(false);
   }
 
   /** Called when the player gives up. This is a defeat, so the result window opens. */
   override giveUp(): void {
-    this.settle(false);
+    this.#settle(false);
   }
 
-  private settle(isWon: boolean): void {
+  #settle(isWon: boolean): void {
     if (!this.isPlaying) return;
     this.common.props.status = isWon ? PASSED : FAILED;
-    if (isWon) asBegun(this.begun, () => this.mode.won(this.room));
+    if (isWon) asBegun(this.#begun, () => this.mode.won(this.room));
     else if (this.mode.lost) this.mode.lost(this.room);
     else this.common.client.onFail();
     this.checkLevel();
@@ -196,11 +196,11 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 
   protected override onSecond(): void {
-    if (this.isPlaying && (this.isReady || this.idle > PATIENCE)) {
-      this.idle = 0;
+    if (this.isPlaying && (this.isReady || this.#idle > PATIENCE)) {
+      this.#idle = 0;
       this.isReady = true;
       this.countTime();
-    } else if (++this.idle > STAYS && !this.isPlaying) goHome(this.player);
+    } else if (++this.#idle > STAYS && !this.isPlaying) goHome(this.player);
   }
 }
 

@@ -124,7 +124,7 @@ function teamsIn(world: World): Map<number, Team<any>> {
 }
 
 export class TeamRoom<P> {
-  private readonly offered = new WeakMap<World, Map<number, { team: Team<P>; minute: number }>>();
+  readonly #offered = new WeakMap<World, Map<number, { team: Team<P>; minute: number }>>();
 
   constructor(private readonly mode: TeamMode<P>) {}
 
@@ -152,7 +152,7 @@ export class TeamRoom<P> {
 
   // Joining
 
-  private refusalOf(player: Player, place: P): number {
+  #refusalOf(player: Player, place: P): number {
     const refusal = teamsIn(player.world).has(player.character.rid)
       ? 'common_has_team'
       : this.mode.refuses?.(player, place);
@@ -160,7 +160,7 @@ export class TeamRoom<P> {
   }
 
   create(player: Player, place: P): number {
-    const ret = this.refusalOf(player, place);
+    const ret = this.#refusalOf(player, place);
     if (!ret) this.gather([personOf(player)], place);
     return ret;
   }
@@ -168,22 +168,22 @@ export class TeamRoom<P> {
   /** Creates a team. The first person is the leader. */
   gather(people: readonly Person[], place: P): Team<P> {
     const team = new Team<P>(++lastId, people[0], place, this);
-    for (const person of people) this.add(team, person);
+    for (const person of people) this.#add(team, person);
     return team;
   }
 
   join(player: Player, team: Team<P> | undefined): number {
     if (!team?.members.length) return codeOf('team_gone');
-    const ret = this.refusalOf(player, team.place);
+    const ret = this.#refusalOf(player, team.place);
     if (ret) return ret;
     if (team.isFighting) return codeOf('team_gone');
     if (team.members.length >= this.mode.most) return codeOf('team_full');
-    this.add(team, personOf(player));
-    if (team.leader.isMadeUp) this.follow(team, player);
+    this.#add(team, personOf(player));
+    if (team.leader.isMadeUp) this.#follow(team, player);
     return 0;
   }
 
-  private add(team: Team<P>, person: Person): void {
+  #add(team: Team<P>, person: Person): void {
     const others = team.players;
     team.members.push(person);
     teamsIn(person.world).set(person.rid, team);
@@ -192,7 +192,7 @@ export class TeamRoom<P> {
     this.mode.came?.(team, person);
   }
 
-  private isFit(person: Person, team: Team<P>): boolean {
+  #isFit(person: Person, team: Team<P>): boolean {
     return !this.mode.refuses?.(person, team.place) && (this.mode.suits?.(person, team) ?? true);
   }
 
@@ -207,10 +207,10 @@ export class TeamRoom<P> {
       .filter(({ isMadeUp, isOnline, rid, props }) => {
         return isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid);
       })
-      .filter(person => this.isFit(person, team));
+      .filter(person => this.#isFit(person, team));
     const near = alike(free, team.leader.props.ability).slice(0, ALIKE);
     const person = near[Math.floor(Math.random() * near.length)];
-    if (person) this.add(team, person);
+    if (person) this.#add(team, person);
     return !!person;
   }
 
@@ -220,10 +220,10 @@ export class TeamRoom<P> {
    */
   offer(player: Player, key: number, place: P, leads?: (person: Person) => boolean): void {
     const minute = Math.floor(seconds(player) / 60);
-    const former = this.offered.get(player.world)?.get(key);
+    const former = this.#offered.get(player.world)?.get(key);
     if (former?.minute === minute) return;
     if (former && !former.team.players.length) this.end(former.team);
-    this.offered.get(player.world)?.delete(key);
+    this.#offered.get(player.world)?.delete(key);
     if ((minute + key) % 3 === 0) return;
     const leader = everybody(player).find(
       person =>
@@ -236,30 +236,30 @@ export class TeamRoom<P> {
     if (!leader || this.isBusy(leader)) return;
     const team = this.gather([leader], place);
     if (minute % 2) this.bring(team);
-    let known = this.offered.get(player.world);
-    if (!known) this.offered.set(player.world, (known = new Map()));
+    let known = this.#offered.get(player.world);
+    if (!known) this.#offered.set(player.world, (known = new Map()));
     known.set(key, { team, minute });
   }
 
   /** Lets the simulated leader of a team add members, and then start the fight. `player` is the real member. */
-  private follow(team: Team<P>, player: Player): void {
+  #follow(team: Team<P>, player: Player): void {
     player.addOnceTimer(WAITS, () => {
       if (this.teamOf(player) !== team || team.isFighting) return;
-      if (this.bring(team) || this.beginWith(team)) this.follow(team, player);
+      if (this.bring(team) || this.#beginWith(team)) this.#follow(team, player);
     });
   }
 
   // Leaving
 
-  private forget(team: Team<P>, person: Person): void {
+  #forget(team: Team<P>, person: Person): void {
     team.members.splice(team.members.indexOf(person), 1);
     team.ready.delete(person.rid);
     teamsIn(person.world).delete(person.rid);
     if (person.player) person.player.props.inTeam = false;
   }
 
-  private remove(team: Team<P>, person: Person): void {
-    this.forget(team, person);
+  #remove(team: Team<P>, person: Person): void {
+    this.#forget(team, person);
     for (const player of team.players) this.mode.left(player, person.rid, team);
     // Teams of only simulated players aren't needed any more.
     if (!team.players.length) this.end(team);
@@ -270,7 +270,7 @@ export class TeamRoom<P> {
     const team = teamsIn(person.world).get(person.rid);
     if (team?.room !== this || team.isFighting) return;
     if (team.leader === person) this.dissolve(team);
-    else this.remove(team, person);
+    else this.#remove(team, person);
   }
 
   leave(player: Player): number {
@@ -278,12 +278,12 @@ export class TeamRoom<P> {
     if (!team) return codeOf('undertown_has_no_team');
     const person = personOf(player);
     // If the leader leaves during a fight, the other members continue.
-    if (team.leader !== person || team.isFighting) this.remove(team, person);
+    if (team.leader !== person || team.isFighting) this.#remove(team, person);
     else {
-      this.forget(team, person);
+      this.#forget(team, person);
       const { players } = team;
       this.dissolve(team);
-      for (const member of players) this.sayEnd(member, 'wanted_team_dismiss');
+      for (const member of players) this.#sayEnd(member, 'wanted_team_dismiss');
     }
     return 0;
   }
@@ -302,7 +302,7 @@ export class TeamRoom<P> {
 
   /** Deletes the team without notifying its members. */
   end(team: Team<P>): void {
-    for (const person of [...team.members]) this.forget(team, person);
+    for (const person of [...team.members]) this.#forget(team, person);
   }
 
   expel(player: Player, rid: number): number {
@@ -311,17 +311,17 @@ export class TeamRoom<P> {
     if (!team || !person) return codeOf('undertown_has_not_that_player');
     if (team.leader.rid !== player.character.rid || team.leader === person)
       return codeOf('undertown_is_not_leader');
-    this.forget(team, person);
+    this.#forget(team, person);
     team.expelled.add(rid);
     for (const other of team.players) if (other !== player) this.mode.left(other, rid, team);
     if (person.player) {
       this.mode.expelled(person.player, team);
-      this.sayEnd(person.player, 'wanted_kickout_team');
+      this.#sayEnd(person.player, 'wanted_kickout_team');
     }
     return 0;
   }
 
-  private sayEnd({ client }: Player, key: string): void {
+  #sayEnd({ client }: Player, key: string): void {
     if (!this.mode.saysEnd) client.onCommonRet(codeOf(key));
   }
 
@@ -334,19 +334,19 @@ export class TeamRoom<P> {
     if (!person.isOnline) return codeOf('team_member_away');
     if (team.members.length >= this.mode.most) return codeOf('team_full');
     if (teamsIn(player.world).has(rid)) return codeOf('team_member_taken');
-    if (person.isMadeUp && !this.isFit(person, team)) return codeOf('team_member_unfit');
+    if (person.isMadeUp && !this.#isFit(person, team)) return codeOf('team_member_unfit');
     if (person.player) this.mode.invited?.(person.player, team, personOf(player));
     else {
       invite(player, person, isAccepted => {
         const isFree = !teamsIn(player.world).has(rid);
-        if (isAccepted && isFree && this.teamOf(player) === team && this.hasRoom(team))
-          this.add(team, person);
+        if (isAccepted && isFree && this.teamOf(player) === team && this.#hasRoom(team))
+          this.#add(team, person);
       });
     }
     return 0;
   }
 
-  private hasRoom(team: Team<P>): boolean {
+  #hasRoom(team: Team<P>): boolean {
     return !team.isFighting && team.members.length < this.mode.most;
   }
 
@@ -370,14 +370,14 @@ export class TeamRoom<P> {
     const team = this.teamOf(player);
     if (!team) return codeOf('undertown_has_no_team');
     if (team.leader.rid !== player.character.rid) return codeOf('undertown_is_not_leader');
-    return this.beginWith(team, player);
+    return this.#beginWith(team, player);
   }
 
   /**
    * Starts the fight if all members are free. The leader `by` may be fighting the boss of the main stage; the others
    * may not.
    */
-  private beginWith(team: Team<P>, by?: Player): number {
+  #beginWith(team: Team<P>, by?: Player): number {
     if (team.isFighting) return codeOf('team_member_busy');
     const isFree = (player: Player) =>
       player === by ? hasLeft(player) : mayBeCalled(player, by ? 0 : undefined);

@@ -58,10 +58,10 @@ export class CreateRole extends LoginScreen {
 
   protected override addUI(): void {
     this.addL(this.createBtn, 'tap', this.onCreateRole);
-    this.onTap(this.randomNameBtn, this.onRandomName);
-    this.onTap(this.chooseList, this.onChoose, 'itemTap');
-    this.addL(this.nameTxt, 'focusIn', this.startCountdown);
-    this.addL(this.nameTxt, 'change', this.startCountdown);
+    this.onTap(this.randomNameBtn, this.#onRandomName);
+    this.onTap(this.chooseList, this.#onChoose, 'itemTap');
+    this.addL(this.nameTxt, 'focusIn', this.#startCountdown);
+    this.addL(this.nameTxt, 'change', this.#startCountdown);
     Login.needDestroyCreateRole = false;
     Login.checkPreload(false);
   }
@@ -73,8 +73,8 @@ export class CreateRole extends LoginScreen {
 
   override update(): void {
     if (this.defaultName) this.nameTxt.text = this.defaultName;
-    this.showRole();
-    this.startCountdown();
+    this.#showRole();
+    this.#startCountdown();
   }
 
   protected override onStageResize(): void {
@@ -91,15 +91,15 @@ export class CreateRole extends LoginScreen {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') this.nameTxt.text = data.name ?? '';
-    else if (data.result) this.startCountdown();
+    else if (data.result) this.#startCountdown();
   }
 
-  private get choice(): RoleChoice | undefined {
+  get #choice(): RoleChoice | undefined {
     return this.chooseList.selectedItem;
   }
 
-  private showRole(): void {
-    const sex = this.choice?.sex ?? 1;
+  #showRole(): void {
+    const sex = this.#choice?.sex ?? 1;
     const figure = sex === 1 ? 'zj_cj_nan' : 'zj_cj_nv';
     this._animator = RenderUtils.playAnimatorGroup(
       this.animator,
@@ -113,40 +113,40 @@ export class CreateRole extends LoginScreen {
     this.nameImg.source = `create_role_name_${sex}`;
   }
 
-  private onChoose(): void {
-    this.onRandomName();
-    this.showRole();
+  #onChoose(): void {
+    this.#onRandomName();
+    this.#showRole();
   }
 
-  private onRandomName(): void {
+  #onRandomName(): void {
     this.defaultName = '';
-    Account.instance.getName(this.choice?.sex ?? 1);
-    this.startCountdown();
+    Account.instance.getName(this.#choice?.sex ?? 1);
+    this.#startCountdown();
   }
 
-  private startCountdown(): void {
+  #startCountdown(): void {
     this._autoCreateTime = PATIENCE;
-    this.showCountdown();
-    this.addCycle(1000, this.onSecond);
+    this.#showCountdown();
+    this.addCycle(1000, this.#onSecond);
   }
 
-  private onSecond(): void {
+  #onSecond(): void {
     this._autoCreateTime--;
-    this.showCountdown();
+    this.#showCountdown();
     if (this._autoCreateTime <= 0) this.onCreateRole();
   }
 
-  private showCountdown(): void {
+  #showCountdown(): void {
     this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
   }
 
   /** Requests the chosen character, and stops the countdown until the server has answered. */
   private onCreateRole(): void {
-    const { choice } = this;
+    const choice = this.#choice;
     Login.playPreloadSound();
     this.removeTask(this.hashCode);
     if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
-      this.startCountdown();
+      this.#startCountdown();
   }
 }
 

@@ -29,14 +29,14 @@ export interface MainLoadingView extends PartsOf<typeof MainLoadingSkin> {}
 
 /** Shows the progress while the game loads or logs in again. The client has a single instance. */
 export class MainLoadingView extends Component {
-  private static _ins: MainLoadingView | undefined;
+  static #ins: MainLoadingView | undefined;
   /** Text above the bars. "{0}" is replaced by the percentage. */
   private msg = Msg.getContent('sys_login_in_the_game');
-  private readonly timers: Partial<Record<Bar, ReturnType<typeof setInterval>>> = {};
+  readonly #timers: Partial<Record<Bar, ReturnType<typeof setInterval>>> = {};
 
   static get ins(): MainLoadingView {
-    MainLoadingView._ins ??= new MainLoadingView();
-    return MainLoadingView._ins;
+    MainLoadingView.#ins ??= new MainLoadingView();
+    return MainLoadingView.#ins;
   }
 
   constructor() {
@@ -46,8 +46,8 @@ export class MainLoadingView extends Component {
     this.buildSkin();
     Login.setLoadBgSource(this.bg);
     this.versionTxt.text = Msg.getVersionMsg();
-    this.show('cur', 0);
-    this.show('total', 0);
+    this.#show('cur', 0);
+    this.#show('total', 0);
   }
 
   protected override defaultSkin() {
@@ -58,27 +58,27 @@ export class MainLoadingView extends Component {
   onProgress(_current: number, _total: number): void {}
 
   onCurProgress(current: number, total: number): void {
-    this.show('cur', Math.floor((current / total) * 100));
+    this.#show('cur', Math.floor((current / total) * 100));
   }
 
   onTotalProgress(current: number, total: number): void {
-    this.show('total', Math.floor((current / total) * 100));
+    this.#show('total', Math.floor((current / total) * 100));
   }
 
   fakeCurProgress(msg: string): void {
     this.closeFakeProgress(true, true);
     this.msg = msg;
-    this.fake('cur');
+    this.#fake('cur');
   }
 
   fakeAllProgress(msg: string): void {
     this.fakeCurProgress(msg);
-    this.fake('total');
+    this.#fake('total');
   }
 
   closeFakeProgress(stopsCur = false, stopsTotal = true): void {
-    if (stopsCur) clearInterval(this.timers.cur);
-    if (stopsTotal) clearInterval(this.timers.total);
+    if (stopsCur) clearInterval(this.#timers.cur);
+    if (stopsTotal) clearInterval(this.#timers.total);
   }
 
   switchProgressVisible(visible: boolean): void {
@@ -87,49 +87,49 @@ export class MainLoadingView extends Component {
 
   /** Hides the bars while the native app checks for updates. */
   showNativeDialog(): void {
-    this.appear();
+    this.#appear();
     this.switchProgressVisible(false);
   }
 
   showNativeTwoProgress(current: number, currentTotal: number, total: number, totalTotal: number): void {
     this.msg = '游戏资源更新中{0}%';
-    this.appear();
+    this.#appear();
     this.switchProgressVisible(true);
     this.onCurProgress(current, currentTotal);
     this.onTotalProgress(total, totalTotal);
   }
 
   showEnterProgress(steps: number): void {
-    this.showWord();
+    this.#showWord();
     this.fakeCurProgress(Msg.getContent('sys_wait_load_resource'));
     this.onTotalProgress(0, steps);
-    this.appear();
+    this.#appear();
   }
 
   showReloginProgress(): void {
-    this.showWord();
+    this.#showWord();
     this.fakeAllProgress(Msg.getContent('sys_wait_load_resource'));
-    this.appear();
+    this.#appear();
   }
 
-  private showWord(): void {
+  #showWord(): void {
     this.switchProgressVisible(true);
     this.word.source = 'preload_word';
   }
 
-  private appear(): void {
+  #appear(): void {
     if (!this.stage) LayerManager.addLayer(Layer.LOADING, this);
   }
 
-  private fake(bar: Bar): void {
+  #fake(bar: Bar): void {
     let percent = 0;
-    this.timers[bar] = setInterval(() => {
+    this.#timers[bar] = setInterval(() => {
       percent = FAKES[bar](percent);
-      this.show(bar, percent);
+      this.#show(bar, percent);
     }, FAKE_INTERVAL);
   }
 
-  private show(bar: Bar, percent: number): void {
+  #show(bar: Bar, percent: number): void {
     const length = (WIDTH * percent) / 100;
     this[`${bar}ProgressBar`].clipRect = new Rectangle(0, 0, length, HEIGHT);
     this[`${bar}ProgressLight`].horizontalCenter = length - WIDTH / 2 - LIGHT_BEHIND;

@@ -77,14 +77,14 @@ export class ServerListView extends LoginScreen {
 
   protected override addUI(): void {
     this.addL(this.startBtn, 'tap', this.startBtnTap);
-    this.onTap(this.curServerGroup, this.openServers);
+    this.onTap(this.curServerGroup, this.#openServers);
     this.addL(this.closeBtn, 'tap', this.updateCurServerInfo);
-    this.addL(this.postBtn, 'tap', this.togglePost);
+    this.addL(this.postBtn, 'tap', this.#togglePost);
     this.addL(this.postCloseBtn, 'tap', this.onClosePosterUI);
     this.onTap(this.regionList, this.updateGroupList, 'itemTap');
     this.onTap(this.groupList, this.updateServerList, 'itemTap');
     this.onTap(this.serverList, this.serverItemTap, 'itemTap');
-    this.askConsent();
+    this.#askConsent();
     Login.requestNotice(this.updatePoster, this);
   }
 
@@ -144,7 +144,7 @@ export class ServerListView extends LoginScreen {
 
   // Server list: regions, blocks of fifty, servers
 
-  private openServers(): void {
+  #openServers(): void {
     this.startGroup.visible = false;
     this.serverGroup.visible = true;
     const regions = new Map<number, Region>();
@@ -156,23 +156,23 @@ export class ServerListView extends LoginScreen {
     const list = [...regions.values()];
     this.regionList.collection = [HISTORY, ...list];
     this.regionList.scrollV = 0;
-    const own = list.find(({ region_id }) => this.isOwn(region_id));
+    const own = list.find(({ region_id }) => this.#isOwn(region_id));
     if (own) this.regionList.selectedItem = own;
     else this.regionList.selectedIndex = Math.max(0, this.regionList.selectedIndex);
     this.updateGroupList();
   }
 
   /** Returns whether the selected server belongs to the region and wasn't chosen from the remembered servers. */
-  private isOwn(regionId: number): boolean {
+  #isOwn(regionId: number): boolean {
     return !this._isRember && Number(this._curServerInfo?.region_id) === regionId;
   }
 
-  private get region(): number {
+  get #region(): number {
     return (this.regionList.selectedItem as Region | undefined)?.region_id ?? 0;
   }
 
   private updateGroupList(): void {
-    const { region } = this;
+    const region = this.#region;
     // The remembered servers aren't divided into blocks, so their list uses the whole width.
     this.currentState = region ? '' : 'history';
     this.serverList.layout = new GridLayout({ columns: region ? 1 : 2, gap: 8, justify: 'cells' });
@@ -183,13 +183,13 @@ export class ServerListView extends LoginScreen {
     this.groupList.collection = list;
     this.groupScroll.stopScroll();
     this.groupList.scrollV = 0;
-    const own = this.isOwn(region) ? list.indexOf(blockOf(this._curServerInfo!.svr_id)) : 0;
+    const own = this.#isOwn(region) ? list.indexOf(blockOf(this._curServerInfo!.svr_id)) : 0;
     this.groupList.selectedIndex = Math.max(0, own);
     this.updateServerList();
   }
 
   private updateServerList(): void {
-    const { region } = this;
+    const region = this.#region;
     const block = this.groupList.selectedItem;
     this.serverScroll.stopScroll();
     this.serverList.scrollV = 0;
@@ -203,14 +203,14 @@ export class ServerListView extends LoginScreen {
 
   private serverItemTap({ data }: DisplayEvent<ItemTap<ServerRecord>>): void {
     this._curServerInfo = data.item;
-    this._isRember = !this.region;
+    this._isRember = !this.#region;
     this.updateCurServerInfo();
   }
 
   // Notice and consent
 
   /** Shows the check box for the consent if the page has a user agreement. */
-  private askConsent(): void {
+  #askConsent(): void {
     const box = this.agreementBtn;
     box.visible = !!pageSetting('userAgreement');
     if (!box.visible) return;
@@ -220,26 +220,26 @@ export class ServerListView extends LoginScreen {
     // Taps on the text don't change the check box, because they are meant for the links.
     this.addL(text, 'touchBegin', event => event.stop());
     this.addL(text, 'link', ({ data }: DisplayEvent<string>) => {
-      if (data in DOCUMENTS) this.openDocument(data as keyof typeof DOCUMENTS);
+      if (data in DOCUMENTS) this.#openDocument(data as keyof typeof DOCUMENTS);
     });
   }
 
-  private openDocument(name: keyof typeof DOCUMENTS): void {
-    this.showPost(DOCUMENTS[name], pageSetting(name));
+  #openDocument(name: keyof typeof DOCUMENTS): void {
+    this.#showPost(DOCUMENTS[name], pageSetting(name));
     this.postGroup.visible = true;
   }
 
-  private togglePost(): void {
-    this.showPost('系统公告', Login.noticeContent);
+  #togglePost(): void {
+    this.#showPost('系统公告', Login.noticeContent);
     this.postGroup.visible = !this.postGroup.visible;
   }
 
   private updatePoster(popup: boolean): void {
-    this.showPost('系统公告', Login.noticeContent);
+    this.#showPost('系统公告', Login.noticeContent);
     if (popup) this.postGroup.visible = true;
   }
 
-  private showPost(title: string, text = ''): void {
+  #showPost(title: string, text = ''): void {
     this.titleTxt.text = title;
     this.postTxt.runs = StringUtils.textToRichText(text);
     this.postScroll.stopScroll();

@@ -89,15 +89,15 @@ export class BaseAI extends GameCom<Role> {
 
   changeTarget(target: Role | undefined): void {
     if (target === this.target) return;
-    this.target?.removeListener('onDead', this.dropTarget, this);
-    this.target?.removeListener('onExeuntScene', this.dropTarget, this);
+    this.target?.removeListener('onDead', this.#dropTarget, this);
+    this.target?.removeListener('onExeuntScene', this.#dropTarget, this);
     this.target = target;
-    target?.addListener('onDead', this.dropTarget, this);
-    target?.addListener('onExeuntScene', this.dropTarget, this);
+    target?.addListener('onDead', this.#dropTarget, this);
+    target?.addListener('onExeuntScene', this.#dropTarget, this);
   }
 
   /** Called when the target has died or left. */
-  private dropTarget(): void {
+  #dropTarget(): void {
     this.changeTarget(undefined);
   }
 
@@ -121,14 +121,14 @@ export class BaseAI extends GameCom<Role> {
       if (owner.isRun) owner.idle();
       return false;
     }
-    return !this.openWithSkill();
+    return !this.#openWithSkill();
   }
 
   /**
    * Uses the next skill of `initSkills` as soon as the previous skill has ended. Skips a skill that can't be
    * used at this moment.
    */
-  private openWithSkill(): boolean {
+  #openWithSkill(): boolean {
     if (!this.initSkills.length) return false;
     if (!this.owner.isSkill) this.startUseSkill(this.initSkills.shift()!);
     return true;
@@ -214,7 +214,7 @@ export class BaseAI extends GameCom<Role> {
    */
   protected canCharge(target: Role, distance: number): boolean {
     const { owner } = this;
-    const far = this.canWalk() ? this.chargeDistance() : 0;
+    const far = this.canWalk() ? this.#chargeDistance() : 0;
     return (
       far > 0 &&
       distance <= far &&
@@ -223,7 +223,7 @@ export class BaseAI extends GameCom<Role> {
     );
   }
 
-  private chargeDistance(): number {
+  #chargeDistance(): number {
     const { owner } = this;
     const heroId = isA(owner, 'Avatar') && owner.isTrans ? Data.getTransHeroId(owner.transId) : owner.heroId;
     return plain(maskedRow('HeroData', heroId)?.teleDistance);

@@ -28,7 +28,7 @@ export class SpiritAI extends BaseAI {
     const plan = owner.scene?.hasEnemyInRange(owner, true) ? this.planned() : undefined;
     if (plan) this.pursue(plan);
     else if (!this.target) {
-      if (this.canWalk()) this.followAvatar();
+      if (this.canWalk()) this.#followAvatar();
     } else if (this.target.isDead) this.changeTarget(undefined);
   }
 
@@ -36,7 +36,7 @@ export class SpiritAI extends BaseAI {
     return false;
   }
 
-  private followAvatar(): void {
+  #followAvatar(): void {
     const { owner } = this;
     const avatar = owner.scene?.getPlayerAvatar(owner.prid);
     if (!avatar) return;

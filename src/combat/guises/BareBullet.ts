@@ -23,63 +23,63 @@ export class BareBullet extends BulletGuise {
    * Animations in front of the units and behind them. Only one of them moves the bullet: the front one, if it
    * exists.
    */
-  private readonly halves = [0, 1].map(
+  readonly #halves = [0, 1].map(
     place =>
       new FrameCounter({
         onMove: (x, y) => {
-          if (place === this.carrier) this.carry(x, y);
+          if (place === this.#carrier) this.carry(x, y);
         },
         onEvent: name => {
           if (name === FrameEvent.HIT) this.owner?.bulletHit();
         },
         onEnd: () => {
-          this.playing[place] = false;
-          if (!this.playing.includes(true)) this.owner?.onBulletEffectEnd();
+          this.#playing[place] = false;
+          if (!this.#playing.includes(true)) this.owner?.onBulletEffectEnd();
         },
       }),
   );
-  private playing = [false, false];
-  private carrier = 0;
-  private lives = 0;
-  private hasBegun = false;
+  #playing = [false, false];
+  #carrier = 0;
+  #lives = 0;
+  #hasBegun = false;
 
   override get isLoaded(): boolean {
-    return this.hasBegun;
+    return this.#hasBegun;
   }
 
   override create(): void {
     super.create();
-    callLater(this.begin, this, ++this.lives);
+    callLater(this.#begin, this, ++this.#lives);
   }
 
   /**
    * Starts the animations at the end of the frame. `GBullet` also needs at least this time to load its
    * pictures. So both classes trigger the hits in the same step.
    */
-  private begin(life: number): void {
-    if (life !== this.lives) return;
-    this.hasBegun = true;
+  #begin(life: number): void {
+    if (life !== this.#lives) return;
+    this.#hasBegun = true;
     const { res, frontAction, backAction } = this.owner?.effectResCfg ?? {};
     const art = BareGuise.artOf(ConstD.getSkillEffectUrl(res));
     const actions = [frontAction, backAction];
-    this.playing = actions.map(action => !!action);
-    this.carrier = frontAction ? 0 : 1;
+    this.#playing = actions.map(action => !!action);
+    this.#carrier = frontAction ? 0 : 1;
     actions.forEach((action, place) => {
-      if (action) this.halves[place].play(art?.clip(action) ?? STAND_IN, false);
+      if (action) this.#halves[place].play(art?.clip(action) ?? STAND_IN, false);
     });
   }
 
   override renderAction(): void {
-    this.playing.forEach((plays, place) => {
-      if (plays && !this.isDispose) this.halves[place].step();
+    this.#playing.forEach((plays, place) => {
+      if (plays && !this.isDispose) this.#halves[place].step();
     });
   }
 
   protected override onDestroy(): void {
-    this.lives++;
-    this.playing = [false, false];
-    this.hasBegun = false;
-    for (const half of this.halves) half.stop();
+    this.#lives++;
+    this.#playing = [false, false];
+    this.#hasBegun = false;
+    for (const half of this.#halves) half.stop();
     super.onDestroy();
   }
 }

@@ -19,10 +19,10 @@ export class BareGuise extends UnitGuise implements FrameListener {
   /** Returns the description of the animations in a folder of pictures. Tests replace this function. */
   static describe: (folder: string) => FrameDescription | undefined = () => undefined;
 
-  private art: FrameArt | undefined = undefined;
-  private readonly frames = new FrameCounter(this);
-  private after: (() => void) | undefined = undefined;
-  private lives = 0;
+  #art: FrameArt | undefined = undefined;
+  readonly #frames = new FrameCounter(this);
+  #after: (() => void) | undefined = undefined;
+  #lives = 0;
 
   static artOf(folder: string): FrameArt | undefined {
     if (!arts.has(folder)) {
@@ -39,13 +39,13 @@ export class BareGuise extends UnitGuise implements FrameListener {
 
   override create(): void {
     super.create();
-    this.art = BareGuise.artOf(ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res));
+    this.#art = BareGuise.artOf(ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res));
     this.playAction('C_idle', 0, true);
-    callLater(this.tellReady, this, ++this.lives);
+    callLater(this.#tellReady, this, ++this.#lives);
   }
 
-  private tellReady(life: number): void {
-    if (life === this.lives) FrameEventCenter.executeHandler(this, FrameEvent.RES_COMPLETE);
+  #tellReady(life: number): void {
+    if (life === this.#lives) FrameEventCenter.executeHandler(this, FrameEvent.RES_COMPLETE);
   }
 
   playAction(
@@ -56,12 +56,12 @@ export class BareGuise extends UnitGuise implements FrameListener {
     owner?: unknown,
     values?: readonly unknown[] | null,
   ): void {
-    this.after = callback ? () => guarded(callback, owner, ...(values ?? [])) : undefined;
-    this.frames.play(this.art?.clip(action), loop);
+    this.#after = callback ? () => guarded(callback, owner, ...(values ?? [])) : undefined;
+    this.#frames.play(this.#art?.clip(action), loop);
   }
 
   override renderAction(): void {
-    this.frames.step();
+    this.#frames.step();
   }
 
   endAction(): void {
@@ -73,7 +73,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
   }
 
   getTotalFrameByActionName(action: string): number {
-    return this.art?.clip(action)?.length ?? 0;
+    return this.#art?.clip(action)?.length ?? 0;
   }
 
   onMove(x: number, y: number): void {
@@ -85,17 +85,17 @@ export class BareGuise extends UnitGuise implements FrameListener {
   }
 
   onEnd(): void {
-    const { after } = this;
+    const after = this.#after;
     FrameEventCenter.executeHandler(this, FrameEvent.ACTION_PLAY_END);
-    if (!after || after !== this.after) return;
-    this.after = undefined;
+    if (!after || after !== this.#after) return;
+    this.#after = undefined;
     after();
   }
 
   protected override onDestroy(): void {
-    this.lives++;
-    this.frames.stop();
-    this.after = undefined;
+    this.#lives++;
+    this.#frames.stop();
+    this.#after = undefined;
     FrameEventCenter.clearTargetEvent(this);
     super.onDestroy();
   }

@@ -11,45 +11,47 @@ export interface FrameListener {
  * Runs an animation without displaying it. All frame events are raised in the same steps as with pictures.
  */
 export class FrameCounter {
-  private clip: Clip | undefined = undefined;
-  private loops = false;
-  private at = 0;
-  private ended = true;
-  private plays = 0;
+  #clip: Clip | undefined = undefined;
+  #loops = false;
+  #at = 0;
+  #ended = true;
+  #plays = 0;
 
   constructor(private readonly listener: FrameListener) {}
 
   play(clip: Clip | undefined, loops: boolean): void {
-    this.plays++;
-    this.clip = clip;
-    this.loops = loops;
-    this.at = 0;
-    this.ended = false;
+    this.#plays++;
+    this.#clip = clip;
+    this.#loops = loops;
+    this.#at = 0;
+    this.#ended = false;
   }
 
   stop(): void {
-    this.plays++;
-    this.clip = undefined;
-    this.ended = true;
+    this.#plays++;
+    this.#clip = undefined;
+    this.#ended = true;
   }
 
   step(): void {
-    const { plays, listener, at } = this;
-    const frame = this.ended || !this.clip ? undefined : frameAt(this.clip, at);
+    const { listener } = this;
+    const plays = this.#plays;
+    const at = this.#at;
+    const frame = this.#ended || !this.#clip ? undefined : frameAt(this.#clip, at);
     listener.onMove(frame?.move?.offsetx ?? 0, frame?.move?.offsety ?? 0);
-    if (this.ended || plays !== this.plays) return;
+    if (this.#ended || plays !== this.#plays) return;
     if (frame?.start === at) {
       for (const { frameEventName, frameEventParam } of frame.events ?? []) {
         listener.onEvent(frameEventName, frameEventParam);
-        if (plays !== this.plays) return;
+        if (plays !== this.#plays) return;
       }
     }
-    if (++this.at < (this.clip?.length ?? 1)) return;
-    if (this.loops && this.clip) {
-      this.at = 0;
+    if (++this.#at < (this.#clip?.length ?? 1)) return;
+    if (this.#loops && this.#clip) {
+      this.#at = 0;
       return;
     }
-    this.ended = true;
-    if (!this.loops) listener.onEnd();
+    this.#ended = true;
+    if (!this.#loops) listener.onEnd();
   }
 }

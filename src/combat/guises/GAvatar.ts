@@ -78,10 +78,10 @@ export class GAvatar extends GHero {
   updateWeapon(): void {
     const { weaponId = 0, avatarId, avatarCfg } = this.owner ?? {};
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(avatarCfg?.weapon);
-    this.#weaponDresser.load(outfit, this.weapon.url, () => this.takeWeapon(outfit.url));
+    this.#weaponDresser.load(outfit, this.weapon.url, () => this.#takeWeapon(outfit.url));
   }
 
-  private takeWeapon(url: string): void {
+  #takeWeapon(url: string): void {
     const { owner, body } = this;
     if (!owner || !body || owner.isDead) return;
     const { unitRender: render } = body;
@@ -90,14 +90,14 @@ export class GAvatar extends GHero {
     this.weapon.load(url, action, owner.direction, render?.curFrame ?? 0, loops, true);
   }
 
-  private outfit(): Outfit {
+  #outfit(): Outfit {
     const { fashionId = 0, avatarId, heroResCfg } = this.owner ?? {};
     return fashionId ? fashionOf(fashionId, avatarId) : heroOutfit(heroResCfg?.res);
   }
 
   protected override bodyUrl(): string {
     const { owner } = this;
-    if (!owner?.isTrans) return this.outfit().url;
+    if (!owner?.isTrans) return this.#outfit().url;
     if (owner.transFashionId) return fashionOf(owner.transFashionId).url;
     const hero = Data.getItem('HeroData', Data.getTransHeroId(owner.transId));
     return heroOutfit(hero?.heroResCfg.res).url;
@@ -105,7 +105,7 @@ export class GAvatar extends GHero {
 
   override changeFashion(): void {
     const canChange = () => !!this.body && !!this.owner && !this.owner.isTrans && !this.owner.isDead;
-    const outfit = this.outfit();
+    const outfit = this.#outfit();
     if (!canChange()) return;
     this.#fashionDresser.load(outfit, this.body?.unitRender?.url, () => {
       if (canChange()) this.changeOutfit(this.body?.unitRender, outfit.url);

@@ -68,7 +68,7 @@ export class GPlayerView extends PlayerFigure {
   #goalX = -1;
   #goalY = -1;
 
-  private get bot(): Bot | undefined {
+  get #bot(): Bot | undefined {
     return this.owner as object as Bot | undefined;
   }
 
@@ -81,7 +81,7 @@ export class GPlayerView extends PlayerFigure {
 
   override create(): void {
     super.create();
-    TimerManager.addCycleTask(this.bot?.timeGap || USUAL_GAP, this.#wander, this);
+    TimerManager.addCycleTask(this.#bot?.timeGap || USUAL_GAP, this.#wander, this);
   }
 
   protected override onDestroy(): void {
@@ -90,17 +90,17 @@ export class GPlayerView extends PlayerFigure {
   }
 
   protected override updateNameStyle(): void {
-    const { hold, partyName } = this.bot!;
+    const { hold, partyName } = this.#bot!;
     this.nameTxt.textColor = hold || partyName === (Player.in?.partyName ?? '') ? YELLOW : RED;
   }
 
   override showHp(): void {
-    this.hpBar.visible = !!this.bot?.scene?.keepHp;
+    this.hpBar.visible = !!this.#bot?.scene?.keepHp;
   }
 
   /** Called regularly. After each walk, the figure waits for some time and then gets a random destination. */
   #wander(): void {
-    const { bot } = this;
+    const bot = this.#bot;
     if (!bot?.scene || !this.isToX || !this.isToY) return;
     if (this.#isMoving) {
       this.#isMoving = false;
@@ -123,7 +123,7 @@ export class GPlayerView extends PlayerFigure {
 
   /** Moves one step horizontally. Returns true if the figure has reached the x of its destination. */
   moveToX(): boolean {
-    const { bot } = this;
+    const bot = this.#bot;
     if (!bot || this.#goalX < 0 || this.isToX) return true;
     if (Math.abs(this.#goalX - bot.x) < bot.runSpeedx) {
       this.isToX = true;
@@ -140,7 +140,7 @@ export class GPlayerView extends PlayerFigure {
   }
 
   moveToY(): boolean {
-    const { bot } = this;
+    const bot = this.#bot;
     if (!bot || this.#goalY < 0 || this.isToY) return true;
     if (Math.abs(this.#goalY - bot.y) < bot.runSpeedy) {
       this.isToY = true;
@@ -152,7 +152,7 @@ export class GPlayerView extends PlayerFigure {
   }
 
   #step(x: number, y: number): void {
-    const bot = this.bot!;
+    const bot = this.#bot!;
     bot.x = x;
     bot.y = y;
     this.updateXY(x, y, 0);

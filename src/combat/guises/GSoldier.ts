@@ -9,18 +9,18 @@ export class GSoldier extends GHero {
   declare owner: Soldier | undefined;
   readonly #dresser = new Dresser();
 
-  private outfit(): Outfit {
+  #outfit(): Outfit {
     const { fashionId = 0, heroResCfg } = this.owner ?? {};
     return fashionId ? fashion(Data.getSoldierFashionHeroId(fashionId)) : heroOutfit(heroResCfg?.res);
   }
 
   protected override bodyUrl(): string {
-    return this.outfit().url;
+    return this.#outfit().url;
   }
 
   /** Loads the new fashion, then displays it. Returns false, because the unit doesn't have to wait. */
   override updateFashion(): boolean {
-    const outfit = this.outfit();
+    const outfit = this.#outfit();
     if (!this.body || this.owner?.isDead) return false;
     this.#dresser.load(outfit, this.body.unitRender?.url, () => {
       if (!this.owner?.isDead) this.changeOutfit(this.body?.unitRender, outfit.url);

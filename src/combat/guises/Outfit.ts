@@ -32,7 +32,7 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
  * have loaded.
  */
 export class Dresser {
-  private loader: PreloadUtils | undefined = undefined;
+  #loader: PreloadUtils | undefined = undefined;
 
   /**
    * Loads the pictures and calls `then`, unless these pictures are already displayed. `worn` is the folder of
@@ -45,15 +45,15 @@ export class Dresser {
     then: () => void,
     actions?: readonly string[],
   ): void {
-    this.loader?.unloadResource();
+    this.#loader?.unloadResource();
     if (!url || url === worn) return;
-    this.loader ??= ObjectPool.pop(PreloadUtils);
-    this.loader.preloadFashionResource(description, actions, then);
+    this.#loader ??= ObjectPool.pop(PreloadUtils);
+    this.#loader.preloadFashionResource(description, actions, then);
   }
 
   destroy(): void {
-    this.loader?.destroy();
-    ObjectPool.push(this.loader);
-    this.loader = undefined;
+    this.#loader?.destroy();
+    ObjectPool.push(this.#loader);
+    this.#loader = undefined;
   }
 }

@@ -31,8 +31,8 @@ export abstract class PlayerGuise extends CUnit {
   readonly titleEffect = new MmeRender();
   readonly speTitleEffect = new MmeRender();
   readonly weapon = new MmeRender();
-  private readonly weaponPreload = new Dresser();
-  private readonly fashionPreload = new Dresser();
+  readonly #weaponPreload = new Dresser();
+  readonly #fashionPreload = new Dresser();
 
   protected get look(): PlayerLook | undefined {
     return this.owner as object as PlayerLook | undefined;
@@ -67,8 +67,8 @@ export abstract class PlayerGuise extends CUnit {
 
   protected override onDestroy(): void {
     for (const render of this.renders()) render.unload();
-    this.weaponPreload.destroy();
-    this.fashionPreload.destroy();
+    this.#weaponPreload.destroy();
+    this.#fashionPreload.destroy();
     super.onDestroy();
   }
 
@@ -106,14 +106,14 @@ export abstract class PlayerGuise extends CUnit {
   changeFashion(): void {
     const outfit = this.outfit();
     const url = this.body?.unitRender?.url;
-    if (url) this.fashionPreload.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
+    if (url) this.#fashionPreload.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
   }
 
   updateWeapon(): void {
     const { weaponId = 0, avatarId = 0 } = this.look ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
-    this.weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
+    this.#weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
   }
 
   changeWeapon(): void {

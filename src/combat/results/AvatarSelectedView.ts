@@ -36,19 +36,19 @@ export class AvatarSelectedView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.challengeBtn, 'tap', event => this.onButton(event, true));
-    this.addL(this.cancleBtn, 'tap', event => this.onButton(event, false));
+    this.addL(this.challengeBtn, 'tap', event => this.#onButton(event, true));
+    this.addL(this.cancleBtn, 'tap', event => this.#onButton(event, false));
   }
 
   /** Handles a tap on a button. Stops the event, because the player would otherwise walk to this place. */
-  private onButton(event: TouchEvent, challenges: boolean): void {
+  #onButton(event: TouchEvent, challenges: boolean): void {
     event.stop();
     const me = this.owner?.scene?.getAgentByRid(ownRid());
     if (!isA(me, 'CityAgent')) return;
-    if (!challenges || this.challenge(me)) me.clearLastTarget();
+    if (!challenges || this.#challenge(me)) me.clearLastTarget();
   }
 
-  private challenge(me: CityAgent): boolean {
+  #challenge(me: CityAgent): boolean {
     const { owner } = this;
     if (!owner) return false;
     if (isA(owner, 'Npc')) return me.doNpc(owner.$eid);

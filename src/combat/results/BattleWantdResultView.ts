@@ -15,9 +15,9 @@ export class BattleWantdResultView extends ResultPanel {
 
   override update(): void {
     super.update();
-    this.playEffect(this.isVictory);
+    this.playEffect(this.#isVictory);
     this.memberList.collection = use('Wanted')?.rankList ?? [];
-    if (this.isVictory) {
+    if (this.#isVictory) {
       this.stopCountdown();
       this.showTime();
     } else {
@@ -26,12 +26,12 @@ export class BattleWantdResultView extends ResultPanel {
     }
   }
 
-  private get isVictory(): boolean {
+  get #isVictory(): boolean {
     return this.info?.result === 1;
   }
 
   protected override showTime(): void {
-    this.countOn(this.getBtn, this.isVictory ? 'get_item_and_quit' : 'fail_and_quit_count_down');
+    this.countOn(this.getBtn, this.#isVictory ? 'get_item_and_quit' : 'fail_and_quit_count_down');
   }
 }
 

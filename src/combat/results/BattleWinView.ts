@@ -48,8 +48,8 @@ export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
   override commands = [Events.nextStageLoaded];
-  private next: NextChallenge | undefined = undefined;
-  private canGoOn = false;
+  #next: NextChallenge | undefined = undefined;
+  #canGoOn = false;
 
   protected override addUI(): void {
     super.addUI();
@@ -64,29 +64,29 @@ export class BattleWinView extends ResultPanel {
     return this.info?.params?.fairylandId ?? 0;
   }
 
-  private get room() {
+  get #room() {
     return SceneManager.in.room;
   }
 
   /** Whether the player has left the room of this battle. There is no next challenge then. */
-  private get hasLeft(): boolean {
+  get #hasLeft(): boolean {
     const { sceneeid = 0 } = this.info ?? {};
-    return sceneeid > 0 && this.room?.$eid !== sceneeid;
+    return sceneeid > 0 && this.#room?.$eid !== sceneeid;
   }
 
   override update(): void {
     super.update();
     const { sceneType, dropItems = [] } = this.info!;
     const params = this.info!.params ?? {};
-    const { room } = this;
-    this.canGoOn = false;
-    this.next = NEXT[sceneType]?.waits(this.fairylandId) ? NEXT[sceneType] : undefined;
-    this.showNext(false, false);
+    const room = this.#room;
+    this.#canGoOn = false;
+    this.#next = NEXT[sceneType]?.waits(this.fairylandId) ? NEXT[sceneType] : undefined;
+    this.#showNext(false, false);
     let state = this.stateOf('winState');
     if (sceneType === 101 && room?.isPlaying) state = '4';
-    else if (this.next && !this.hasLeft && isA(room, 'LRoom')) {
-      this.canGoOn = room.canEnterNext;
-      this.showNext(this.canGoOn, !this.canGoOn);
+    else if (this.#next && !this.#hasLeft && isA(room, 'LRoom')) {
+      this.#canGoOn = room.canEnterNext;
+      this.#showNext(this.#canGoOn, !this.#canGoOn);
     }
     this.currentState = state;
     if (state !== '4') this.playEffect(true);
@@ -98,8 +98,8 @@ export class BattleWinView extends ResultPanel {
       this.starList.collection = StarUtils.getStarList(params.star ?? 1, 1, 3);
     }
     if (state === '5' || state === '7') {
-      this.showGroup(this.firstPassGroup, 0, params.firstItems ?? []);
-      this.showGroup(this.todayPassGroup, 1, dropItems.length ? drops : []);
+      this.#showGroup(this.firstPassGroup, 0, params.firstItems ?? []);
+      this.#showGroup(this.todayPassGroup, 1, dropItems.length ? drops : []);
       showItems(this.itemFirstList, params.firstItems);
       showItems(this.passItemList, drops);
     } else if (state === '6') this.multiRewardList.collection = params.multiItems ?? [];
@@ -108,44 +108,44 @@ export class BattleWinView extends ResultPanel {
       this.itemGroup.visible = this.itemGroup.inLayout = drops.length > 0;
     }
 
-    if (this.canGoOn || !this.isSeries) this.startCountdown();
+    if (this.#canGoOn || !this.#isSeries) this.startCountdown();
     else this.showTime();
   }
 
-  private showGroup(group: typeof this.firstPassGroup, index: number, items: readonly unknown[]): void {
+  #showGroup(group: typeof this.firstPassGroup, index: number, items: readonly unknown[]): void {
     if (!items.length) group.removeFromParent();
     else if (!group.parent) this.totalItemGroup.addChildAt(group, index);
   }
 
   /** Called when the room of the next challenge has loaded. */
   override command(): void {
-    if (!this.isSeries || !this.next || this.hasLeft) return;
-    if (!isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
-    this.canGoOn = true;
-    this.showNext(true, false);
+    if (!this.#isSeries || !this.#next || this.#hasLeft) return;
+    if (!isA(this.#room, 'LRoom') || !this.#room.canEnterNext) return;
+    this.#canGoOn = true;
+    this.#showNext(true, false);
     this.startCountdown();
   }
 
   /** Shows the button for the next challenge, or a text while the challenge is loading. */
-  private showNext(isReady: boolean, isComing: boolean): void {
+  #showNext(isReady: boolean, isComing: boolean): void {
     this.nextBtn.visible = this.nextBtn.inLayout = isReady;
     this.waitTxt.visible = this.waitTxt.inLayout = isComing;
   }
 
   /** Whether the battle belongs to a series. The next challenge then starts at the end of the countdown. */
-  private get isSeries(): boolean {
+  get #isSeries(): boolean {
     return this.currentState === '3' || this.currentState === '5';
   }
 
   protected override showTime(): void {
     const quit = 'get_item_and_quit';
-    this.countOn(this.sureBtn, this.isSeries ? quit : `${quit}_count_down`);
+    this.countOn(this.sureBtn, this.#isSeries ? quit : `${quit}_count_down`);
     const next = 'get_item_and_challenge_next';
-    this.countOn(this.nextBtn, this.isSeries ? `${next}_count_down` : next);
+    this.countOn(this.nextBtn, this.#isSeries ? `${next}_count_down` : next);
   }
 
   protected override onTimeUp(): void {
-    if (this.isSeries) this.doChallengeNext();
+    if (this.#isSeries) this.doChallengeNext();
     else this.quitBattleScene();
   }
 
@@ -153,7 +153,7 @@ export class BattleWinView extends ResultPanel {
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();
-    this.next?.begin(this.fairylandId);
+    this.#next?.begin(this.fairylandId);
     UI.in.closeUI('BattleResultView');
   }
 }

@@ -16,7 +16,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', this.follow);
+    this.addL(this, 'tap', this.#follow);
   }
 
   override update(): void {
@@ -26,7 +26,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
     this.updateImage(this.titleImg, ConstD.getOpenFunctionIcon(row?.titleRes));
   }
 
-  private follow(): void {
+  #follow(): void {
     const { data } = this;
     if (!data?.linkType || !LinkUtils.openTypeLink(data.linkType, data.linkParam)) return;
     const scenes = SceneManager.in;

@@ -46,7 +46,7 @@ const WAIT = 5;
 export abstract class ResultPanel extends View {
   protected info: BattleResult | undefined = undefined;
   protected _time = WAIT;
-  private effect: MmeRender | undefined = undefined;
+  #effect: MmeRender | undefined = undefined;
 
   updateResult(info: BattleResult): void {
     this.stopCountdown();
@@ -68,7 +68,7 @@ export abstract class ResultPanel extends View {
 
   protected override removeUI(): void {
     super.removeUI();
-    this.disposeEffect();
+    this.#disposeEffect();
   }
 
   /**
@@ -80,24 +80,24 @@ export abstract class ResultPanel extends View {
 
   /** Plays the title animation once, then a second animation in a loop. */
   protected playEffect(isVictory: boolean): void {
-    this.disposeEffect();
+    this.#disposeEffect();
     const name = isVictory ? 'shengli' : 'shibai';
     const url = ConstD.getUIEffect(`${name}jiesuan/`);
-    const effect = RenderUtils.playUIEffect(this.effectBox, undefined, url, `${name}jiesuan`, 1);
-    this.effect = effect;
+    const effect = RenderUtils.playUIEffect(this.#effectBox, undefined, url, `${name}jiesuan`, 1);
+    this.#effect = effect;
     effect?.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {
-      if (effect === this.effect) effect.playAction(`${name}xunhuan`, 0, 0, true);
+      if (effect === this.#effect) effect.playAction(`${name}xunhuan`, 0, 0, true);
     });
   }
 
   /** Container for the title animation. The skins of all pages contain it. */
-  private get effectBox(): Group {
+  get #effectBox(): Group {
     return (this as unknown as { c_effect: Group }).c_effect;
   }
 
-  private disposeEffect(): void {
-    this.effect?.dispose();
-    this.effect = undefined;
+  #disposeEffect(): void {
+    this.#effect?.dispose();
+    this.#effect = undefined;
   }
 
   protected startCountdown(): void {

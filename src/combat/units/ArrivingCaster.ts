@@ -34,7 +34,7 @@ export abstract class ArrivingCaster extends Caster {
   }
 
   protected override preRenderAction(dt: number): void {
-    if (this.enterType === RIDING || this.enterType === CARRYING) this.ride();
+    if (this.enterType === RIDING || this.enterType === CARRYING) this.#ride();
     super.preRenderAction(dt);
   }
 
@@ -42,7 +42,7 @@ export abstract class ArrivingCaster extends Caster {
    * Moves to the avatar's position. The enter type determines whether the companion is drawn in front of the
    * avatar or behind it.
    */
-  private ride(): void {
+  #ride(): void {
     const { avatar } = this;
     if (!avatar) return;
     const y = avatar.y + (this.enterType === RIDING ? 1 : -1);
@@ -56,7 +56,7 @@ export abstract class ArrivingCaster extends Caster {
     const { scene, avatar, enterType } = this;
     if (!scene) return;
     if (enterType === RIDING || enterType === CARRYING) {
-      this.ride();
+      this.#ride();
       return;
     }
     if (enterType === BEFORE || enterType === BEHIND) {

@@ -117,15 +117,15 @@ export class Avatar extends Hero {
 
   override onEnterEnd(): void {
     super.onEnterEnd();
-    this.tellPlot('ZJRCH');
+    this.#tellPlot('ZJRCH');
   }
 
   override onLandIdleEnd(): void {
     super.onLandIdleEnd();
-    this.tellPlot('ZJDDQSH');
+    this.#tellPlot('ZJDDQSH');
   }
 
-  private tellPlot(event: string): void {
+  #tellPlot(event: string): void {
     if (this.hold && isA(this.scene, 'PlotRoom')) App.dispatch(Events.plotEventRaised, { event });
   }
 
@@ -150,27 +150,27 @@ export class Avatar extends Hero {
   override onDeadEnd(): void {
     const { scene } = this;
     super.onDeadEnd();
-    if (!this.standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
+    if (!this.#standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
   }
 
   /** Revives the avatar. The player's spirit disappeared when the avatar died, so the spirit enters again. */
   override onRelive(): void {
     super.onRelive();
-    const spirit = this.standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);
+    const spirit = this.#standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);
     spirit?.onJoinScene(spirit.sceneEid, false);
   }
 
-  private get standsUpAgain(): boolean {
+  get #standsUpAgain(): boolean {
     return isA(this.scene, 'MainRoom') && !this.scene.isBoss;
   }
 
   // Transformation
 
-  private get warSpirit(): Loaded<'WarSpirit'> | undefined {
+  get #warSpirit(): Loaded<'WarSpirit'> | undefined {
     return Data.getItem('WarSpirit', this.transId);
   }
 
-  private fullTransCd(transId: number): number {
+  #fullTransCd(transId: number): number {
     const cd = Data.getItem('WarSpirit', transId)?.cd ?? 0;
     return Math.max(0, cd - 1000 * this.props.gv('soulCd'));
   }
@@ -182,11 +182,11 @@ export class Avatar extends Hero {
 
   initTransCD(): void {
     if (!this.transId) return;
-    this.transCd = this.warSpirit?.beginCd ?? 0;
-    this.tell(Events.transformWaitChanged);
+    this.transCd = this.#warSpirit?.beginCd ?? 0;
+    this.#tell(Events.transformWaitChanged);
   }
 
-  private tell(
+  #tell(
     code: typeof Events.transformWaitChanged | typeof Events.transformKindChanged | typeof Events.transformed,
   ): void {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
@@ -205,10 +205,10 @@ export class Avatar extends Hero {
       this.transId = next;
     }
     if (this.transId && previous) {
-      const full = this.fullTransCd(previous);
-      this.transCd = full ? (this.transCd / full) * this.fullTransCd(this.transId) : 0;
+      const full = this.#fullTransCd(previous);
+      this.transCd = full ? (this.transCd / full) * this.#fullTransCd(this.transId) : 0;
     } else if (this.transId) this.initTransCD();
-    this.tell(Events.transformKindChanged);
+    this.#tell(Events.transformKindChanged);
   }
 
   override onReqBoss(isBossFight: boolean, isStageBoss: boolean): void {
@@ -228,7 +228,7 @@ export class Avatar extends Hero {
     if (this.transCd > 0) {
       this.transCd = Math.max(0, this.transCd - dt);
       if (!this.transCd && this.hold) {
-        this.tell(Events.transformWaitChanged);
+        this.#tell(Events.transformWaitChanged);
         App.dispatch(Events.plotEventRaised, { event: 'BSJNKSF' });
       }
     }
@@ -250,7 +250,7 @@ export class Avatar extends Hero {
     if (this.isDead) return refuse('battle_you_die');
     if (this.isTrans) return refuse('battle_in_trans');
     if (!this.transId) return refuse('battle_no_trans');
-    if (!this.warSpirit) return false;
+    if (!this.#warSpirit) return false;
     return this.transCd > 0 ? refuse('battle_trans_in_cd') : true;
   }
 
@@ -265,58 +265,58 @@ export class Avatar extends Hero {
     this.onTransBegin();
   }
 
-  private setTrans(isTrans: boolean): void {
+  #setTrans(isTrans: boolean): void {
     const player = this.hold ? Player.in : undefined;
     if (player) player.isTrans = isTrans;
     this.isTrans = isTrans;
   }
 
   onTransBegin(): void {
-    const { warSpirit } = this;
+    const warSpirit = this.#warSpirit;
     if (this.isTrans || this.isDead) return;
-    this.setTrans(true);
+    this.#setTrans(true);
     this.isValid = false;
-    this.transCd = this.fullTransCd(this.transId);
+    this.transCd = this.#fullTransCd(this.transId);
     this.transTime = (warSpirit?.continuedTime || 100) + 1000 * this.props.gv('soulTime');
-    this.standStill();
+    this.#standStill();
     const hero = maskedRow('HeroData', warSpirit?.heroId ?? 0);
     if (hero?.bati) this.addState(Control.BATI);
     const isChanging = this.guise?.transBody(true);
     if (plain(hero?.ai)) this.ai.changeAI(plain(hero?.ai));
     this.skill.applySelfBuffList(TRANS_BUFFS);
-    this.awaitBody(isChanging, this.onTransBeginLoaded);
-    this.tell(Events.transformWaitChanged);
-    this.tell(Events.transformed);
+    this.#awaitBody(isChanging, this.onTransBeginLoaded);
+    this.#tell(Events.transformWaitChanged);
+    this.#tell(Events.transformed);
   }
 
   onTransEnd(): void {
     if (!this.isTrans) return;
-    this.dropWaits();
-    this.setTrans(false);
+    this.#dropWaits();
+    this.#setTrans(false);
     this.isValid = false;
     this.transTime = 0;
-    this.standStill();
-    if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(Control.BATI);
+    this.#standStill();
+    if (maskedRow('HeroData', this.#warSpirit?.heroId ?? 0)?.bati) this.removeState(Control.BATI);
     const isChanging = this.guise?.transBody(false);
     this.ai.changeAI(plain(this.special?.ai));
-    this.awaitBody(isChanging, this.onTransEndLoaded);
+    this.#awaitBody(isChanging, this.onTransEndLoaded);
     this.skill.clearBuffs(TRANS_BUFFS);
   }
 
-  private standStill(): void {
+  #standStill(): void {
     this.guise?.endAction();
     this.resetFlyHeight();
     this.resetMoveInfoData();
   }
 
   /** Calls `then` when the new body has loaded. If the body doesn't change, calls `then` immediately. */
-  private awaitBody(isChanging: boolean | undefined, then: () => void): void {
+  #awaitBody(isChanging: boolean | undefined, then: () => void): void {
     if (isChanging && this.guise) {
       FrameEventCenter.addEventHandler(this.guise, FrameEvent.RES_COMPLETE, then, this);
     } else then.call(this);
   }
 
-  private dropWaits(): void {
+  #dropWaits(): void {
     if (!this.guise) return;
     for (const wait of [this.onTransBeginLoaded, this.onTransEndLoaded]) {
       FrameEventCenter.removeEventHandler(this.guise, FrameEvent.RES_COMPLETE, wait, this);
@@ -324,14 +324,14 @@ export class Avatar extends Hero {
   }
 
   onTransBeginLoaded(): void {
-    this.dropWaits();
+    this.#dropWaits();
     const agent = this.lockStepAgent();
     if (agent) agent.sendTransBegin(this.$eid);
     else this.receiveTransBegin();
   }
 
   onTransEndLoaded(): void {
-    this.dropWaits();
+    this.#dropWaits();
     const agent = this.lockStepAgent();
     if (agent) agent.sendTransEnd(this.$eid);
     else this.receiveTransEnd();
@@ -355,18 +355,18 @@ export class Avatar extends Hero {
   }
 
   override reset(isEntering: boolean): void {
-    this.forgetTrans();
+    this.#forgetTrans();
     super.reset(isEntering);
   }
 
   override destroyGuise(): void {
-    this.dropWaits();
-    this.forgetTrans();
+    this.#dropWaits();
+    this.#forgetTrans();
     super.destroyGuise();
   }
 
-  private forgetTrans(): void {
-    if (this.isTrans) this.setTrans(false);
+  #forgetTrans(): void {
+    if (this.isTrans) this.#setTrans(false);
     this.transTime = this.checkTransCd = 0;
   }
 }

@@ -54,7 +54,7 @@ export class BattleRole extends Role {
 
   override start(): void {
     if (this.isDead) {
-      this.endLostDeath();
+      this.#endLostDeath();
       return;
     }
     this.show();
@@ -66,7 +66,7 @@ export class BattleRole extends Role {
   }
 
   /** Completes the death of a unit whose body was replaced during the death animation. */
-  private endLostDeath(): void {
+  #endLostDeath(): void {
     if (this.state === State.DEAD) this.onDeadEnd();
     else if (this.isLimitDeadAction || this.isSkill) this.dead();
   }
@@ -115,7 +115,7 @@ export class BattleRole extends Role {
 
   override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
     super.afterBuffEffect(info, flags, delta, sourceEid);
-    if (this.scene?.isRemoteRoom) this.report(info, -delta);
+    if (this.scene?.isRemoteRoom) this.#report(info, -delta);
     this.guise?.changeHp(delta);
   }
 
@@ -123,7 +123,7 @@ export class BattleRole extends Role {
    * Tells the server about the damage of a buff. This is the task of the caster's client, or of the target's
    * client if the caster has no active client.
    */
-  private report({ extraData }: BuffInfo, hurt: number): void {
+  #report({ extraData }: BuffInfo, hurt: number): void {
     const { scene } = this;
     const caster = scene?.getSpriteByEid(extraData.castereid);
     if (!scene || !isA(caster, 'Role')) return;

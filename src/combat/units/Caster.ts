@@ -41,7 +41,7 @@ export abstract class Caster extends Companion {
 
   // Cooldown of the ultimate skill. The player's next companion continues the remaining cooldown.
 
-  private get savedCd() {
+  get #savedCd() {
     return `last${this.kind}SkillCd` as const;
   }
 
@@ -51,22 +51,22 @@ export abstract class Caster extends Companion {
    */
   protected abstract get savedLevel(): number;
 
-  private fullCd(level: number): number {
+  #fullCd(level: number): number {
     return Data.getSpecialSkillLvItem(this.aoyiSkillId, level).cd ?? 0;
   }
 
   override saveSkillCd(): void {
     const { agent } = this;
     if (!agent) return;
-    const share = this.skill.getCD(this.aoyiSkillId) / this.fullCd(this.savedLevel);
-    agent[this.savedCd] = Number.isFinite(share) ? share : 0;
+    const share = this.skill.getCD(this.aoyiSkillId) / this.#fullCd(this.savedLevel);
+    agent[this.#savedCd] = Number.isFinite(share) ? share : 0;
   }
 
   override applySkillCd(): void {
     const { agent, aoyiSkillId } = this;
-    const share = agent?.[this.savedCd] ?? -1;
+    const share = agent?.[this.#savedCd] ?? -1;
     if (!agent || share === -1) return;
-    agent[this.savedCd] = -1;
-    this.skill.addCD(aoyiSkillId, share * this.fullCd(this.skill.getSkillLevel(aoyiSkillId)));
+    agent[this.#savedCd] = -1;
+    this.skill.addCD(aoyiSkillId, share * this.#fullCd(this.skill.getSkillLevel(aoyiSkillId)));
   }
 }

@@ -31,12 +31,12 @@ export abstract class Companion extends Role {
   /** Companions can't die. Without this empty method, reflected damage could kill a companion. */
   override checkDead(): void {}
 
-  private tell(code: string): void {
+  #tell(code: string): void {
     if (this.hold) App.dispatch(code, { eid: this.$eid });
   }
 
   /** Stores the companion's IDs in the object that represents its player. */
-  private enlist(eid: number, id: number): void {
+  #enlist(eid: number, id: number): void {
     const name = this.kind.toLowerCase() as Lowercase<Kind>;
     if (this.agent) Object.assign(this.agent, { [`${name}eid`]: eid, [`${name}Id`]: id });
   }
@@ -45,18 +45,18 @@ export abstract class Companion extends Role {
 
   protected override onEnterScene(): void {
     super.onEnterScene();
-    this.enlist(this.$eid, this.rowId);
+    this.#enlist(this.$eid, this.rowId);
   }
 
   protected override onEnteredScene(): void {
     super.onEnteredScene();
     this.scene?.[`onAdd${this.kind}`](this as never);
-    this.tell(this.codes[0]);
+    this.#tell(this.codes[0]);
   }
 
   protected override onLeaveScene(): void {
     super.onLeaveScene();
-    this.enlist(0, 0);
+    this.#enlist(0, 0);
   }
 
   protected override onLeftScene(): void {
@@ -65,7 +65,7 @@ export abstract class Companion extends Role {
   }
 
   override onDestroy(): void {
-    this.tell(this.codes[1]);
+    this.#tell(this.codes[1]);
     super.onDestroy();
   }
 

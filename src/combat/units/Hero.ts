@@ -48,11 +48,11 @@ export class Hero extends BattleRole {
   }
 
   override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
-    if (super.onJoinScene(sceneEid, isFirst) && this.isSteady()) this.addState(Control.BATI);
+    if (super.onJoinScene(sceneEid, isFirst) && this.#isSteady()) this.addState(Control.BATI);
     return true;
   }
 
-  private isSteady(): boolean {
+  #isSteady(): boolean {
     const { scene } = this;
     if (scene?.sceneType === 117) return true;
     const level = Player.in?.level ?? 0;
@@ -115,16 +115,16 @@ export class Hero extends BattleRole {
   override checkDead(): void {
     const wasDead = this.isDead;
     super.checkDead();
-    if (!wasDead && this.isDead && this.isEntend) this.tellOfDeath();
+    if (!wasDead && this.isDead && this.isEntend) this.#tellOfDeath();
   }
 
   /** Also reports the death of a hero that was killed while entering. */
   override onEnterEnd(): void {
     super.onEnterEnd();
-    if (this.isDead) this.tellOfDeath();
+    if (this.isDead) this.#tellOfDeath();
   }
 
-  private tellOfDeath(): void {
+  #tellOfDeath(): void {
     const { scene } = this;
     scene?.heroDead(this);
     if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) scene.openRelive();

@@ -80,24 +80,24 @@ export class Spirit extends Companion {
     const isChanging = guise.updateFashion();
     this.ai.changeAI(this.ai.ownAI());
     if (isChanging)
-      FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onFashionLoaded, this);
-    else this.onFashionLoaded();
+      FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.#onFashionLoaded, this);
+    else this.#onFashionLoaded();
   }
 
-  private onFashionLoaded(): void {
-    this.dropWait();
+  #onFashionLoaded(): void {
+    this.#dropWait();
     this.isValid = true;
     this.resetMoveInfoData();
     this.idle();
   }
 
-  private dropWait(): void {
+  #dropWait(): void {
     if (!this.guise) return;
-    FrameEventCenter.removeEventHandler(this.guise, FrameEvent.RES_COMPLETE, this.onFashionLoaded, this);
+    FrameEventCenter.removeEventHandler(this.guise, FrameEvent.RES_COMPLETE, this.#onFashionLoaded, this);
   }
 
   override destroyGuise(): void {
-    this.dropWait();
+    this.#dropWait();
     super.destroyGuise();
   }
 }

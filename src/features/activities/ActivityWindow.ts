@@ -24,11 +24,11 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  private tabSwitch!: TabSwitch;
-  private dataList: readonly T[] = [];
+  #tabSwitch!: TabSwitch;
+  #dataList: readonly T[] = [];
   /** Index of the page in `tabSwitch` for each activity type. */
-  private subViewClassIndexMap: ReadonlyMap<number, number> = new Map();
-  private defaultSelectIndex = 0;
+  #subViewClassIndexMap: ReadonlyMap<number, number> = new Map();
+  #defaultSelectIndex = 0;
   override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
@@ -49,13 +49,13 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   protected override initUI(): void {
     super.initUI();
     this.tabList.needSelection = false;
-    this.tabSwitch = new TabSwitch([], this.viewStack);
+    this.#tabSwitch = new TabSwitch([], this.viewStack);
   }
 
   protected override addUI(): void {
     super.addUI();
     this.tabList.scrollH = this.tabList.scrollV = 0;
-    this.onProperty(this.tabList, 'selectedIndex', this.showTab);
+    this.onProperty(this.tabList, 'selectedIndex', this.#showTab);
   }
 
   /** First part of the window's parameter. Determines which activities the window shows. */
@@ -64,7 +64,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   /** Key of the tab to select, from the second part of the window's parameter. NaN selects the first tab. */
-  private get defaultSelectSubActivityId(): number {
+  get #defaultSelectSubActivityId(): number {
     const [, key = ''] = String(this.params ?? '').split(this.separator);
     return key.trim() ? Number(key) : Number.NaN;
   }
@@ -72,7 +72,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Shows a message if the activity in the window's parameter has ended. The window then shows another tab. */
   protected override onOpen(): void {
     super.onOpen();
-    const { defaultSelectSubActivityId: wanted } = this;
+    const wanted = this.#defaultSelectSubActivityId;
     const tabs = Number.isNaN(wanted) ? [] : (this.tabsOf(this.defaultSelectMainType) ?? []);
     if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
   }
@@ -94,46 +94,46 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
       this.close();
       return;
     }
-    const former: T | undefined = this.dataList[this.tabList.selectedIndex];
-    const { defaultSelectSubActivityId: wanted } = this;
+    const former: T | undefined = this.#dataList[this.tabList.selectedIndex];
+    const wanted = this.#defaultSelectSubActivityId;
     const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
-    if (place >= 0) this.defaultSelectIndex = place;
-    else if (Number.isNaN(wanted)) this.defaultSelectIndex = 0;
+    if (place >= 0) this.#defaultSelectIndex = place;
+    else if (Number.isNaN(wanted)) this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
-    this.dataList = tabs;
+    this.#dataList = tabs;
     this.tabList.collection = tabs;
     const types = [...new Set(tabs.map(({ type }) => type))];
-    this.subViewClassIndexMap = new Map(types.map((type, place) => [type, place]));
-    this.tabSwitch.updateViewClass(
+    this.#subViewClassIndexMap = new Map(types.map((type, place) => [type, place]));
+    this.#tabSwitch.updateViewClass(
       types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
     );
-    this.tabList.selectedIndex = Math.min(this.defaultSelectIndex, tabs.length - 1);
+    this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
     if (former && this.keyOf(former) !== this.keyOf(tabs[this.tabList.selectedIndex]))
       this.stage?.touch.ignore(PAGE_CHANGE_MS);
   }
 
-  private showTab(): void {
-    const tab: T | undefined = this.dataList[this.tabList.selectedIndex];
+  #showTab(): void {
+    const tab: T | undefined = this.#dataList[this.tabList.selectedIndex];
     if (!tab) return;
     this.onTab(tab);
-    const place = this.subViewClassIndexMap.get(tab.type)!;
-    const isSamePage = place === this.tabSwitch.selectedIndex;
-    this.tabSwitch.updateDataByIndex(place, tab);
-    this.tabSwitch.selectedIndex = place;
-    if (isSamePage) this.tabSwitch.selectedView?.renew();
-    else this.tabSwitch.updateView(place);
+    const place = this.#subViewClassIndexMap.get(tab.type)!;
+    const isSamePage = place === this.#tabSwitch.selectedIndex;
+    this.#tabSwitch.updateDataByIndex(place, tab);
+    this.#tabSwitch.selectedIndex = place;
+    if (isSamePage) this.#tabSwitch.selectedView?.renew();
+    else this.#tabSwitch.updateView(place);
   }
 
   protected override removeUI(): void {
-    this.defaultSelectIndex = 0;
+    this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
-    this.tabSwitch.updateViewClass([]);
+    this.#tabSwitch.updateViewClass([]);
     super.removeUI();
   }
 
   protected override onDestroy(): void {
-    this.tabSwitch.dispose();
+    this.#tabSwitch.dispose();
     super.onDestroy();
   }
 }

@@ -143,14 +143,14 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
 
   /** Returns true if the activity has a reward to claim, and the player has unlocked the activity's group. */
   checkRedTip(): boolean {
-    return this.isGroupOpen && this.checkRed();
+    return this.#isGroupOpen && this.checkRed();
   }
 
   checkSubRedTip(sub: number): boolean {
-    return this.isGroupOpen && this.isShown && !!this.data?.hasSubReward(sub);
+    return this.#isGroupOpen && this.isShown && !!this.data?.hasSubReward(sub);
   }
 
-  private get isGroupOpen(): boolean {
+  get #isGroupOpen(): boolean {
     const group = use('TimeLimitCon')?.getTimeLimitActivity(this.mainActivityId);
     return !!group && NewFunction.isOpen(group.funcId);
   }

@@ -15,27 +15,27 @@ const isNew = (id: unknown, former: number | undefined): id is number =>
 
 /** Records of all companions of one kind, such as pets. */
 export abstract class CompanionSysInfo<R extends CompanionInfo> implements CompanionSystem {
-  private readonly records = new Map<number, R>();
+  readonly #records = new Map<number, R>();
   private _isInitFinished = false;
-  private _upId = 0;
+  #upId = 0;
   private _curSelectedId: number | undefined = undefined;
 
   constructor(private readonly codes: Codes) {}
 
   /** Creates the records. Leaves out companions that players can't own. */
   protected fill<T extends CompanionRow>(rows: readonly T[], make: (row: T) => R): void {
-    for (const row of rows) if (row.isStorage === 1) this.records.set(row.id, make(row));
+    for (const row of rows) if (row.isStorage === 1) this.#records.set(row.id, make(row));
   }
 
   /** ID of the companion in battle, read from the player's properties. */
   protected abstract readonly fieldedId: number;
 
   protected get all(): R[] {
-    return [...this.records.values()];
+    return [...this.#records.values()];
   }
 
   getInfoById(id: number | undefined): R | undefined {
-    return this.records.get(id ?? 0);
+    return this.#records.get(id ?? 0);
   }
 
   /** Companions in the order in which the lists show them. */
@@ -82,12 +82,12 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
 
   /** ID of the companion in battle; 0 for none. */
   get upId(): number {
-    return this._upId;
+    return this.#upId;
   }
   set_upId(id: number): void {
-    const old = this._upId;
+    const old = this.#upId;
     if (!isNew(id, old)) return;
-    this._upId = id;
+    this.#upId = id;
     this.set_curSelectedId(id);
     const info = this.getInfoById(id);
     if (info) info.isFirstActive = false;

@@ -63,7 +63,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   protected override addUI(): void {
     super.addUI();
     showPresses(this);
-    this.addL(this, 'tap', this.follow);
+    this.addL(this, 'tap', this.#follow);
   }
 
   override update(): void {
@@ -74,7 +74,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     const [folder, scale] = this.skinName === SMALL_SKIN ? ['guangquan/', 0.5] : ['guangquan02/', 0.6];
     this.effect.scale.set(scale);
     this.#glow.show(this.effect, ConstD.getUIEffect(folder), data.funcCfg?.isShowEffect ? 'idle' : undefined);
-    this.showTime();
+    this.#showTime();
   }
 
   override command(): void {
@@ -95,18 +95,18 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   }
 
   /** Updates the text with the starting time. Called every second until the activity starts. */
-  private showTime(): void {
+  #showTime(): void {
     const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
     this.timeGrp.visible = this.isShowTime && preType !== LASTING;
     const left = this.timeGrp.visible ? Math.ceil(preCycleEndTime - DateUtils.serverNow) : 0;
-    if (left > 0) this.addCycle(left % SECOND || SECOND, this.showTime);
+    if (left > 0) this.addCycle(left % SECOND || SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
     this.timeTxt.runs = StringUtils.textToRichText(
       left > 0 ? startText(preType, preCycleEndTime + SECOND) : Msg.getPHE('activity_hall_opening'),
     );
   }
 
-  private follow(): void {
+  #follow(): void {
     const { data } = this;
     if (data && NewFunction.isOpen(data.funcId, true))
       LinkUtils.openTypeLink(data.preLink, data.preLinkParam);

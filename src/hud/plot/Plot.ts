@@ -71,7 +71,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   private _waitingScripts: PlotScriptEx[] = [];
   /** Set after the server has sent the IDs of all finished plots. No plot starts earlier. */
   private _isReady = false;
-  private triggers = new TriggerIndex([]);
+  #triggers = new TriggerIndex([]);
 
   readonly #handlers: Readonly<Record<string, (data: any) => unknown>> = {
     [Events.plotWanted]: ({ plotId, oldStyle, taskState, callback }) =>
@@ -107,7 +107,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     }
     for (const [key, method] of Object.entries(WINDOW_FUNCTIONS))
       GuideManager.regGuide(key, UI.in[method], UI.in);
-    this.triggers = new TriggerIndex(Data.getData('StoryData'));
+    this.#triggers = new TriggerIndex(Data.getData('StoryData'));
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -218,7 +218,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   #check(trigger: Trigger, ...keys: unknown[]): void {
     if (!this._isReady) return;
     for (const key of keys) {
-      for (const row of this.triggers.rowsOf(trigger, int(key)))
+      for (const row of this.#triggers.rowsOf(trigger, int(key)))
         if (this.canTrigPlot(row)) this.playPlot(row.id);
     }
   }

@@ -4,14 +4,14 @@
  */
 export class CalendarDate {
   // Stores the server's local time in the UTC fields, which the device's daylight saving time doesn't affect.
-  private readonly fields: Date;
+  readonly #fields: Date;
 
   constructor(
     time: number,
     /** Milliseconds by which the server's local time is ahead of UTC. */
     private readonly ahead: number,
   ) {
-    this.fields = new Date(time + ahead);
+    this.#fields = new Date(time + ahead);
   }
 
   clone(): CalendarDate {
@@ -19,63 +19,63 @@ export class CalendarDate {
   }
 
   getTime(): number {
-    return this.fields.getTime() - this.ahead;
+    return this.#fields.getTime() - this.ahead;
   }
   setTime(time: number): number {
-    this.fields.setTime(time + this.ahead);
+    this.#fields.setTime(time + this.ahead);
     return time;
   }
 
   getFullYear(): number {
-    return this.fields.getUTCFullYear();
+    return this.#fields.getUTCFullYear();
   }
   setFullYear(...values: [year: number, month?: number, day?: number]): number {
-    this.fields.setUTCFullYear(...values);
+    this.#fields.setUTCFullYear(...values);
     return this.getTime();
   }
 
   getMonth(): number {
-    return this.fields.getUTCMonth();
+    return this.#fields.getUTCMonth();
   }
   setMonth(...values: [month: number, day?: number]): number {
-    this.fields.setUTCMonth(...values);
+    this.#fields.setUTCMonth(...values);
     return this.getTime();
   }
 
   getDate(): number {
-    return this.fields.getUTCDate();
+    return this.#fields.getUTCDate();
   }
   setDate(day: number): number {
-    this.fields.setUTCDate(day);
+    this.#fields.setUTCDate(day);
     return this.getTime();
   }
 
   /** Returns the day of the week. 0 is Sunday. */
   getDay(): number {
-    return this.fields.getUTCDay();
+    return this.#fields.getUTCDay();
   }
 
   getHours(): number {
-    return this.fields.getUTCHours();
+    return this.#fields.getUTCHours();
   }
   setHours(...values: [hours: number, minutes?: number, seconds?: number, ms?: number]): number {
-    this.fields.setUTCHours(...values);
+    this.#fields.setUTCHours(...values);
     return this.getTime();
   }
 
   getMinutes(): number {
-    return this.fields.getUTCMinutes();
+    return this.#fields.getUTCMinutes();
   }
   setMinutes(...values: [minutes: number, seconds?: number, ms?: number]): number {
-    this.fields.setUTCMinutes(...values);
+    this.#fields.setUTCMinutes(...values);
     return this.getTime();
   }
 
   getSeconds(): number {
-    return this.fields.getUTCSeconds();
+    return this.#fields.getUTCSeconds();
   }
   setSeconds(...values: [seconds: number, ms?: number]): number {
-    this.fields.setUTCSeconds(...values);
+    this.#fields.setUTCSeconds(...values);
     return this.getTime();
   }
 

@@ -43,7 +43,7 @@ export class DateUtils {
   /**
    * Milliseconds by which the server's clock is ahead of the device's clock. Undefined until `serverNow` has been set.
    */
-  private static serverAhead: number | undefined;
+  static #serverAhead: number | undefined;
 
   static get clientNow(): number {
     return Date.now();
@@ -51,19 +51,19 @@ export class DateUtils {
 
   /** Current server time in milliseconds. Until a server time has been set, this is the time of the device. */
   static get serverNow(): number {
-    return DateUtils.clientNow + (DateUtils.serverAhead ?? 0);
+    return DateUtils.clientNow + (DateUtils.#serverAhead ?? 0);
   }
   static set serverNow(ms: number) {
-    DateUtils.serverAhead = ms - DateUtils.clientNow;
+    DateUtils.#serverAhead = ms - DateUtils.clientNow;
   }
 
   /** The current date and time of the server, as a new object. Undefined until `serverNow` has been set. */
   static get serverDateTime(): CalendarDate | undefined {
-    return DateUtils.serverAhead === undefined ? undefined : DateUtils.getRelativeDate(DateUtils.serverNow);
+    return DateUtils.#serverAhead === undefined ? undefined : DateUtils.getRelativeDate(DateUtils.serverNow);
   }
 
   static getRelativeDate(ms: number): CalendarDate {
-    return new CalendarDate(ms, DateUtils.calendarAhead);
+    return new CalendarDate(ms, DateUtils.#calendarAhead);
   }
 
   /** Returns the value unchanged, because `CalendarDate.getTime()` already returns server time. */
@@ -86,10 +86,10 @@ export class DateUtils {
     second = 0,
     ms = 0,
   ): number {
-    return Date.UTC(year, month - 1, day, hour, minute, second, ms) - DateUtils.calendarAhead;
+    return Date.UTC(year, month - 1, day, hour, minute, second, ms) - DateUtils.#calendarAhead;
   }
 
-  private static get calendarAhead(): number {
+  static get #calendarAhead(): number {
     return DateUtils.timeZone * HOUR + DateUtils.realTimeAddTime * 1000;
   }
 

@@ -19,9 +19,9 @@ let event = 0;
  * called by the next `emit`. Removed listeners are skipped.
  */
 export class Listeners {
-  private entries: Entry[] = [];
+  #entries: Entry[] = [];
   /** The list that `emit` is iterating over. Changes during that time are made to a copy. */
-  private iterated: Entry[] | undefined = undefined;
+  #iterated: Entry[] | undefined = undefined;
 
   /**
    * Returns a number for an event that several objects receive in turn. With this number, `emit` skips
@@ -32,32 +32,32 @@ export class Listeners {
   }
 
   get size(): number {
-    return this.entries.length;
+    return this.#entries.length;
   }
 
   /** Adding the same function and owner again has no effect. */
   add(fn: Handler, owner?: unknown, once = false): void {
-    if (this.find(fn, owner) >= 0) return;
-    this.copyIfIterated();
-    this.entries.push({ fn, owner, once, removed: false, born: event });
+    if (this.#find(fn, owner) >= 0) return;
+    this.#copyIfIterated();
+    this.#entries.push({ fn, owner, once, removed: false, born: event });
   }
 
   remove(fn: Handler, owner?: unknown): void {
-    const index = this.find(fn, owner);
+    const index = this.#find(fn, owner);
     if (index < 0) return;
-    this.entries[index].removed = true;
-    this.copyIfIterated();
-    this.entries.splice(index, 1);
+    this.#entries[index].removed = true;
+    this.#copyIfIterated();
+    this.#entries.splice(index, 1);
   }
 
   /** Removes all listeners that don't belong to `owner`. */
   keepOnly(owner: unknown): void {
-    for (const entry of [...this.entries]) if (entry.owner !== owner) this.remove(entry.fn, entry.owner);
+    for (const entry of [...this.#entries]) if (entry.owner !== owner) this.remove(entry.fn, entry.owner);
   }
 
   clear(): void {
-    for (const entry of this.entries) entry.removed = true;
-    this.entries = [];
+    for (const entry of this.#entries) entry.removed = true;
+    this.#entries = [];
   }
 
   /**
@@ -65,24 +65,24 @@ export class Listeners {
    * skipped. `begun` is a number from `beginEvent`.
    */
   emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
-    const entries = this.entries;
+    const entries = this.#entries;
     if (!entries.length) return;
-    const outer = this.iterated;
-    this.iterated = entries;
+    const outer = this.#iterated;
+    this.#iterated = entries;
     for (const entry of entries) {
       if (entry.removed || entry.born >= begun) continue;
       if (halted?.()) break;
       if (entry.once) this.remove(entry.fn, entry.owner);
       guarded(entry.fn, entry.owner, ...args);
     }
-    this.iterated = outer;
+    this.#iterated = outer;
   }
 
-  private copyIfIterated(): void {
-    if (this.entries === this.iterated) this.entries = this.entries.slice();
+  #copyIfIterated(): void {
+    if (this.#entries === this.#iterated) this.#entries = this.#entries.slice();
   }
 
-  private find(fn: Handler, owner: unknown): number {
-    return this.entries.findIndex(entry => entry.fn === fn && entry.owner === owner);
+  #find(fn: Handler, owner: unknown): number {
+    return this.#entries.findIndex(entry => entry.fn === fn && entry.owner === owner);
   }
 }

@@ -5,10 +5,10 @@ import { classes } from './classes';
  * is full), they are kept in memory until the page closes.
  */
 export class LocalStore {
-  private static readonly refused = new Map<string, string>();
+  static readonly #refused = new Map<string, string>();
 
   static get(key: string): string | undefined {
-    const text = LocalStore.refused.get(key);
+    const text = LocalStore.#refused.get(key);
     if (text !== undefined) return text;
     try {
       return localStorage.getItem(key) ?? undefined;
@@ -20,9 +20,9 @@ export class LocalStore {
   static set(key: string, text: string): void {
     try {
       localStorage.setItem(key, text);
-      LocalStore.refused.delete(key);
+      LocalStore.#refused.delete(key);
     } catch {
-      LocalStore.refused.set(key, text);
+      LocalStore.#refused.set(key, text);
     }
   }
 }

@@ -20,13 +20,13 @@ interface Pooled {
  * their `$renew`. Any other object has to be cleared by the caller of `push`.
  */
 export class ObjectPool {
-  private static readonly idle = new Map<string, Pooled[]>();
+  static readonly #idle = new Map<string, Pooled[]>();
   private static readonly keys = new Map<new () => object, string>();
 
   /** Returns the object that was put back last, or a new one. With different keys, a class can have several pools. */
   static pop<T extends object>(type: new () => T, key?: string): T {
-    const cname = key || ObjectPool.keyOf(type);
-    const spare = ObjectPool.idle.get(cname)?.pop();
+    const cname = key || ObjectPool.#keyOf(type);
+    const spare = ObjectPool.#idle.get(cname)?.pop();
     if (spare) {
       spare.$idle = false;
       spare.$renew?.(spare.$first);
@@ -49,21 +49,21 @@ export class ObjectPool {
       return;
     }
     spare.$idle = true;
-    const list = ObjectPool.idle.get(spare.$cname);
+    const list = ObjectPool.#idle.get(spare.$cname);
     if (list) list.push(spare);
-    else ObjectPool.idle.set(spare.$cname, [spare]);
+    else ObjectPool.#idle.set(spare.$cname, [spare]);
   }
 
   /** Returns the number of objects in the pool. Unused in this project, but kept for extensions. */
   static getLen(key: string): number {
-    return ObjectPool.idle.get(key)?.length ?? 0;
+    return ObjectPool.#idle.get(key)?.length ?? 0;
   }
 
   static clear(key: string): void {
-    ObjectPool.idle.delete(key);
+    ObjectPool.#idle.delete(key);
   }
 
-  private static keyOf(type: new () => object): string {
+  static #keyOf(type: new () => object): string {
     let key = ObjectPool.keys.get(type);
     if (key === undefined) {
       const name = classes.nameOf(type);

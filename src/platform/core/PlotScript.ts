@@ -30,17 +30,17 @@ type PlotListener = (event: PlotEvent) => unknown;
  * another step, because steps often end in the callback of a window that is still closing.
  */
 export class PlotScript implements Hashed {
-  private static readonly stepTypes = new Map<string, new (script: PlotScript) => PlotStepBase>();
+  static readonly #stepTypes = new Map<string, new (script: PlotScript) => PlotStepBase>();
 
   readonly hashCode = nextHashCode();
   readonly stepList: PlotStepBase[] = [];
-  private readonly listeners = new Map<string, Listeners>();
+  readonly #listeners = new Map<string, Listeners>();
   private running = false;
-  private moving = false;
-  private skipping = false;
+  #moving = false;
+  #skipping = false;
 
   static registerStepType(code: string | number, type: new (script: PlotScript) => PlotStepBase): void {
-    PlotScript.stepTypes.set(String(code), type);
+    PlotScript.#stepTypes.set(String(code), type);
   }
 
   parseJson(row: { steps?: readonly PlotStepRecord[] }): void {
@@ -56,7 +56,7 @@ export class PlotScript implements Hashed {
   /** Adds a step. Returns undefined if no class is registered for its type. */
   addStep(record: PlotStepRecord, ..._more: unknown[]): PlotStepBase | undefined {
     const code = String(record.type);
-    const Type = PlotScript.stepTypes.get(code);
+    const Type = PlotScript.#stepTypes.get(code);
     if (!Type) {
       GameLog.error(`No class is registered for plot steps of type ${code}: the step is skipped`);
       return undefined;
@@ -92,11 +92,11 @@ export class PlotScript implements Hashed {
 
   /** If true, all steps that can be skipped are skipped, including those in progress. */
   get skipMode(): boolean {
-    return this.skipping;
+    return this.#skipping;
   }
   set skipMode(skipping: boolean) {
-    this.skipping = skipping;
-    if (skipping) for (const step of this.getDoingSteps()) this.skipStep(step);
+    this.#skipping = skipping;
+    if (skipping) for (const step of this.getDoingSteps()) this.#skipStep(step);
   }
 
   /**
@@ -109,9 +109,9 @@ export class PlotScript implements Hashed {
     for (const step of this.stepList) step.reset();
     if (!this.running) {
       this.running = true;
-      this.raise(PlotEvent.PLOT_START);
+      this.#raise(PlotEvent.PLOT_START);
     }
-    this.moveOn();
+    this.#moveOn();
   }
 
   /** Stops the script and all steps in progress. */
@@ -119,48 +119,48 @@ export class PlotScript implements Hashed {
     if (!this.running) return;
     this.running = false;
     for (const step of this.getDoingSteps()) this.breakOff(step);
-    this.raise(PlotEvent.PLOT_ABORT);
+    this.#raise(PlotEvent.PLOT_ABORT);
   }
 
   addListener(type: string, fn: PlotListener, owner?: unknown): void {
-    let listeners = this.listeners.get(type);
-    if (!listeners) this.listeners.set(type, (listeners = new Listeners()));
+    let listeners = this.#listeners.get(type);
+    if (!listeners) this.#listeners.set(type, (listeners = new Listeners()));
     listeners.add(fn, owner);
   }
 
   removeListener(type: string, fn: PlotListener, owner?: unknown): void {
-    this.listeners.get(type)?.remove(fn, owner);
+    this.#listeners.get(type)?.remove(fn, owner);
   }
 
   /** Called by each step when it has finished or was skipped. */
   onStepEnd(): void {
-    this.moveOn();
+    this.#moveOn();
   }
 
-  private moveOn(): void {
-    if (!this.running || this.moving) return;
-    this.moving = true;
-    callAhead(this.startSteps, this);
+  #moveOn(): void {
+    if (!this.running || this.#moving) return;
+    this.#moving = true;
+    callAhead(this.#startSteps, this);
   }
 
-  private startSteps(): void {
-    let step = this.nextStep();
+  #startSteps(): void {
+    let step = this.#nextStep();
     for (let count = this.stepCount; this.running && step && count > 0; count--) {
-      this.startStep(step);
-      step = this.nextStep();
+      this.#startStep(step);
+      step = this.#nextStep();
     }
-    this.moving = false;
+    this.#moving = false;
     if (!this.running) return;
     // A script that keeps restarting itself continues in the next frame, so that the game doesn't freeze.
     if (step) {
-      this.moveOn();
+      this.#moveOn();
     } else if (!this.getDoingSteps().length) {
       this.running = false;
-      this.raise(PlotEvent.PLOT_FINISH);
+      this.#raise(PlotEvent.PLOT_FINISH);
     }
   }
 
-  private nextStep(): PlotStepBase | undefined {
+  #nextStep(): PlotStepBase | undefined {
     const waiting = this.stepList.filter(step => !step.ended && !step.operating);
     const ready = waiting.find(step => {
       const former = (step.after && this.getStepByTag(step.after)) || this.stepList[step.index - 1];
@@ -170,9 +170,9 @@ export class PlotScript implements Hashed {
     return ready ?? (this.getDoingSteps().length ? undefined : waiting[0]);
   }
 
-  private startStep(step: PlotStepBase): void {
-    if (this.skipping && this.skipStep(step)) return;
-    this.raise(PlotEvent.PLOT_STEP_START, step);
+  #startStep(step: PlotStepBase): void {
+    if (this.#skipping && this.#skipStep(step)) return;
+    this.#raise(PlotEvent.PLOT_STEP_START, step);
     if (PlotStepBase.logSteps) GameLog.debug('Plot step', step.params);
     try {
       step.start();
@@ -188,14 +188,14 @@ export class PlotScript implements Hashed {
     if (!step.ended) PlotStepBase.prototype.skip.call(step);
   }
 
-  private skipStep(step: PlotStepBase): boolean {
+  #skipStep(step: PlotStepBase): boolean {
     if (!guarded(step.canSkip, step)) return false;
     guarded(step.skip, step);
     return step.ended;
   }
 
-  private raise(type: string, step?: PlotStepBase): void {
-    this.listeners.get(type)?.emit([new PlotEvent(type, this, step)]);
+  #raise(type: string, step?: PlotStepBase): void {
+    this.#listeners.get(type)?.emit([new PlotEvent(type, this, step)]);
   }
 }
 

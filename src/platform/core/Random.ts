@@ -11,19 +11,19 @@ export interface PointLike {
  * members use one shared generator.
  */
 export class Random {
-  private static readonly shared = new Random();
-  private value: number | undefined;
+  static readonly #shared = new Random();
+  #value: number | undefined;
 
   constructor(seed?: number) {
-    this.value = seed;
+    this.#value = seed;
   }
 
   /** Current state of the generator. Until a seed is set or a number was drawn, it is the time in milliseconds. */
   get seed(): number {
-    return typeof this.value === 'number' && !Number.isNaN(this.value) ? this.value : Date.now();
+    return typeof this.#value === 'number' && !Number.isNaN(this.#value) ? this.#value : Date.now();
   }
   set seed(seed: number) {
-    this.value = seed;
+    this.#value = seed;
   }
 
   /** Returns a number from `low` up to, but not including, `high`. If `high` is 0, it counts as 1. */
@@ -31,7 +31,7 @@ export class Random {
     // With a time as seed, the product is too large for an exact floating-point number. All clients round it in the
     // same way.
     const seed = (9301 * this.seed + 49297) % 233280;
-    this.value = seed;
+    this.#value = seed;
     return low + (seed / 233280) * ((high || 1) - low);
   }
 
@@ -52,26 +52,26 @@ export class Random {
   }
 
   static get seed(): number {
-    return Random.shared.seed;
+    return Random.#shared.seed;
   }
   static set seed(seed: number) {
-    Random.shared.seed = seed;
+    Random.#shared.seed = seed;
   }
 
   static range(low?: number, high?: number): number {
-    return Random.shared.range(low, high);
+    return Random.#shared.range(low, high);
   }
 
   static random(): number {
-    return Random.shared.random();
+    return Random.#shared.random();
   }
 
   static onUnitCircle(): PointLike {
-    return Random.shared.onUnitCircle();
+    return Random.#shared.onUnitCircle();
   }
 
   static insideUnitCircle(): PointLike {
-    return Random.shared.insideUnitCircle();
+    return Random.#shared.insideUnitCircle();
   }
 }
 

@@ -25,13 +25,13 @@ export class Timer implements Hashed {
     return TimerManager.hasTask(this.hashCode);
   }
 
-  private get isDone(): boolean {
+  get #isDone(): boolean {
     return this.repeatCount > 0 && this.currentCount >= this.repeatCount;
   }
 
   /** Starts the timer, or continues after `stop` with the same count. */
   start(): void {
-    if (!this.running && !this.isDone) TimerManager.addCycleTask(this.delay, this.onTick, this);
+    if (!this.running && !this.#isDone) TimerManager.addCycleTask(this.delay, this.onTick, this);
   }
 
   /** Pauses the timer and keeps its count. */
@@ -54,7 +54,7 @@ export class Timer implements Hashed {
 
   protected onTick(): void {
     this.currentCount++;
-    const isLast = this.isDone;
+    const isLast = this.#isDone;
     if (isLast) this.stop();
     this.listeners.tick.emit([]);
     if (isLast) this.listeners.complete.emit([]);

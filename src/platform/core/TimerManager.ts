@@ -33,41 +33,41 @@ export class TimerManager {
   static activateCallback: (() => void) | undefined;
 
   private static stage: StageLike | undefined;
-  private static active = true;
-  private static activeFrameRate = 60;
+  static #active = true;
+  static #activeFrameRate = 60;
 
   private static readonly _taskMap = new Map<TaskId, CallbackTimerInfo>();
   private static _frameTaskList: CallbackTimerInfo[] = [];
   private static readonly _cycleInfoMap = new Map<number, CycleInfo>();
   /** Values of `_cycleInfoMap`, sorted by interval. Undefined after a change of the map, until the next update. */
-  private static cycleInfos: CycleInfo[] | undefined;
+  static #cycleInfos: CycleInfo[] | undefined;
 
-  private static frameTime = 0;
-  private static frameCost = 0;
+  static #frameTime = 0;
+  static #frameCost = 0;
   private static _lastFrameExactTime = 0;
-  private static activeFrameTime = 0;
-  private static activeFrameCost = 0;
+  static #activeFrameTime = 0;
+  static #activeFrameCost = 0;
   private static _lastActiveFrameExactTime = 0;
 
-  private static updates = 0;
-  private static updating = false;
+  static #updates = 0;
+  static #updating = false;
   // Tasks that the current update runs. All updates use the same list.
-  private static readonly pass: CallbackTimerInfo[] = [];
+  static readonly #pass: CallbackTimerInfo[] = [];
   /** Tasks with `keepFps` that the current update runs again for missed frames. All updates use the same list. */
-  private static readonly catchUp: CallbackTimerInfo[] = [];
+  static readonly #catchUp: CallbackTimerInfo[] = [];
 
   /** True while the app has the focus. */
   static get isActive(): boolean {
-    return TimerManager.active;
+    return TimerManager.#active;
   }
 
   /** Engine time of the last stage frame. Unused in this project, but kept for extensions. */
   static get lastFrameTime(): number {
-    return TimerManager.frameTime;
+    return TimerManager.#frameTime;
   }
   /** Milliseconds between the last two stage frames. Unused in this project, but kept for extensions. */
   static get lastFrameCost(): number {
-    return TimerManager.frameCost;
+    return TimerManager.#frameCost;
   }
 
   /**
@@ -75,25 +75,25 @@ export class TimerManager {
    * project, but kept for extensions.
    */
   static get lastActiveFrameTime(): number {
-    return TimerManager.activeFrameTime;
+    return TimerManager.#activeFrameTime;
   }
   /**
    * Milliseconds between the last two frames at the rate `stageFrameRate`. 0 in calls for missed frames. Unused in this
    * project, but kept for extensions.
    */
   static get lastActiveFrameCost(): number {
-    return TimerManager.activeFrameCost;
+    return TimerManager.#activeFrameCost;
   }
 
   /** Frame rate while the app has the focus. */
   static get stageFrameRate(): number {
-    return TimerManager.activeFrameRate;
+    return TimerManager.#activeFrameRate;
   }
   static set stageFrameRate(rate: number) {
     if (!(rate > 0)) return;
-    TimerManager.activeFrameRate = rate;
+    TimerManager.#activeFrameRate = rate;
     const lowered = TimerManager.deactiveFrameRate;
-    TimerManager.setStageRate(!TimerManager.active && lowered > 0 && rate >= lowered ? lowered : rate);
+    TimerManager.#setStageRate(!TimerManager.#active && lowered > 0 && rate >= lowered ? lowered : rate);
   }
 
   static initialize(stage: StageLike): void {
@@ -103,14 +103,14 @@ export class TimerManager {
     TimerManager._taskMap.clear();
     TimerManager._frameTaskList = [];
     TimerManager._cycleInfoMap.clear();
-    TimerManager.cycleInfos = undefined;
+    TimerManager.#cycleInfos = undefined;
     const now = engineTime();
-    TimerManager.frameTime = TimerManager.frameCost = TimerManager._lastFrameExactTime = now;
-    TimerManager.activeFrameTime =
-      TimerManager.activeFrameCost =
+    TimerManager.#frameTime = TimerManager.#frameCost = TimerManager._lastFrameExactTime = now;
+    TimerManager.#activeFrameTime =
+      TimerManager.#activeFrameCost =
       TimerManager._lastActiveFrameExactTime =
         now;
-    TimerManager.activeFrameRate = stage.frameRate;
+    TimerManager.#activeFrameRate = stage.frameRate;
     stage.addListener('activate', TimerManager.onActivate, TimerManager);
     stage.addListener('deactivate', TimerManager.onDeactivate, TimerManager);
   }
@@ -169,10 +169,10 @@ export class TimerManager {
     task.thisObject = thisObject;
     task.priority = priority;
     task.keepFps = keepFps;
-    task.born = TimerManager.updates;
+    task.born = TimerManager.#updates;
     if (interval) {
       task.lastTime = engineTime();
-      TimerManager.enterCycle(task);
+      TimerManager.#enterCycle(task);
     } else {
       ArrayUtils.bisectInsert(TimerManager._frameTaskList, task, 'priority');
     }
@@ -180,14 +180,14 @@ export class TimerManager {
     return key;
   }
 
-  private static enterCycle(task: CallbackTimerInfo): void {
+  static #enterCycle(task: CallbackTimerInfo): void {
     let group = TimerManager._cycleInfoMap.get(task.interval);
     if (!group) {
       group = new CycleInfo();
       group.interval = task.interval;
       group.nextTime = task.lastTime + task.interval;
       TimerManager._cycleInfoMap.set(task.interval, group);
-      TimerManager.cycleInfos = undefined;
+      TimerManager.#cycleInfos = undefined;
     }
     ArrayUtils.bisectInsert(group.taskList, task, 'priority');
   }
@@ -201,7 +201,7 @@ export class TimerManager {
     list.splice(list.indexOf(task), 1);
     if (group && !list.length) {
       TimerManager._cycleInfoMap.delete(group.interval);
-      TimerManager.cycleInfos = undefined;
+      TimerManager.#cycleInfos = undefined;
     }
     task.reset();
     ObjectPool.push(task);
@@ -220,91 +220,91 @@ export class TimerManager {
   /** Runs all due tasks. Called at each engine update. One stage frame can contain several updates. */
   static onFrame(): void {
     const { stage } = TimerManager;
-    if (!stage || TimerManager.updating) return;
-    TimerManager.updating = true;
-    TimerManager.updates++;
+    if (!stage || TimerManager.#updating) return;
+    TimerManager.#updating = true;
+    TimerManager.#updates++;
     try {
       const now = engineTime();
-      TimerManager.runFrameTasks(stage, now);
-      TimerManager.runCycleTasks(now + TOLERANCE_TIME);
+      TimerManager.#runFrameTasks(stage, now);
+      TimerManager.#runCycleTasks(now + TOLERANCE_TIME);
     } finally {
-      TimerManager.updating = false;
+      TimerManager.#updating = false;
     }
   }
 
-  private static runFrameTasks(stage: StageLike, now: number): void {
+  static #runFrameTasks(stage: StageLike, now: number): void {
     const ahead = now + TOLERANCE_TIME;
     const frameStep = 1000 / stage.frameRate;
-    const activeStep = 1000 / TimerManager.activeFrameRate;
+    const activeStep = 1000 / TimerManager.#activeFrameRate;
     // Number of frames that are due at the rate `stageFrameRate`. Not rounded.
     let due = Math.min(
       TimerManager.keepFpsMaxRecoverTimes + 1,
       (ahead - TimerManager._lastActiveFrameExactTime) / activeStep,
     );
-    const pass = TimerManager.pass;
-    const catchUp = TimerManager.catchUp;
+    const pass = TimerManager.#pass;
+    const catchUp = TimerManager.#catchUp;
     let late = 0;
 
     const isStageFrame = ahead - TimerManager._lastFrameExactTime >= frameStep;
     if (isStageFrame) {
       TimerManager._lastFrameExactTime = onGrid(ahead, TimerManager._lastFrameExactTime, frameStep);
-      TimerManager.frameCost = now - TimerManager.frameTime;
-      if (due >= 1) TimerManager.markActiveFrame(now, ahead, activeStep);
+      TimerManager.#frameCost = now - TimerManager.#frameTime;
+      if (due >= 1) TimerManager.#markActiveFrame(now, ahead, activeStep);
 
-      const count = TimerManager.snapshot(TimerManager._frameTaskList);
+      const count = TimerManager.#snapshot(TimerManager._frameTaskList);
       for (let i = 0; i < count; i++) {
         const task = pass[i];
         if (task.keepFps) catchUp[late++] = task;
-        if (!task.keepFps || due >= 1) TimerManager.run(task);
+        if (!task.keepFps || due >= 1) TimerManager.#run(task);
       }
 
-      TimerManager.frameTime = now;
+      TimerManager.#frameTime = now;
       if (due >= 1) {
-        TimerManager.activeFrameTime = now;
+        TimerManager.#activeFrameTime = now;
         due--;
       }
     }
 
     if (due < 1) return;
     if (isStageFrame) {
-      TimerManager.activeFrameCost = 0;
+      TimerManager.#activeFrameCost = 0;
     } else {
-      TimerManager.markActiveFrame(now, ahead, activeStep);
+      TimerManager.#markActiveFrame(now, ahead, activeStep);
       const list = TimerManager._frameTaskList;
       for (let i = list.length - 1; i >= 0; i--) if (list[i].keepFps) catchUp[late++] = list[i];
     }
-    for (let i = 0; i < late; i++) TimerManager.run(catchUp[i]);
-    TimerManager.activeFrameTime = now;
+    for (let i = 0; i < late; i++) TimerManager.#run(catchUp[i]);
+    TimerManager.#activeFrameTime = now;
     while (--due > 0) {
-      TimerManager.activeFrameCost = 0;
-      for (let i = 0; i < late; i++) TimerManager.run(catchUp[i]);
+      TimerManager.#activeFrameCost = 0;
+      for (let i = 0; i < late; i++) TimerManager.#run(catchUp[i]);
     }
   }
 
-  private static markActiveFrame(now: number, ahead: number, step: number): void {
+  static #markActiveFrame(now: number, ahead: number, step: number): void {
     TimerManager._lastActiveFrameExactTime = onGrid(ahead, TimerManager._lastActiveFrameExactTime, step);
-    TimerManager.activeFrameCost = now - TimerManager.activeFrameTime;
+    TimerManager.#activeFrameCost = now - TimerManager.#activeFrameTime;
   }
 
-  private static runCycleTasks(ahead: number): void {
-    TimerManager.cycleInfos ??= [...TimerManager._cycleInfoMap.values()].sort(
+  static #runCycleTasks(ahead: number): void {
+    TimerManager.#cycleInfos ??= [...TimerManager._cycleInfoMap.values()].sort(
       (a, b) => a.interval - b.interval,
     );
-    for (const group of TimerManager.cycleInfos) {
-      if (group.taskList.length && group.nextTime <= ahead) TimerManager.runCycle(group, ahead);
+    for (const group of TimerManager.#cycleInfos) {
+      if (group.taskList.length && group.nextTime <= ahead) TimerManager.#runCycle(group, ahead);
     }
   }
 
-  private static runCycle(group: CycleInfo, ahead: number): void {
-    const { pass } = TimerManager;
+  static #runCycle(group: CycleInfo, ahead: number): void {
+    const pass = TimerManager.#pass;
     const { interval } = group;
     let earliest = Number.POSITIVE_INFINITY;
-    const count = TimerManager.snapshot(group.taskList);
+    const count = TimerManager.#snapshot(group.taskList);
     for (let i = 0; i < count; i++) {
       const task = pass[i];
       if (TimerManager.isNew(task)) continue;
       if (ahead - task.lastTime >= interval) {
-        TimerManager.run(task);
+        TimerManager.#run(task);
         if (TimerManager.isNew(task)) continue;
         // Even if several intervals have passed, the task runs only once. The next call is due at the usual
         // time.
@@ -316,9 +316,9 @@ export class TimerManager {
   }
 
   /** Copies the tasks into `pass`, highest priority first, because callbacks can change the list. */
-  private static snapshot(list: readonly CallbackTimerInfo[]): number {
+  static #snapshot(list: readonly CallbackTimerInfo[]): number {
     const count = list.length;
-    for (let i = 0; i < count; i++) TimerManager.pass[i] = list[count - 1 - i];
+    for (let i = 0; i < count; i++) TimerManager.#pass[i] = list[count - 1 - i];
     return count;
   }
 
@@ -327,10 +327,10 @@ export class TimerManager {
    * been reused for a new task, which has to wait for the next update.
    */
   private static isNew(task: CallbackTimerInfo): boolean {
-    return !task.callback || task.born === TimerManager.updates;
+    return !task.callback || task.born === TimerManager.#updates;
   }
 
-  private static run(task: CallbackTimerInfo): void {
+  static #run(task: CallbackTimerInfo): void {
     if (TimerManager.isNew(task)) return;
     try {
       task.call();
@@ -340,21 +340,21 @@ export class TimerManager {
   }
 
   static onActivate(): void {
-    if (TimerManager.active) return;
-    TimerManager.active = true;
-    TimerManager.setStageRate(TimerManager.activeFrameRate);
+    if (TimerManager.#active) return;
+    TimerManager.#active = true;
+    TimerManager.#setStageRate(TimerManager.#activeFrameRate);
     TimerManager.activateCallback?.();
   }
 
   static onDeactivate(): void {
-    if (!TimerManager.active) return;
-    TimerManager.active = false;
+    if (!TimerManager.#active) return;
+    TimerManager.#active = false;
     const lowered = TimerManager.deactiveFrameRate;
-    if (lowered > 0 && lowered < TimerManager.activeFrameRate) TimerManager.setStageRate(lowered);
+    if (lowered > 0 && lowered < TimerManager.#activeFrameRate) TimerManager.#setStageRate(lowered);
     TimerManager.activateCallback?.();
   }
 
-  private static setStageRate(rate: number): void {
+  static #setStageRate(rate: number): void {
     if (TimerManager.stage && TimerManager.stage.frameRate !== rate) TimerManager.stage.frameRate = rate;
   }
 }

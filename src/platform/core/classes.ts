@@ -22,34 +22,34 @@ type Served<C> = C extends { readonly in: infer I }
  * is registered as "com.PetCon" is also found as "PetCon".
  */
 export class ClassRegistry {
-  private static readonly byName = new Map<string, AnyClass>();
-  private static readonly names = new Map<AnyClass, string>();
+  static readonly #byName = new Map<string, AnyClass>();
+  static readonly #names = new Map<AnyClass, string>();
   private static readonly interfaces = new Map<AnyClass, readonly string[]>();
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
-    const former = ClassRegistry.byName.get(name);
+    const former = ClassRegistry.#byName.get(name);
     // Hot reloading registers changed classes again. Without hot reloading, a second registration is a mistake.
     const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
     if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
-    ClassRegistry.byName.set(name, type);
-    ClassRegistry.names.set(type, name);
+    ClassRegistry.#byName.set(name, type);
+    ClassRegistry.#names.set(type, name);
     const dot = name.lastIndexOf('.');
-    if (dot >= 0) ClassRegistry.addShort(name.slice(dot + 1), type);
+    if (dot >= 0) ClassRegistry.#addShort(name.slice(dot + 1), type);
     if (interfaces.length) ClassRegistry.interfaces.set(type, interfaces);
   }
 
-  private static addShort(name: string, type: AnyClass): void {
-    const former = ClassRegistry.byName.get(name);
-    if (former && ClassRegistry.names.get(former) !== ClassRegistry.names.get(type) && !import.meta.hot) {
+  static #addShort(name: string, type: AnyClass): void {
+    const former = ClassRegistry.#byName.get(name);
+    if (former && ClassRegistry.#names.get(former) !== ClassRegistry.#names.get(type) && !import.meta.hot) {
       GameLog.warning(`Two registered classes have the short name ${name}`);
     }
-    ClassRegistry.byName.set(name, type);
+    ClassRegistry.#byName.set(name, type);
   }
 
   static find<K extends keyof Classes>(name: K): Classes[K] | undefined;
   static find<T extends AnyClass = AnyClass>(name: string): T | undefined;
   static find(name: string): AnyClass | undefined {
-    return ClassRegistry.byName.get(name);
+    return ClassRegistry.#byName.get(name);
   }
 
   /**
@@ -59,7 +59,7 @@ export class ClassRegistry {
   static nameOf(subject: object): string {
     let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
     while (typeof type === 'function') {
-      const name = ClassRegistry.names.get(type as unknown as AnyClass);
+      const name = ClassRegistry.#names.get(type as unknown as AnyClass);
       if (name) return name;
       type = Object.getPrototypeOf(type);
     }
@@ -76,7 +76,7 @@ export class ClassRegistry {
   }
 
   static get registered(): readonly string[] {
-    return [...ClassRegistry.names.values()];
+    return [...ClassRegistry.#names.values()];
   }
 }
 

@@ -25,17 +25,17 @@ export class GCManager {
     'op01',
     'ui_homeCity',
   ];
-  private static readonly uses = new Map<string, Use>();
-  private static lastLook = 0;
+  static readonly #uses = new Map<string, Use>();
+  static #lastLook = 0;
 
   /**
    * Loads a resource group, a single resource by name or a picture by address, and keeps it until `unuse` is called.
    */
   static use(owner: number, source: unknown): void {
     if (typeof source !== 'string' || !source) return;
-    let use = GCManager.uses.get(source);
+    let use = GCManager.#uses.get(source);
     if (!use) {
-      GCManager.uses.set(source, (use = { owners: new Map(), releases: [] }));
+      GCManager.#uses.set(source, (use = { owners: new Map(), releases: [] }));
       for (const resource of resourcesOf(source)) use.releases.push(resource.keep());
     }
     use.owners.set(owner, (use.owners.get(owner) ?? 0) + 1);
@@ -43,20 +43,20 @@ export class GCManager {
 
   /** Ends one use of the source by this owner. Has no effect if the owner doesn't use it. */
   static unuse(owner: number, source: unknown): void {
-    const use = GCManager.uses.get(source as string);
+    const use = GCManager.#uses.get(source as string);
     const times = use?.owners.get(owner);
     if (!use || !times) return;
     if (times > 1) use.owners.set(owner, times - 1);
     else use.owners.delete(owner);
     if (use.owners.size) return;
-    GCManager.uses.delete(source as string);
+    GCManager.#uses.delete(source as string);
     for (const release of use.releases) release();
   }
 
   /** Frees unused resources. */
   static update(now: number): void {
-    if (now - GCManager.lastLook < INTERVAL) return;
-    GCManager.lastLook = now;
+    if (now - GCManager.#lastLook < INTERVAL) return;
+    GCManager.#lastLook = now;
     const residents = GCManager.residents.flatMap(group => ResManager.groupItems(group));
     Resource.freeUnused(now - PATIENCE, new Set(residents.map(({ path }) => path)));
   }

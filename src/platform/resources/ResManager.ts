@@ -62,10 +62,10 @@ export class ResManager {
   static placeholders = false;
 
   private static items = new Map<string, ResItem>();
-  private static aliases = new Map<string, string>();
-  private static itemsOf = new Map<string, ResItem[]>();
+  static #aliases = new Map<string, string>();
+  static #itemsOf = new Map<string, ResItem[]>();
   /** For each loaded group, functions that release its files. */
-  private static readonly kept = new Map<string, (() => void)[]>();
+  static readonly #kept = new Map<string, (() => void)[]>();
 
   /** Maximum number of parallel loads. */
   static get maxLoads(): number {
@@ -99,21 +99,21 @@ export class ResManager {
   static loadConfig(file: string, root = ''): Promise<void> {
     return new Promise(resolve => {
       Resource.at(root + file, 'json').ask(config => {
-        if (config) guarded(ResManager.readConfig, undefined, config, root);
+        if (config) guarded(ResManager.#readConfig, undefined, config, root);
         resolve();
       });
     });
   }
 
-  private static readConfig({ groups, items, aliases = {} }: ResConfig, root: string): void {
+  static #readConfig({ groups, items, aliases = {} }: ResConfig, root: string): void {
     ResManager.items = new Map(
       Object.entries(items).map(([name, item]) => {
         const { path, kind } = typeof item === 'string' ? { path: item, kind: kindOf(item) } : item;
         return [name, new ResItem(name, root + path, kind)];
       }),
     );
-    ResManager.aliases = new Map(Object.entries(aliases));
-    ResManager.itemsOf = new Map(
+    ResManager.#aliases = new Map(Object.entries(aliases));
+    ResManager.#itemsOf = new Map(
       Object.entries(groups).map(([group, names]) => [
         group,
         names.flatMap(name => ResManager.items.get(name) ?? []),
@@ -127,7 +127,7 @@ export class ResManager {
 
   /** Returns the full name for an alias, for example "ui_common_json#star" for "star". */
   static alias(name: string): string | undefined {
-    return ResManager.aliases.get(name);
+    return ResManager.#aliases.get(name);
   }
 
   /** Returns the loaded content, or undefined. */
@@ -167,7 +167,7 @@ export class ResManager {
    * the part.
    */
   static find(name: string): { readonly item: ResItem; readonly part?: string } | undefined {
-    const full = ResManager.aliases.get(name) ?? name;
+    const full = ResManager.#aliases.get(name) ?? name;
     const whole = ResManager.items.get(full);
     if (whole) return { item: whole };
     for (const mark of ['#', '.']) {
@@ -179,20 +179,20 @@ export class ResManager {
   }
 
   static groups(): { readonly name: string; readonly items: readonly ResItem[] }[] {
-    return Array.from(ResManager.itemsOf, ([name, items]) => ({ name, items }));
+    return Array.from(ResManager.#itemsOf, ([name, items]) => ({ name, items }));
   }
 
   /** Returns the items of a group in their configured order. */
   static groupItems(group: string): readonly ResItem[] {
-    return ResManager.itemsOf.get(group) ?? [];
+    return ResManager.#itemsOf.get(group) ?? [];
   }
 
   /** Loads a group and keeps it until `releaseGroup`. Resolves when each file has been loaded or has failed. */
   static loadGroup(name: string, priority = 0, reporter?: LoadReporter): Promise<void> {
     const items = ResManager.groupItems(name);
-    const isKept = ResManager.kept.has(name);
+    const isKept = ResManager.#kept.has(name);
     const releases: (() => void)[] = [];
-    if (!isKept) ResManager.kept.set(name, releases);
+    if (!isKept) ResManager.#kept.set(name, releases);
     return new Promise(resolve => {
       let done = 0;
       const arrived = () => {
@@ -217,8 +217,8 @@ export class ResManager {
 
   /** Cancels the loading of a group, and frees its files unless they are used elsewhere. */
   static releaseGroup(name: string): void {
-    for (const release of ResManager.kept.get(name) ?? []) release();
-    ResManager.kept.delete(name);
+    for (const release of ResManager.#kept.get(name) ?? []) release();
+    ResManager.#kept.delete(name);
     for (const { resource } of ResManager.groupItems(name)) resource.free();
   }
 }

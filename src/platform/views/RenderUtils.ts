@@ -42,14 +42,12 @@ export class RenderUtils {
     number,
     Map<number, { image: WeakRef<Image>; source?: Source }>
   >();
-  private static readonly gone = new FinalizationRegistry<[owner: number, image: number]>(
-    ([owner, image]) => {
-      const images = RenderUtils._imageMap.get(owner);
-      GCManager.unuse(owner, images?.get(image)?.source);
-      images?.delete(image);
-      if (!images?.size) RenderUtils._imageMap.delete(owner);
-    },
-  );
+  static readonly #gone = new FinalizationRegistry<[owner: number, image: number]>(([owner, image]) => {
+    const images = RenderUtils._imageMap.get(owner);
+    GCManager.unuse(owner, images?.get(image)?.source);
+    images?.delete(image);
+    if (!images?.size) RenderUtils._imageMap.delete(owner);
+  });
   /** Number of owners that use each resource group. */
   private static readonly _groups = new Map<string, number>();
   private static readonly _residents = GCManager.residents;
@@ -175,7 +173,7 @@ export class RenderUtils {
       return;
     }
     images.set(image.hashCode, { image: new WeakRef(image), source });
-    RenderUtils.gone.register(image, [owner, image.hashCode]);
+    RenderUtils.#gone.register(image, [owner, image.hashCode]);
   }
 
   static disposeImage(owner: number): void {

@@ -28,7 +28,7 @@ export class BagContent {
   readonly _diamondItems = new ItemIndex(({ color1, level }) =>
     color1 >= 0 && level >= 1 ? color1 * 1e6 + level : undefined,
   );
-  private readonly indexes = [
+  readonly #indexes = [
     this._itemIds,
     this._itemTypes,
     this._itemSubTypes,
@@ -47,7 +47,7 @@ export class BagContent {
   put(item: Item): void {
     this.take(item.idx);
     this._items.set(item.idx, item);
-    for (const index of this.indexes) index.add(item);
+    for (const index of this.#indexes) index.add(item);
   }
 
   /** Removes the item from a place in the bag and returns it. */
@@ -55,12 +55,12 @@ export class BagContent {
     const item = this._items.get(idx);
     if (!item) return undefined;
     this._items.delete(idx);
-    for (const index of this.indexes) index.delete(item);
+    for (const index of this.#indexes) index.delete(item);
     return item;
   }
 
   clear(): void {
     this._items.clear();
-    for (const index of this.indexes) index.clear();
+    for (const index of this.#indexes) index.clear();
   }
 }

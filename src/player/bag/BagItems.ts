@@ -162,7 +162,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     const item = Item.getItemObject(idx, id, num, extra, fromId);
     if (!item) return undefined;
     this.content.put(item);
-    if (this.hasMortals) this.cleanTimeId ||= this.addLoopTimer(EXPIRY_SECONDS, this.endMortals);
+    if (this.#hasMortals) this.cleanTimeId ||= this.addLoopTimer(EXPIRY_SECONDS, this.#endMortals);
     if (item.subType === INSTANT && (this._itemCapacitys.size || !needsRoom(item.useEffect))) {
       this.useItemIndex(idx, num);
     }
@@ -179,20 +179,20 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this._itemCapacitys.clear();
   }
 
-  private get hasMortals(): boolean {
+  get #hasMortals(): boolean {
     return this.content._expireTimes.count(0) > 0;
   }
 
   /** Asks the server to remove expired items. Returns false if the bag contains no more items that can expire. */
-  private endMortals(): boolean {
+  #endMortals(): boolean {
     const now = DateUtils.serverNow / 1000;
     for (const item of this.content._expireTimes.get(0)) {
       if (!isOver(item, now)) continue;
       if (item.disappearDropId) this.disappearIndex(item.idx);
       else this.dropItemIndex(item.idx);
     }
-    if (!this.hasMortals) this.cleanTimeId = 0;
-    return this.hasMortals;
+    if (!this.#hasMortals) this.cleanTimeId = 0;
+    return this.#hasMortals;
   }
 
   // Reading the content of the bag. The returned lists are new, so callers can change them.
@@ -348,7 +348,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
    */
   useItem(id: number, num: number): boolean {
     const { hall } = this.owner;
-    return this.useHeld(
+    return this.#useHeld(
       id,
       num,
       () => this.getItemNumByItemId(id),
@@ -361,7 +361,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     const item = this.getItemByIdx(idx);
     if (!item) return false;
     const { hall } = this.owner;
-    return this.useHeld(
+    return this.#useHeld(
       item.id,
       num,
       () => (this.holds(item) ? this.getItemByIdx(idx)!.num : 0),
@@ -373,7 +373,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     );
   }
 
-  private useHeld(id: number, num: number, held: () => number, send: () => void): boolean {
+  #useHeld(id: number, num: number, held: () => number, send: () => void): boolean {
     const row = Data.getItem('ItemData', id);
     if (!row || !(num > 0) || (num > 1 && !row.isBatch)) return false;
     const isPossible = () => {

@@ -23,17 +23,17 @@ interface Gain {
 
 /** Items gained in one call of `onItemChange`. Adds up the numbers of equal items. */
 export class Gains {
-  private readonly gains = new Map<number, Gain>();
+  readonly #gains = new Map<number, Gain>();
 
   add({ id, itemTipsColorName, color, fromId }: Item, num: number): void {
-    const gain = this.gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId };
+    const gain = this.#gains.get(id) ?? { itemColorName: itemTipsColorName, num: 0, color, fromId };
     gain.num += num;
-    this.gains.set(id, gain);
+    this.#gains.set(id, gain);
   }
 
   tell(): void {
     const alerts = SystemAlertManager.instance;
-    for (const [, gain] of [...this.gains].sort(([a], [b]) => a - b)) {
+    for (const [, gain] of [...this.#gains].sort(([a], [b]) => a - b)) {
       if (RISING_GAINS.includes(gain.fromId)) alerts.showGainAlert(gain);
       else alerts.showGainItemAlert(gain);
     }

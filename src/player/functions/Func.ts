@@ -19,20 +19,20 @@ export class Func extends PlayerCom {
 
   /** ID of the plot room that the player enters when a game feature opens, by the feature's `funcId`. */
   readonly plotIdMap = new Map<number, number>();
-  private readonly infos = new Map<number, FuncInfo>();
-  private readonly byShowType = new Map<number, FuncInfo[]>();
+  readonly #infos = new Map<number, FuncInfo>();
+  readonly #byShowType = new Map<number, FuncInfo[]>();
   /** `funcId` of the game features whose announcement waits until the current announcement has closed. */
   private _waitFuncs: number[] = [];
 
   constructor() {
     super();
-    for (const row of Data.getData('OpenFunctionData')) this.infos.set(row.id, new FuncInfo(row));
-    for (const info of this.infos.values()) {
+    for (const row of Data.getData('OpenFunctionData')) this.#infos.set(row.id, new FuncInfo(row));
+    for (const info of this.#infos.values()) {
       for (const type of info.isShowType ?? []) {
-        this.byShowType.set(type, [...(this.byShowType.get(type) ?? []), info]);
+        this.#byShowType.set(type, [...(this.#byShowType.get(type) ?? []), info]);
       }
     }
-    for (const list of this.byShowType.values()) list.sort((a, b) => a.forecastList - b.forecastList);
+    for (const list of this.#byShowType.values()) list.sort((a, b) => a.forecastList - b.forecastList);
     for (const { id, triggerFuncId } of Data.getData('StoryGuidanceData')) {
       if (triggerFuncId) this.plotIdMap.set(triggerFuncId, id);
     }
@@ -41,24 +41,24 @@ export class Func extends PlayerCom {
   override onCreate(): void {
     super.onCreate();
     this.addL(Events.windowClosed, ({ className }) => {
-      if (className === WINDOW) this.openNext();
+      if (className === WINDOW) this.#openNext();
     });
   }
 
   getInfoById(funcId: number): FuncInfo | undefined {
-    return this.infos.get(funcId);
+    return this.#infos.get(funcId);
   }
 
   getFuncsByType(showType: number): readonly FuncInfo[] {
-    return this.byShowType.get(showType) ?? [];
+    return this.#byShowType.get(showType) ?? [];
   }
 
   getForeshowInNormal(): FuncInfo | undefined {
-    return this.nextOf(ShowType.NORMAL);
+    return this.#nextOf(ShowType.NORMAL);
   }
 
   getForeshowInTarget(): FuncInfo | undefined {
-    return this.nextOf(ShowType.TARGET);
+    return this.#nextOf(ShowType.TARGET);
   }
 
   getFuncViewKey(funcId: number): string | undefined {
@@ -70,7 +70,7 @@ export class Func extends PlayerCom {
     const info = this.getInfoById(funcId);
     if (!info) return;
     if (!info.openShow) this.checkReqPlot(funcId);
-    else if (!UI.in.isOpen(WINDOW)) this.announce(info);
+    else if (!UI.in.isOpen(WINDOW)) this.#announce(info);
     else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
   }
 
@@ -80,18 +80,18 @@ export class Func extends PlayerCom {
     if (roomId) this.owner.hall.reqEnterPlotRoom(roomId);
   }
 
-  private nextOf(showType: number): FuncInfo | undefined {
+  #nextOf(showType: number): FuncInfo | undefined {
     return this.getFuncsByType(showType).find(({ id }) => !NewFunction.isOpen(id));
   }
 
-  private openNext(): void {
+  #openNext(): void {
     // All windows close when the connection is lost. The waiting announcements must not open then.
     if (!GameService.connected) this._waitFuncs = [];
     const next = this._waitFuncs.shift();
-    if (next) this.announce(this.getInfoById(next));
+    if (next) this.#announce(this.getInfoById(next));
   }
 
-  private announce(info: FuncInfo | undefined): void {
+  #announce(info: FuncInfo | undefined): void {
     UI.in.openUI(WINDOW, info);
   }
 }

@@ -23,7 +23,7 @@ export interface FuncNewItemWindow extends PartsOf<typeof FuncNewItemWindowSkin>
 export class FuncNewItemWindow extends DialogView<Item> {
   static override skin = 'FuncNewItemWindowSkin';
   override autoClose = true;
-  private figure: ReturnType<typeof RenderUtils.playAnimatorUrl> = undefined;
+  #figure: ReturnType<typeof RenderUtils.playAnimatorUrl> = undefined;
 
   protected override addUI(): void {
     super.addUI();
@@ -39,18 +39,18 @@ export class FuncNewItemWindow extends DialogView<Item> {
     super.update();
     const item = this.params;
     if (!item) return;
-    const { effectRes, effectActionName } = this.companion ?? {};
+    const { effectRes, effectActionName } = this.#companion ?? {};
     if (effectRes) {
-      this.figure = RenderUtils.playAnimatorUrl(
+      this.#figure = RenderUtils.playAnimatorUrl(
         this.container,
-        this.figure,
+        this.#figure,
         effectRes,
         effectRes,
         effectActionName,
         ConstD.getAnimatorUrl(),
         true,
       );
-    } else this.figure?.unload();
+    } else this.#figure?.unload();
     this.goodsItem.data = item;
     this.descTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('hero_get_item_to_activate', item.itemColorName),
@@ -59,18 +59,18 @@ export class FuncNewItemWindow extends DialogView<Item> {
 
   onTapGo(): void {
     const [view, tab] = WINDOWS[this.params?.subType ?? 0] ?? [];
-    if (view) UI.in.openUI(view, `${tab},${this.companion?.id}`);
+    if (view) UI.in.openUI(view, `${tab},${this.#companion?.id}`);
     this.close();
   }
 
   protected override removeUI(): void {
     super.removeUI();
-    this.figure?.destroy();
-    this.figure = undefined;
+    this.#figure?.destroy();
+    this.#figure = undefined;
     countSpecialWindow(-1);
   }
 
-  private get companion(): any {
+  get #companion(): any {
     return Player.in?.assistController?.getInfoByItemId(this.params?.id);
   }
 }

@@ -31,9 +31,9 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  private effect: MmeRender | undefined = undefined;
+  #effect: MmeRender | undefined = undefined;
   /** Latest flight of an icon that this window has started. */
-  private flight: FlyData | undefined = undefined;
+  #flight: FlyData | undefined = undefined;
 
   protected override initUI(): void {
     super.initUI();
@@ -42,7 +42,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.flight = undefined;
+    this.#flight = undefined;
     this.addL(this, 'tap', this.playTween);
     countSpecialWindow(1);
     this.addCycle(STAY_MS, this.close, `${this.hashCode}_stay`);
@@ -59,7 +59,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
       this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
     }
     const url = ConstD.getUIEffect('common/shouyitisheng/');
-    this.effect = RenderUtils.playUIEffect(this.c_effect, this.effect, url, 'shouyitisheng', 0, true);
+    this.#effect = RenderUtils.playUIEffect(this.c_effect, this.#effect, url, 'shouyitisheng', 0, true);
     this.addCycle(FLY_AFTER_MS, this.playTween);
   }
 
@@ -68,7 +68,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.removeL(this, 'tap', this.playTween);
     const info = this.params;
     if (info?.flyTo) {
-      this.fly(info);
+      this.#fly(info);
       return;
     }
     if (info) Func.in?.checkReqPlot(info.id);
@@ -80,7 +80,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     ObjectPool.push(flight.target);
     flight.target = undefined;
     Func.in?.checkReqPlot(info.id);
-    if (this.flight === flight) this.close();
+    if (this.#flight === flight) this.close();
   }
 
   protected override removeUI(): void {
@@ -90,11 +90,11 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.nameTxt.text = '';
     this.descriptionTxt.runs = [];
     for (const image of [this.currencyIcon, this.titleIcon]) this.updateImage(image, '');
-    this.effect?.dispose();
-    this.effect = undefined;
+    this.#effect?.dispose();
+    this.#effect = undefined;
   }
 
-  private fly(info: FuncInfo): void {
+  #fly(info: FuncInfo): void {
     const target = ObjectPool.pop(FuncFlyIcon);
     target.funcInfo = info;
     const { anchorX, anchorY } = target;
@@ -106,7 +106,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
       toUI: info.flyTo,
       onFinish: () => this.onTweenEnd(flight, info),
     });
-    this.flight = flight;
+    this.#flight = flight;
     this.iconGroup.visible = false;
     App.dispatch(Events.functionFlies, { data: flight, queue: 1 });
   }

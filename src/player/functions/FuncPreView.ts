@@ -27,25 +27,25 @@ export class FuncPreView extends DialogView {
   static override skin = 'FuncPreViewSkin';
   override autoClose = true;
 
-  private readonly days = new Map<number, FuncInfo[]>();
-  private readonly items = new ListCollection<FuncInfo>();
-  private tabs: DayTab[] = [];
+  readonly #days = new Map<number, FuncInfo[]>();
+  readonly #items = new ListCollection<FuncInfo>();
+  #tabs: DayTab[] = [];
   private day = NONE;
 
   protected override initUI(): void {
     super.initUI();
     for (const info of Func.in?.getFuncsByType(ShowType.OPEN_DAY) ?? []) {
-      this.days.set(info.dayNum, [...(this.days.get(info.dayNum) ?? []), info]);
+      this.#days.set(info.dayNum, [...(this.#days.get(info.dayNum) ?? []), info]);
     }
-    this.tabs = [...this.days.keys()]
+    this.#tabs = [...this.#days.keys()]
       .sort((a, b) => a - b)
       .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
     this.tabList.itemRenderer = 'TabBarItem2';
     // Tabs are as wide as their label, and scroll if there are many days.
     this.tabList.layout = new GridLayout({ rows: 1, gap: 8 });
-    this.tabList.collection = this.tabs;
+    this.tabList.collection = this.#tabs;
     this.itemList.itemRenderer = FuncPreItem;
-    this.itemList.collection = this.items;
+    this.itemList.collection = this.#items;
   }
 
   protected override addUI(): void {
@@ -61,14 +61,14 @@ export class FuncPreView extends DialogView {
     this.day = day;
     this.itemScroller.stopScroll();
     this.itemList.scrollV = 0;
-    this.chooseTab(this.tabs.findIndex(tab => tab.day === day));
-    const infos = this.days.get(day);
-    this.items.replaceAll(infos && sorted(infos));
+    this.#chooseTab(this.#tabs.findIndex(tab => tab.day === day));
+    const infos = this.#days.get(day);
+    this.#items.replaceAll(infos && sorted(infos));
     if (infos) this.updateImage(this.banner, ConstD.getFuncPreBanner(day));
   }
 
   /** Selects a tab. Scrolls only as far as necessary to show the whole tab. */
-  private chooseTab(index: number): void {
+  #chooseTab(index: number): void {
     const { tabList } = this;
     tabList.selectedIndex = index;
     const tab = tabList.rendererAt(index);

@@ -18,8 +18,8 @@ export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
  */
 export class FuncView extends View {
   static override skin = 'FuncViewSkin';
-  private info: FuncInfo | undefined = undefined;
-  private effect: MmeRender | undefined = undefined;
+  #info: FuncInfo | undefined = undefined;
+  #effect: MmeRender | undefined = undefined;
 
   constructor() {
     super();
@@ -34,29 +34,29 @@ export class FuncView extends View {
 
   override update(): void {
     super.update();
-    this.info = Func.in?.getForeshowInNormal();
-    if (this.info) {
-      this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.info.icon)));
-      this.updateImage(this.currencyNameIcon, ConstD.getOpenFunctionIcon(this.info.titleRes));
-      this.conditionTxt.text = this.info.unOpenShowDes;
+    this.#info = Func.in?.getForeshowInNormal();
+    if (this.#info) {
+      this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.#info.icon)));
+      this.updateImage(this.currencyNameIcon, ConstD.getOpenFunctionIcon(this.#info.titleRes));
+      this.conditionTxt.text = this.#info.unOpenShowDes;
     }
     const url = ConstD.getUIEffect('dizuo/');
-    this.effect = RenderUtils.playUIEffect(this.effectContainer, this.effect, url, 'dizuo', 0, true);
-    this.float();
+    this.#effect = RenderUtils.playUIEffect(this.effectContainer, this.#effect, url, 'dizuo', 0, true);
+    this.#float();
   }
 
   onFuncClick(): void {
-    if (this.info) UI.in.openUI('FuncWindow', this.info);
+    if (this.#info) UI.in.openUI('FuncWindow', this.#info);
   }
 
   protected override removeUI(): void {
     super.removeUI();
     Tween.stop(this.funcBtnGroup);
-    this.effect?.dispose();
-    this.effect = undefined;
+    this.#effect?.dispose();
+    this.#effect = undefined;
   }
 
-  private float(): void {
+  #float(): void {
     Tween.stop(this.funcBtnGroup);
     Tween.on(this.funcBtnGroup, { loop: true })
       .set({ y: 0 })

@@ -18,8 +18,8 @@ export class NewFunctionAdapter {
   }
 
   constructor() {
-    App.addL(Events.functionsSynced, this.onAllChange, this);
-    App.addL(Events.functionStateChanged, this.onChange, this);
+    App.addL(Events.functionsSynced, this.#onAllChange, this);
+    App.addL(Events.functionStateChanged, this.#onChange, this);
   }
 
   /**
@@ -43,13 +43,13 @@ export class NewFunctionAdapter {
     this.handlers.delete(control.hashCode);
   }
 
-  private onAllChange(): void {
+  #onAllChange(): void {
     for (const handler of [...this.handlers.values()]) {
       if (NewFunction.openFuncMap.has(handler.funcId)) handler.update(handler.funcId);
     }
   }
 
-  private onChange({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {
+  #onChange({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {
     for (const handler of [...this.handlers.values()]) handler.update(Number(funcId));
   }
 }

@@ -10,31 +10,31 @@ const EVENTS = ['move', 'resize', 'change_visible'];
 
 /** Hides or locks a control until its game feature opens. */
 export class NewFunctionHandler {
-  private row: Loaded<'OpenFunctionData'> | undefined;
-  private isUpdating = false;
+  #row: Loaded<'OpenFunctionData'> | undefined;
+  #isUpdating = false;
 
   constructor(
     readonly funcId: number,
     private readonly control: Component,
     private readonly autoDestroy: boolean,
   ) {
-    for (const type of EVENTS) control.addListener(type, this.onMoved, this);
+    for (const type of EVENTS) control.addListener(type, this.#onMoved, this);
   }
 
   update(funcId: number): void {
     // Locking can move or resize the control, which would call this method again.
-    if (funcId !== this.funcId || this.isUpdating) return;
-    this.row = NewFunction.newFunctionCfg(funcId);
-    if (!this.row) return;
-    this.isUpdating = true;
-    this.show(this.row, NewFunction.isOpen(funcId));
-    this.isUpdating = false;
+    if (funcId !== this.funcId || this.#isUpdating) return;
+    this.#row = NewFunction.newFunctionCfg(funcId);
+    if (!this.#row) return;
+    this.#isUpdating = true;
+    this.show(this.#row, NewFunction.isOpen(funcId));
+    this.#isUpdating = false;
   }
 
   /** Disconnects the control from its game feature. A hidden control stays hidden. */
   destroy(): void {
-    for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
-    if (this.row) CommonUtils.clearGrayBtnTip(this.control);
+    for (const type of EVENTS) this.control.removeListener(type, this.#onMoved, this);
+    if (this.#row) CommonUtils.clearGrayBtnTip(this.control);
   }
 
   private show(
@@ -53,7 +53,7 @@ export class NewFunctionHandler {
     }
   }
 
-  private onMoved(): void {
-    if (Number(this.row?.unOpenShowType) !== UnOpenShow.HIDDEN) this.update(this.funcId);
+  #onMoved(): void {
+    if (Number(this.#row?.unOpenShowType) !== UnOpenShow.HIDDEN) this.update(this.funcId);
   }
 }

@@ -11,7 +11,7 @@ type Id = number | string;
  *     this._levelAtts.replace({ atts: pet.levelAtts }, pet.id);
  */
 export class GivenAtts<R extends object> {
-  private readonly records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
+  readonly #records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
 
   /**
    * `templates` contains a template for `applyAttList` for each field of a record that is a list of
@@ -27,11 +27,11 @@ export class GivenAtts<R extends object> {
   ) {}
 
   get all(): R[] {
-    return Array.from(this.records.values(), ({ record }) => record);
+    return Array.from(this.#records.values(), ({ record }) => record);
   }
 
   get(...ids: readonly Id[]): R | undefined {
-    return this.records.get(ids.join())?.record;
+    return this.#records.get(ids.join())?.record;
   }
 
   /**
@@ -39,8 +39,8 @@ export class GivenAtts<R extends object> {
    * attributes to the heroes afterwards.
    */
   keep(record: R | undefined, ...ids: readonly Id[]): void {
-    if (this.warning && this.records.has(ids.join())) GameLog.warning(this.warning);
-    this.store(record, ids);
+    if (this.warning && this.#records.has(ids.join())) GameLog.warning(this.warning);
+    this.#store(record, ids);
   }
 
   /**
@@ -49,31 +49,31 @@ export class GivenAtts<R extends object> {
    */
   replace(record: R | undefined, ...ids: readonly Id[]): void {
     const former = this.get(...ids);
-    this.store(record, ids);
+    this.#store(record, ids);
     for (const hero of this.com.heros.values()) {
-      this.apply(hero, former, ids, true);
-      this.apply(hero, record, ids, false);
+      this.#apply(hero, former, ids, true);
+      this.#apply(hero, record, ids, false);
     }
   }
 
   addTo(hero: Hero): void {
-    for (const { record, ids } of this.records.values()) this.apply(hero, record, ids, false);
+    for (const { record, ids } of this.#records.values()) this.#apply(hero, record, ids, false);
   }
 
   removeFrom(hero: Hero): void {
-    for (const { record, ids } of this.records.values()) this.apply(hero, record, ids, true);
+    for (const { record, ids } of this.#records.values()) this.#apply(hero, record, ids, true);
   }
 
   clear(): void {
-    this.records.clear();
+    this.#records.clear();
   }
 
-  private store(record: R | undefined, ids: readonly Id[]): void {
-    if (record) this.records.set(ids.join(), { record, ids });
-    else this.records.delete(ids.join());
+  #store(record: R | undefined, ids: readonly Id[]): void {
+    if (record) this.#records.set(ids.join(), { record, ids });
+    else this.#records.delete(ids.join());
   }
 
-  private apply(hero: Hero, record: R | undefined, ids: readonly Id[], isRemove: boolean): void {
+  #apply(hero: Hero, record: R | undefined, ids: readonly Id[], isRemove: boolean): void {
     if (!record) return;
     for (const [field, template] of Object.entries<string | undefined>(this.templates)) {
       this.com.applyAttList(hero, template!, record[field as keyof R] as AttList, isRemove, ...ids);

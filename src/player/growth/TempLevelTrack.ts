@@ -10,23 +10,24 @@ export interface TempTrackMove extends TrackMove {
  * completed in time.
  */
 export abstract class TempLevelTrack extends LevelTrack {
-  private _tempExp = 0;
-  private formerTempExp = 0;
+  #tempExp = 0;
+  #formerTempExp = 0;
 
   protected abstract onMove(move: TempTrackMove): void;
 
   get tempExp(): number {
-    return this._tempExp;
+    return this.#tempExp;
   }
 
   override setLevelAndExp(level?: number | null, exp?: number | null, tempExp?: number | null): void {
-    this.formerTempExp = this._tempExp;
-    this._tempExp = tempExp ?? this._tempExp;
+    this.#formerTempExp = this.#tempExp;
+    this.#tempExp = tempExp ?? this.#tempExp;
     super.setLevelAndExp(level, exp);
   }
 
   protected override onSet(move: TrackMove): void {
-    const { formerTempExp: oldTempExp, _tempExp: newTempExp } = this;
+    const oldTempExp = this.#formerTempExp;
+    const newTempExp = this.#tempExp;
     const isKnown = move.oldLevel !== move.newLevel || move.oldExp !== move.newExp;
     if (!isKnown && oldTempExp !== newTempExp) this.updateAtts();
     this.onMove({ ...move, oldTempExp, newTempExp });

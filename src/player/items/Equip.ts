@@ -105,7 +105,7 @@ export class Equip extends Item {
       const total = byName.get(name);
       if (total) total.randomValue = value;
     }
-    const stars = starInfo ?? this.ownStars;
+    const stars = starInfo ?? this.#ownStars;
     const gains = stars ? mergeAtts(stars.getStarExpAtts(), stars.getStarLvAtts()) : [];
     for (const { name, value } of gains) {
       const total = byName.get(name);
@@ -114,7 +114,7 @@ export class Equip extends Item {
     return totals;
   }
 
-  private get ownStars(): Stars | undefined {
+  get #ownStars(): Stars | undefined {
     const equips = use('HeroEquips');
     const isWorn = equips?.getEquipInfoBySlotId(this.slotId)?.equip === this;
     return isWorn && this.isCanUpStar ? equips.getStarInfoBySlotId(this.slotId) : undefined;

@@ -91,7 +91,7 @@ export class Item {
   clientStarLv: number | undefined;
 
   private power: number | undefined;
-  private suits: readonly string[] | undefined;
+  #suits: readonly string[] | undefined;
 
   /**
    * `idx` is the position in the bag, or 0 outside of the bag. `extra` is a JSON text. `fromId` is the ID of
@@ -147,15 +147,15 @@ export class Item {
   }
 
   getRandomAtts(): Prop[] {
-    return this.extra?.ra ? drawnAtts(this.draws) : sureAtts(this.equipAttGroup);
+    return this.extra?.ra ? drawnAtts(this.#draws) : sureAtts(this.equipAttGroup);
   }
 
   getRandomSkills(): number[] {
-    return drawnSkills(this.draws);
+    return drawnSkills(this.#draws);
   }
 
   getRandomBuffs(): number[] {
-    return drawnBuffs(this.draws);
+    return drawnBuffs(this.#draws);
   }
 
   /** Power of the item. Calculated on first use. */
@@ -171,7 +171,7 @@ export class Item {
     return [this.getBaseAtts()];
   }
 
-  private get draws(): readonly Draw[] {
+  get #draws(): readonly Draw[] {
     return Object.values(this.extra?.ra ?? {});
   }
 
@@ -229,8 +229,8 @@ export class Item {
   }
 
   get suitLvs(): readonly string[] | undefined {
-    this.suits ??= this.itemCfg?.suitLv ? String(this.itemCfg.suitLv).split(',') : undefined;
-    return this.suits;
+    this.#suits ??= this.itemCfg?.suitLv ? String(this.itemCfg.suitLv).split(',') : undefined;
+    return this.#suits;
   }
 
   // Texts

@@ -31,12 +31,12 @@ export class SpiritEquip extends Equip {
 
   /** Returns the special attributes of the slot for all grades up to the grade of the item. */
   get specialAtts(): Prop[] {
-    const grades = Array.from({ length: this.equipLv }, (_, index) => this.slotAt(index + 1));
+    const grades = Array.from({ length: this.equipLv }, (_, index) => this.#slotAt(index + 1));
     return mergeAtts(...grades.map(slot => slot?.specialAtts ?? []));
   }
 
   get buffId(): number | undefined {
-    return this.slotAt(this.equipLv)?.buffId;
+    return this.#slotAt(this.equipLv)?.buffId;
   }
 
   get totalAtts(): Prop[] {
@@ -63,7 +63,7 @@ export class SpiritEquip extends Equip {
     return [this.getBaseAtts(), this.getRandomAtts(), this.specialAtts];
   }
 
-  private slotAt(grade: number): SpiritSlot | undefined {
+  #slotAt(grade: number): SpiritSlot | undefined {
     return use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(this.slotId);
   }
 }

@@ -100,7 +100,7 @@ export class CostGate {
     const first: Shortage = {};
     for (const [index, way] of ways.entries()) {
       const shortage = index ? {} : first;
-      const { lacksItems, currencies } = CostGate.checkItems(way, messages, options, shortage);
+      const { lacksItems, currencies } = CostGate.#checkItems(way, messages, options, shortage);
       const real = CostGate.getRealCostDic(currencies);
       const isEnough = CostGate.checkMoneyIsEnough(real);
       if (!lacksItems && isEnough) {
@@ -127,7 +127,7 @@ export class CostGate {
    * Returns the money that the player must pay. With `isCoin`, this includes the price of missing items that the market
    * sells. `lacksItems` is true if other items are missing.
    */
-  private static checkItems(
+  static #checkItems(
     { itemArr, currencyArr, isCoin }: CostInfo,
     { alertMsg, isHideAlert }: CostMessages,
     { isHideMaterial }: CostHideOptions,

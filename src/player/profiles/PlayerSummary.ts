@@ -48,15 +48,15 @@ export abstract class PlayerSummary {
   // Time since the player was last online. It is calculated at each access.
 
   get offlineTimeSecond(): number {
-    return Math.round(this.away);
+    return Math.round(this.#away);
   }
 
   get offlineTimeHours(): number {
-    return Math.floor(this.away / 3600);
+    return Math.floor(this.#away / 3600);
   }
 
   get offlineTimeDays(): number {
-    return Math.floor(this.away / 86_400);
+    return Math.floor(this.#away / 86_400);
   }
 
   /** Returns whether this player and the player on this device follow each other. */
@@ -64,7 +64,7 @@ export abstract class PlayerSummary {
     return use('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
   }
 
-  private get away(): number {
+  get #away(): number {
     return this.offlineTime ? Math.max(0, DateUtils.serverNow / 1000 - this.offlineTime) : 0;
   }
 }

@@ -54,73 +54,73 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   /** Parameter with which the ranking window was opened. */
   openUIParam: { readonly type?: string } | undefined;
-  private types: readonly RankData[] = [];
-  private readonly lists = new Map<string, readonly RankEntry[]>();
+  #types: readonly RankData[] = [];
+  readonly #lists = new Map<string, readonly RankEntry[]>();
   /** Last known place of the player in each ranking. Kept when the player is no longer in the ranking. */
-  private readonly ownEntries = new Map<string, RankEntry>();
-  private readonly worships = new Map<string, number>();
+  readonly #ownEntries = new Map<string, RankEntry>();
+  readonly #worships = new Map<string, number>();
   /**
    * Time on the engine's clock, in milliseconds, from which a ranking can be requested again. The key consists of the
    * name of the ranking and the ID of the server group (`union`).
    */
-  private readonly nextRequests = new Map<string, number>();
+  readonly #nextRequests = new Map<string, number>();
   protected override readonly redChecks: readonly RedCheck[] = [
-    [ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name))],
-    [ONE_RED, (name: string) => this.isRed(name)],
+    [ALL_RED, () => this.#hasOneKey && this.#types.some(({ name }) => this.#isRed(name))],
+    [ONE_RED, (name: string) => this.#isRed(name)],
   ];
 
   override onCreate(): void {
     super.onCreate();
-    this.types = Data.getData('RankData')
+    this.#types = Data.getData('RankData')
       .filter(({ showInUI }) => showInUI)
       .sort((a, b) => a.id - b.id);
-    for (const { name } of this.types) this.requestSoon(name);
+    for (const { name } of this.#types) this.#requestSoon(name);
     const cycleId = Data.getSystemParam('RANK_RESET_CYCLE_ID') ?? 0;
-    CronTriggerUtils.registerTriggerCycle(cycleId, this.onNewPeriod, null, this, NEW_PERIOD_DELAY);
+    CronTriggerUtils.registerTriggerCycle(cycleId, this.#onNewPeriod, null, this, NEW_PERIOD_DELAY);
   }
 
   override onDestroy(): void {
     const cycleId = Data.getSystemParam('RANK_RESET_CYCLE_ID') ?? 0;
-    CronTriggerUtils.removeTriggerCycle(cycleId, this.onNewPeriod, null, this);
-    for (const map of [this.lists, this.ownEntries, this.worships, this.nextRequests]) map.clear();
-    this.types = [];
+    CronTriggerUtils.removeTriggerCycle(cycleId, this.#onNewPeriod, null, this);
+    for (const map of [this.#lists, this.#ownEntries, this.#worships, this.#nextRequests]) map.clear();
+    this.#types = [];
     super.onDestroy();
   }
 
   // Lists
 
   get rankCfgList(): readonly RankData[] {
-    return this.types;
+    return this.#types;
   }
 
   getRankList(name: string, union: number, isThrottled = false): void {
     const key = `${name}_${union}`;
     const now = engineTime();
-    if (isThrottled && now < (this.nextRequests.get(key) ?? Number.NEGATIVE_INFINITY)) return;
-    this.nextRequests.set(key, now + THROTTLE);
+    if (isThrottled && now < (this.#nextRequests.get(key) ?? Number.NEGATIVE_INFINITY)) return;
+    this.#nextRequests.set(key, now + THROTTLE);
     this.owner.hall.getRankList(name, union);
   }
 
   getRankInfoByType(name: string): readonly RankEntry[] {
-    return this.lists.get(name) ?? [];
+    return this.#lists.get(name) ?? [];
   }
 
   getSelfRankInfo(name: string): RankEntry | undefined {
-    return this.ownEntries.get(name);
+    return this.#ownEntries.get(name);
   }
 
   getSelfRank(name: string): number {
-    return this.ownEntries.get(name)?.rank ?? 0;
+    return this.#ownEntries.get(name)?.rank ?? 0;
   }
 
   /** Requests a ranking after a random time, so that not all clients send their requests at the same moment. */
-  private requestSoon(name: string): void {
+  #requestSoon(name: string): void {
     const seconds = Math.ceil(10 * Math.random());
     this.addOnceTimer(seconds, () => this.getRankList(name, this.owner.union));
   }
 
-  private onNewPeriod(): void {
-    for (const { name } of this.types) if (!this.getRankInfoByType(name).length) this.requestSoon(name);
+  #onNewPeriod(): void {
+    for (const { name } of this.#types) if (!this.getRankInfoByType(name).length) this.#requestSoon(name);
     this.triggerRedTip();
   }
 
@@ -133,8 +133,8 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
       desc: valueText(row?.rankDesc, entry[name]),
     }));
     const own = list.find(entry => entry.name === this.owner.name);
-    if (own) this.ownEntries.set(name, own);
-    this.lists.set(name, list);
+    if (own) this.#ownEntries.set(name, own);
+    this.#lists.set(name, list);
     App.dispatch(Events.rankingKnown, { type: name });
     this.triggerRedTip();
   }
@@ -151,51 +151,51 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   checkCanWorship(name: string, isTold = true): boolean {
     const refusal = !this.getRankInfoByType(name).length
       ? 'worship_no_object'
-      : this.isWorshippedOut(name) && 'worship_limit';
+      : this.#isWorshippedOut(name) && 'worship_limit';
     if (refusal && isTold) Prompt.msgId(refusal);
     return !refusal;
   }
 
   checkCanWorShipInAll(): boolean {
-    return NewFunction.isOpen(FUNCTION) && this.types.some(({ name }) => this.isRed(name));
+    return NewFunction.isOpen(FUNCTION) && this.#types.some(({ name }) => this.#isRed(name));
   }
 
   onKeyWorship(): void {
-    if (!this.hasOneKey) {
+    if (!this.#hasOneKey) {
       const hint = VipManager.instance?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
       Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), () => PlatformUtils.openPay());
       return;
     }
-    for (const { name } of this.types) {
-      if (this.getRankInfoByType(name).length && !this.worships.get(name)) this.worshipRank(name);
+    for (const { name } of this.#types) {
+      if (this.getRankInfoByType(name).length && !this.#worships.get(name)) this.worshipRank(name);
     }
   }
 
-  private get hasOneKey(): boolean {
+  get #hasOneKey(): boolean {
     return (VipManager.instance?.getVipAddCount(ONE_KEY, this.owner.vipLevel) ?? 0) > 0;
   }
 
-  private isWorshippedOut(name: string): boolean {
-    const count = this.worships.get(name);
+  #isWorshippedOut(name: string): boolean {
+    const count = this.#worships.get(name);
     return count !== undefined && count >= (Data.getSystemParam('RANK_WORSHIP_NUM_MAX') ?? 0);
   }
 
-  private isRed(name: string): boolean {
-    const isKnown = this.types.some(type => type.name === name);
-    return isKnown && this.getRankInfoByType(name).length > 0 && !this.isWorshippedOut(name);
+  #isRed(name: string): boolean {
+    const isKnown = this.#types.some(type => type.name === name);
+    return isKnown && this.getRankInfoByType(name).length > 0 && !this.#isWorshippedOut(name);
   }
 
   onWorshipRank(ret: number, name: string): void {
     if (isRefused(ret)) return;
-    this.worships.set(name, (this.worships.get(name) ?? 0) + 1);
+    this.#worships.set(name, (this.#worships.get(name) ?? 0) + 1);
     App.dispatch(Events.worshipped, { type: name });
     Prompt.msgId('worship_success');
     this.triggerRedTip();
   }
 
   onLoadRankSystem(worships: readonly Struct<'WorshipInfo'>[]): void {
-    this.worships.clear();
-    for (const { rankName = '', worshipNum = 0 } of worships) this.worships.set(rankName, worshipNum);
+    this.#worships.clear();
+    for (const { rankName = '', worshipNum = 0 } of worships) this.#worships.set(rankName, worshipNum);
     this.triggerRedTip();
   }
 

@@ -26,16 +26,16 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
 export class SuitCon extends HeroCom {
   static in: SuitCon | undefined;
 
-  private _sysInfo: SuitSysInfo | undefined = undefined;
-  private readonly given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
+  #sysInfo: SuitSysInfo | undefined = undefined;
+  readonly #given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
 
   /** Created on first use, because the suit conditions need the slots of other components. */
   get sysInfo(): SuitSysInfo {
-    if (!this._sysInfo) {
-      this._sysInfo = new SuitSysInfo();
+    if (!this.#sysInfo) {
+      this.#sysInfo = new SuitSysInfo();
       this.refreshAllHero();
     }
-    return this._sysInfo;
+    return this.#sysInfo;
   }
 
   getSuitSkills(): number[] {
@@ -43,20 +43,20 @@ export class SuitCon extends HeroCom {
   }
 
   updateSuitPropByType(type: number): void {
-    this.given.replace({ atts: this.sysInfo.getSuitInfoByType(type)?.curAtts ?? [] }, type);
+    this.#given.replace({ atts: this.sysInfo.getSuitInfoByType(type)?.curAtts ?? [] }, type);
   }
 
   override onPropsAdd(): void {
-    for (const { type, curAtts } of this.sysInfo.suitInfoArr) this.given.keep({ atts: curAtts }, type);
+    for (const { type, curAtts } of this.sysInfo.suitInfoArr) this.#given.keep({ atts: curAtts }, type);
   }
   override onPropsDel(): void {
-    this.given.clear();
+    this.#given.clear();
   }
   override addProps(hero: Hero): void {
-    this.given.addTo(hero);
+    this.#given.addTo(hero);
   }
   override delProps(hero: Hero): void {
-    this.given.removeFrom(hero);
+    this.#given.removeFrom(hero);
   }
   override onPropsRefreshByFunc(changes: FuncChanges): void {
     for (const { funcId } of changes)

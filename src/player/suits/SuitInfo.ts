@@ -16,9 +16,9 @@ declare module '#platform/core/App' {
 
 /** Suit with its current level. */
 export class SuitInfo {
-  private _curIndex = 0;
-  private _cur!: SuitLevelInfo;
-  private _next!: SuitLevelInfo;
+  #curIndex = 0;
+  #cur!: SuitLevelInfo;
+  #next!: SuitLevelInfo;
 
   /**
    * `othersEquipInfos` contains the slots of another player. If it is set, the suit raises no events and adds
@@ -42,31 +42,31 @@ export class SuitInfo {
 
   /** Current suit level. 0 if no level has been reached. */
   get curIndex(): number {
-    return this._curIndex;
+    return this.#curIndex;
   }
   get curSuitLevelInfo(): SuitLevelInfo {
-    return this._cur;
+    return this.#cur;
   }
   get nextSuitLevelInfo(): SuitLevelInfo {
-    return this._next;
+    return this.#next;
   }
   setSuitIndex(level: number): void {
-    this._curIndex = level;
-    this._cur = new SuitLevelInfo(this, this.cfg, Math.max(1, level));
-    this._next = new SuitLevelInfo(this, this.cfg, Math.max(1, level) + 1);
+    this.#curIndex = level;
+    this.#cur = new SuitLevelInfo(this, this.cfg, Math.max(1, level));
+    this.#next = new SuitLevelInfo(this, this.cfg, Math.max(1, level) + 1);
   }
 
   get isFullLevel(): boolean {
-    return !this._next.curIndexCfg;
+    return !this.#next.curIndexCfg;
   }
   get addPowerNum(): number {
-    return this.isFullLevel ? 0 : this._next.ability - this._cur.ability;
+    return this.isFullLevel ? 0 : this.#next.ability - this.#cur.ability;
   }
   get curAtts(): Prop[] {
-    return this._cur.isActive ? this._cur.curAtts : [];
+    return this.#cur.isActive ? this.#cur.curAtts : [];
   }
   get ability(): number {
-    return this._cur.isActive ? this._cur.ability : 0;
+    return this.#cur.isActive ? this.#cur.ability : 0;
   }
 
   /**
@@ -78,7 +78,7 @@ export class SuitInfo {
       ({ para = [] }) => SuitConstD.getCurNum(this.type, para, this.othersEquipInfos).isMeet,
     );
     const level = met + 1;
-    if (!level || level === this._curIndex) return;
+    if (!level || level === this.#curIndex) return;
     this.setSuitIndex(level);
     if (!this.parent?.isInitFinished || this.othersEquipInfos?.length) return;
     if (isTold) App.dispatch(Events.suitRaised, { type: this.type });

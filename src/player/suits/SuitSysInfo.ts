@@ -6,12 +6,12 @@ import { SuitInfo } from './SuitInfo';
 export class SuitSysInfo {
   /** Suits in table order. */
   readonly suitInfoArr: readonly SuitInfo[];
-  private readonly suits: ReadonlyMap<number, SuitInfo>;
+  readonly #suits: ReadonlyMap<number, SuitInfo>;
   private _isInitFinished = false;
 
   constructor() {
     this.suitInfoArr = Data.getData('SuitGroupData').map(row => new SuitInfo(this, row));
-    this.suits = new Map(this.suitInfoArr.map(suit => [suit.type, suit]));
+    this.#suits = new Map(this.suitInfoArr.map(suit => [suit.type, suit]));
     this.set_isInitFinished(true);
   }
 
@@ -23,11 +23,11 @@ export class SuitSysInfo {
   }
 
   getSuitInfoByType(type: number): SuitInfo | null {
-    return this.suits.get(type) ?? null;
+    return this.#suits.get(type) ?? null;
   }
 
   valueChange(type: number, isTold = true): void {
-    this.suits.get(type)?.updateCurIndex(isTold);
+    this.#suits.get(type)?.updateCurIndex(isTold);
   }
 
   /** Returns the IDs of the skills that suits add in fights. */

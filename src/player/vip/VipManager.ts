@@ -175,7 +175,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
 
   // Gifts and their red points
 
-  private get ingots(): number {
+  get #ingots(): number {
     return Player.in?.ownCurrencyNum(INGOT) ?? 0;
   }
 
@@ -183,7 +183,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     const { vipPoint } = this.owner;
     for (const level of this._vipDic.values()) {
       if (level.state === GiftState.CLAIMED) continue;
-      const isOpen = vipPoint >= level.exp && this.ingots >= level.moneyNum;
+      const isOpen = vipPoint >= level.exp && this.#ingots >= level.moneyNum;
       level.state = isOpen ? GiftState.OPEN : GiftState.CLOSED;
     }
     RedPrompt.instance.onVipPointChange();
@@ -196,7 +196,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (!data) return;
     if (this.owner.vipLevel < data.lv) {
       Prompt.msgId('client_vip_lv_no');
-    } else if (this.ingots < data.moneyNum) {
+    } else if (this.#ingots < data.moneyNum) {
       Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => PlatformUtils.openPay());
     } else {
       const request = () => this.owner.hall.getVipPrize(level);
@@ -206,14 +206,14 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   }
 
   onGetVipPrizeInfo(levels?: readonly number[]): void {
-    this.claimed(levels ?? []);
+    this.#claimed(levels ?? []);
   }
 
   onGetVipPrize(level: number, ret: number): void {
-    if (!ret) this.claimed([level]);
+    if (!ret) this.#claimed([level]);
   }
 
-  private claimed(levels: readonly number[]): void {
+  #claimed(levels: readonly number[]): void {
     for (const level of levels) {
       const data = this.getVipData(level);
       if (data) data.state = GiftState.CLAIMED;
@@ -260,7 +260,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
         canReceive &&
         vipPoint >= exp &&
         vipLevel >= lv &&
-        this.ingots >= moneyNum,
+        this.#ingots >= moneyNum,
     );
   }
 
@@ -272,22 +272,22 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   }
 
   getRechargeDatas(): ChargeRow[] {
-    return this.goodsWith(({ needShow }) => !!needShow);
+    return this.#goodsWith(({ needShow }) => !!needShow);
   }
 
   getFirstRechargeDatas(): ChargeRow[] {
-    return this.goodsWith(({ first }) => first === 1);
+    return this.#goodsWith(({ first }) => first === 1);
   }
 
   getMonthCardDatas(): ChargeRow[] {
-    return this.goodsWith(({ type }) => type === MONTH_CARD);
+    return this.#goodsWith(({ type }) => type === MONTH_CARD);
   }
 
   getLevelFundDatas(): ChargeRow[] {
-    return this.goodsWith(({ type }) => type === LEVEL_FUND);
+    return this.#goodsWith(({ type }) => type === LEVEL_FUND);
   }
 
-  private goodsWith(isMeant: (row: ChargeRow) => boolean): ChargeRow[] {
+  #goodsWith(isMeant: (row: ChargeRow) => boolean): ChargeRow[] {
     return [...this.rechargeListMap.keys()]
       .flatMap(id => Data.getItem('ChargeData', id) ?? [])
       .filter(isMeant)

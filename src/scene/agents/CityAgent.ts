@@ -148,24 +148,24 @@ export class CityAgent extends Agent {
   }
 
   on_isDead(): void {
-    this.crossBoss?.on_isDead(this.isDead);
+    this.#crossBoss?.on_isDead(this.isDead);
     if (this.isDead) this.hide();
     else this.show();
   }
 
   on_reliveTime(): void {
-    this.crossBoss?.on_reliveTime(this.reliveTime);
+    this.#crossBoss?.on_reliveTime(this.reliveTime);
   }
 
   on_punishTime(): void {
-    this.crossBoss?.on_punishTime(this.punishTime);
+    this.#crossBoss?.on_punishTime(this.punishTime);
   }
 
   /**
    * Component for the bosses that several servers share. Only defined for the player on this device, and only
    * in the city of these bosses.
    */
-  private get crossBoss() {
+  get #crossBoss() {
     return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
 
@@ -243,13 +243,13 @@ export class CityAgent extends Agent {
   doNpc(eid: number, showMessage = true): boolean {
     const npc = this.scene?.getNpcByEid(eid);
     if (!npc) return false;
-    const refusal = this.refusalOf(npc);
+    const refusal = this.#refusalOf(npc);
     if (refusal && showMessage) Prompt.msgId(refusal, npc.npcId);
     if (!refusal) this.hall.doNpc(eid);
     return !refusal;
   }
 
-  private refusalOf(npc: Of<'Npc'>): string {
+  #refusalOf(npc: Of<'Npc'>): string {
     if (npc.isBattleNpc && !npc.battleId) return 'battle_npc_lost_local';
     if (!npc.isCollectionNpc && !npc.canBeAttack) return 'battle_npc_cant_be_attack';
     if (this.punishTime - serverSeconds() > 0) return 'cross_boss_punish_time';

@@ -16,7 +16,7 @@ const band = (percent: number) => Math.trunc(percent / 10);
 export interface RRoomAgent extends Props<'RRoomAgent'> {}
 export class RRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'RRoomAgent', 'hall'>;
-  private isFollowingApp = false;
+  #isFollowingApp = false;
 
   on_timeout(): void {
     App.dispatch(Events.roomTimeChanged);
@@ -36,25 +36,25 @@ export class RRoomAgent extends RoomAgent {
     super.onEnteredScene();
     const isPvp = this.scene && SceneManager.in.isPvpScene(this.scene.sceneType);
     if (!isPvp || !this.hold || App.isWxGameOrQQGame) return;
-    this.isFollowingApp = true;
-    App.addL(App.APPEVENT_PAUSE, this.onPause, this);
-    App.addL(App.APPEVENT_RESUME, this.onResume, this);
-    if (App.isGameHide) this.onPause();
+    this.#isFollowingApp = true;
+    App.addL(App.APPEVENT_PAUSE, this.#onPause, this);
+    App.addL(App.APPEVENT_RESUME, this.#onResume, this);
+    if (App.isGameHide) this.#onPause();
   }
 
   protected override onLeftScene(): void {
     super.onLeftScene();
-    if (!this.isFollowingApp) return;
-    this.isFollowingApp = false;
-    App.removeL(App.APPEVENT_PAUSE, this.onPause, this);
-    App.removeL(App.APPEVENT_RESUME, this.onResume, this);
+    if (!this.#isFollowingApp) return;
+    this.#isFollowingApp = false;
+    App.removeL(App.APPEVENT_PAUSE, this.#onPause, this);
+    App.removeL(App.APPEVENT_RESUME, this.#onResume, this);
   }
 
-  private onPause(): void {
+  #onPause(): void {
     this.hall.syncActivate(false);
   }
 
-  private onResume(): void {
+  #onResume(): void {
     this.hall.syncActivate(true);
   }
 

@@ -12,13 +12,13 @@ import { RoomAgent } from './RoomAgent';
 export interface RSRoomAgent extends Props<'RSRoomAgent'> {}
 export class RSRoomAgent extends RoomAgent {
   declare readonly hall: Remote<'RSRoomAgent', 'hall'>;
-  private canAttack = false;
+  #canAttack = false;
 
-  private get isOwn(): boolean {
+  get #isOwn(): boolean {
     return this.ownerRid !== 0 && this.ownerRid === ownRid();
   }
 
-  private get bossRoom(): Of<'SBossRoom'> | undefined {
+  get #bossRoom(): Of<'SBossRoom'> | undefined {
     return isA(this.scene, 'SBossRoom') ? this.scene : undefined;
   }
 
@@ -28,27 +28,27 @@ export class RSRoomAgent extends RoomAgent {
 
   protected override onEnteredScene(): void {
     super.onEnteredScene();
-    this.canAttack = false;
+    this.#canAttack = false;
     if (!this.scene) return;
-    const [least = 0, most = 0] = this.bossRoom?.chaCfg?.aiAttack ?? [];
+    const [least = 0, most = 0] = this.#bossRoom?.chaCfg?.aiAttack ?? [];
     const delay = Math.floor(Utils.getRandom(least, most, this.scene.seedr));
     this.addOnceTimer(delay, () => {
-      this.canAttack = true;
+      this.#canAttack = true;
       this.attackBossOwner();
     });
   }
 
   attackBossOwner(): void {
-    const room = this.bossRoom;
+    const room = this.#bossRoom;
     const owner: number = room?.bossOwnerRid ?? 0;
-    if (!room || !owner || !this.canAttack || this.targetRid || !this.isOwn || owner === this.rid) return;
+    if (!room || !owner || !this.#canAttack || this.targetRid || !this.#isOwn || owner === this.rid) return;
     if (room.isBeAttacked(this.rid) || isA(room.getAgentByRid(owner), 'RSRoomAgent')) return;
     this.hall.attackAnother(owner);
   }
 
   robotBeatBack(attackerRid: number): void {
-    const isFree = !this.targetRid || this.targetRid === this.bossRoom?.bossOwnerRid;
-    if (isFree && this.isOwn) this.hall.attackAnother(attackerRid);
+    const isFree = !this.targetRid || this.targetRid === this.#bossRoom?.bossOwnerRid;
+    if (isFree && this.#isOwn) this.hall.attackAnother(attackerRid);
   }
 
   relive(): void {
@@ -56,7 +56,7 @@ export class RSRoomAgent extends RoomAgent {
   }
 
   override allHeroDie(rid: number): void {
-    if (rid !== this.rid || !this.isOwn) return;
+    if (rid !== this.rid || !this.#isOwn) return;
     const killer = (this.scene as RRoom | undefined)?.casterEidMap?.get(rid);
     this.hall.heroDie(killer?.rid ?? 0, killer?.eid ?? 0);
   }

@@ -54,12 +54,12 @@ export class RoomAgent extends Agent {
   /** Whether the last request was for a pause. The room's `isPause` only changes when the server answers. */
   pauseAsked = false;
   combo: Of<'Combo'> | undefined = undefined;
-  private reportIn = REPORT_INTERVAL;
+  #reportIn = REPORT_INTERVAL;
   /**
    * Damage by monsters that wasn't reported yet. The keys are the entity IDs of the target and of the
    * attacker.
    */
-  private readonly hurts = new Map<number, Map<number, number>>();
+  readonly #hurts = new Map<number, Map<number, number>>();
 
   protected override createModule(): void {
     super.createModule();
@@ -97,7 +97,7 @@ export class RoomAgent extends Agent {
     this.peteid = this.perieid = this.stoiceid = this.spiriteid = 0;
     this.avatarId = this.soldierId = this.goddessId = 0;
     this.petId = this.periId = this.stoicId = this.spiritId = 0;
-    this.hurts.clear();
+    this.#hurts.clear();
     ObjectPool.push(this.combo);
     this.combo = undefined;
   }
@@ -191,13 +191,13 @@ export class RoomAgent extends Agent {
     super.preRenderAction(dt);
     const { scene } = this;
     if (scene && !scene.isPause) this.combo?.onEnterFrame(dt);
-    if (!this.reportsHurts) return;
-    this.reportIn -= dt;
-    if (this.reportIn <= 0) this.syncAll();
+    if (!this.#reportsHurts) return;
+    this.#reportIn -= dt;
+    if (this.#reportIn <= 0) this.syncAll();
   }
 
   /** Whether this client reports the damage that monsters cause to the player's heroes. */
-  private get reportsHurts(): boolean {
+  get #reportsHurts(): boolean {
     const isSynced = this.scene && SceneManager.in.isSyncHeroHp(this.scene.sceneType);
     return !!isSynced && (this.hold || this.robatIsOwnerPlayer);
   }
@@ -207,24 +207,24 @@ export class RoomAgent extends Agent {
    * target has died.
    */
   monsterAttak(attackereid: number, targeteid: number, _skillId: number, hurt: number, now: boolean): void {
-    let attackers = this.hurts.get(targeteid);
-    if (!attackers) this.hurts.set(targeteid, (attackers = new Map()));
+    let attackers = this.#hurts.get(targeteid);
+    if (!attackers) this.#hurts.set(targeteid, (attackers = new Map()));
     attackers.set(attackereid, (attackers.get(attackereid) ?? 0) + hurt);
     if (now) this.syncAll();
   }
 
   syncAll(): void {
-    if (!this.reportsHurts) return;
-    this.reportIn = REPORT_INTERVAL;
+    if (!this.#reportsHurts) return;
+    this.#reportIn = REPORT_INTERVAL;
     const list = GameService.newArray('AttackInfo');
-    for (const [targetEid, attackers] of this.hurts) {
+    for (const [targetEid, attackers] of this.#hurts) {
       for (const [attackerEid, hurt] of attackers) {
         list.push(
           Object.assign(GameService.newStruct('AttackInfo'), { attackerEid, targetEid, skillId: 0, hurt }),
         );
       }
     }
-    this.hurts.clear();
+    this.#hurts.clear();
     if (list.length) this.hall.monsterAttak(list);
   }
 }

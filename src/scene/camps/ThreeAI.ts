@@ -28,10 +28,10 @@ export class ThreeAI extends NormalAI {
       owner.movingNode(target.nodeId);
     } else if (target) this.paths = [target];
     else return;
-    this.goOn();
+    this.#goOn();
   }
 
-  private goOn(): void {
+  #goOn(): void {
     const next = this.paths?.shift();
     if (next) {
       this.changeTarget(next);
@@ -56,7 +56,7 @@ export class ThreeAI extends NormalAI {
       towards(y, goalY, step * Math.abs(goalY - y)),
     );
     owner.onClientLocation(place.x, place.y, owner.z, owner.right);
-    if (owner.x === goalX && owner.y === goalY) this.goOn();
+    if (owner.x === goalX && owner.y === goalY) this.#goOn();
   }
 
   protected override onEndTrigger(target: Goal): void {

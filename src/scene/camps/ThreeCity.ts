@@ -238,23 +238,23 @@ export class ThreeCity extends RCity {
     return this.teams.get(teamId)?.memberList[0];
   }
 
-  private teamsAt(nodeId: number): CampTeam[] {
+  #teamsAt(nodeId: number): CampTeam[] {
     return this.teamList.filter(({ memberList: [leader] }) => standsOn(leader, nodeId));
   }
 
   getTeamNumByNode(nodeId: number): number {
-    return this.teamsAt(nodeId).length;
+    return this.#teamsAt(nodeId).length;
   }
 
   /** Returns the teams at a node that have a free place. */
   getTeamsByNode(nodeId: number): CampTeam[] {
-    return this.teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
+    return this.#teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
   }
 
   /** Returns the team that guards the node, which is the team that has been there for the longest time. */
   getGuardTeamByNode(nodeId: number): CampTeam | undefined {
     const since = ({ memberList }: CampTeam) => memberList[0].nodeExistTime;
-    return this.teamsAt(nodeId).reduce<CampTeam | undefined>(
+    return this.#teamsAt(nodeId).reduce<CampTeam | undefined>(
       (first, team) => (first && since(first) <= since(team) ? first : team),
       undefined,
     );
@@ -301,7 +301,7 @@ export class ThreeCity extends RCity {
   override initCameraPosition(): void {
     const { camera, master, mapHeight, offsety } = this;
     if (!camera || !master) return;
-    this.look(master.x - App.desginWidth / 2, master.y - (mapHeight - offsety) / 2);
+    this.#look(master.x - App.desginWidth / 2, master.y - (mapHeight - offsety) / 2);
   }
 
   override onCameraRender(): void {
@@ -309,12 +309,12 @@ export class ThreeCity extends RCity {
     if (!this.isSceneOpen || !this.isFollowCamera || !master) return;
     const x = follow(camera.x, camera.width, master.x);
     const y = follow(camera.y, camera.height, master.y);
-    this.place(lockScreen ? within(x, 0, mapWidth - camera.width) : x, y);
+    this.#place(lockScreen ? within(x, 0, mapWidth - camera.width) : x, y);
   }
 
   moveCamera(dx: number, dy: number): void {
     this.changeFollowCamera(false);
-    this.look(this.camera.x + dx, this.camera.y + dy);
+    this.#look(this.camera.x + dx, this.camera.y + dy);
   }
 
   changeFollowCamera(flag: boolean): void {
@@ -324,11 +324,11 @@ export class ThreeCity extends RCity {
     App.dispatch(Events.campCameraChanged);
   }
 
-  private look(x: number, y: number): void {
-    this.place(within(x, this.lockLeft, this.lockRight - App.desginWidth), y);
+  #look(x: number, y: number): void {
+    this.#place(within(x, this.lockLeft, this.lockRight - App.desginWidth), y);
   }
 
-  private place(x: number, y: number): void {
+  #place(x: number, y: number): void {
     const { offsety } = this;
     this.camera.set(x, within(y, 0, offsety), App.desginWidth, this.mapHeight - offsety);
   }

@@ -42,7 +42,7 @@ export class ThreeCityAgent extends RCityAgent {
   get isLeader(): boolean {
     return this.teamSlotId === LEADER;
   }
-  private get isWaiting(): boolean {
+  get #isWaiting(): boolean {
     return this.nodeId === this.bornNodeId && !this.movingNodeId;
   }
 
@@ -60,7 +60,7 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Methods that are called when a property has changed
 
-  private change(old: number, now: number) {
+  #change(old: number, now: number) {
     return { rid: this.rid, eid: this.$eid, now, old };
   }
 
@@ -69,7 +69,7 @@ export class ThreeCityAgent extends RCityAgent {
     if (old) scene?.quitTeam(this, old);
     if (teamId) scene?.joinTeam(this, teamId);
     for (const id of [old, teamId]) scene?.updateTeamPelativePos(id);
-    App.dispatch(Events.campTeamChanged, this.change(old, teamId));
+    App.dispatch(Events.campTeamChanged, this.#change(old, teamId));
   }
 
   override on_teamSlotId(old: number): void {
@@ -80,10 +80,10 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   on_nodeId(old: number): void {
-    for (const id of [this.nodeId, old]) this.refreshNode(id);
+    for (const id of [this.nodeId, old]) this.#refreshNode(id);
     this.updatePelativePos();
     if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) UI.in.openUI(NODE_VIEW);
-    App.dispatch(Events.campNodeChanged, this.change(old, this.nodeId));
+    App.dispatch(Events.campNodeChanged, this.#change(old, this.nodeId));
   }
 
   /** Updates the figures at the node, because the team that guards it may have changed. */
@@ -93,13 +93,13 @@ export class ThreeCityAgent extends RCityAgent {
 
   on_movingNodeId(old: number): void {
     const { nodeId, movingNodeId } = this;
-    this.refreshNode(nodeId);
+    this.#refreshNode(nodeId);
     this.updatePelativePos();
     if (this.hold && !movingNodeId) this.scene?.hidePath();
-    App.dispatch(Events.campWalkChanged, { ...this.change(old, movingNodeId), nodeId });
+    App.dispatch(Events.campWalkChanged, { ...this.#change(old, movingNodeId), nodeId });
   }
 
-  private refreshNode(nodeId: number): void {
+  #refreshNode(nodeId: number): void {
     const { scene } = this;
     if (!nodeId || !scene) return;
     if (this.hold) scene.onCollectionChange(nodeId);
@@ -108,7 +108,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   on_point(old: number): void {
-    App.dispatch(Events.campPointsChanged, this.change(old, this.point));
+    App.dispatch(Events.campPointsChanged, this.#change(old, this.point));
   }
 
   on_side(): void {
@@ -140,22 +140,22 @@ export class ThreeCityAgent extends RCityAgent {
 
   // Requests for teams. Each method returns whether the request was sent.
 
-  private mayTeamUp(show: boolean): boolean {
+  #mayTeamUp(show: boolean): boolean {
     return SceneManager.in.checkCanCreateTeam(SCENE_TYPE, show) !== false;
   }
 
   createTeam(show = true): boolean {
-    if (!this.mayTeamUp(show)) return false;
-    const refusal = !this.isWaiting ? 'threecity_team_create_bron' : this.teamId ? 'threecity_in_team' : '';
+    if (!this.#mayTeamUp(show)) return false;
+    const refusal = !this.#isWaiting ? 'threecity_team_create_bron' : this.teamId ? 'threecity_in_team' : '';
     if (!passes(refusal, show)) return false;
     this.hall.createTeam();
     return true;
   }
 
   joinTeam(teamId: number, show = true): boolean {
-    if (!this.mayTeamUp(show)) return false;
+    if (!this.#mayTeamUp(show)) return false;
     const team = this.scene?.getTeamById(teamId);
-    const refusal = !this.isWaiting
+    const refusal = !this.#isWaiting
       ? 'threecity_team_onlyborn_node'
       : this.teamId
         ? 'threecity_team_exist'
@@ -207,7 +207,7 @@ export class ThreeCityAgent extends RCityAgent {
   }
 
   moveToBornNode(): void {
-    if (!this.isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
+    if (!this.#isWaiting) this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
   }
 
   /**
@@ -219,10 +219,10 @@ export class ThreeCityAgent extends RCityAgent {
     if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;
     if (!this.teamId) this.createTeam();
     else if (!passes(this.isLeader ? '' : 'threecity_attack_not_leader', true)) return;
-    this.walkTo(node);
+    this.#walkTo(node);
   }
 
-  private walkTo(node: CNode): void {
+  #walkTo(node: CNode): void {
     this.clearLastTarget();
     this.lastTarget = node;
     this.ai.moveToTarget(node);
@@ -246,7 +246,7 @@ export class ThreeCityAgent extends RCityAgent {
         ? 'threecity_attack_not_node'
         : this.movingNodeId !== nodeId
           ? 'threecity_attack_node_moving'
-          : this.refusalAt(nodeId);
+          : this.#refusalAt(nodeId);
     if (!passes(refusal, show) || !node) return false;
     const enter = () => this.hall.enterNode(nodeId);
     const guards = node.attackType === CONTESTED ? scene?.getGuardTeamByNode(nodeId) : undefined;
@@ -266,7 +266,7 @@ export class ThreeCityAgent extends RCityAgent {
     return true;
   }
 
-  private refusalAt(nodeId: number): string {
+  #refusalAt(nodeId: number): string {
     const { scene, fighting } = this;
     if (fighting) return 'threecity_attack_is_fight';
     // The player can always enter the current node again.
@@ -283,7 +283,7 @@ export class ThreeCityAgent extends RCityAgent {
     const refusal = !this.isLeader
       ? 'threecity_attack_not_leader'
       : node
-        ? this.refusalAt(nodeId)
+        ? this.#refusalAt(nodeId)
         : 'threecity_attack_not_node';
     if (!passes(refusal, show)) return false;
     const guards = this.scene?.getGuardTeamByNode(nodeId);
@@ -332,17 +332,17 @@ export class ThreeCityAgent extends RCityAgent {
 
   onMovingNode(error: number): void {
     tellRefusal(error);
-    if (!error) this.onWalking();
+    if (!error) this.#onWalking();
   }
 
   onFollowLeader(nodeId: number): void {
     const node = this.scene?.getNodeById(nodeId);
     if (!node || !this.teamId || this.isLeader) return;
-    this.walkTo(node);
-    this.onWalking();
+    this.#walkTo(node);
+    this.#onWalking();
   }
 
-  private onWalking(): void {
+  #onWalking(): void {
     const { scene } = this;
     if (this.hold) {
       scene?.onCollectionChange(this.nodeId);

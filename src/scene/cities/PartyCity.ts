@@ -65,7 +65,7 @@ export class PartyCity extends LCity {
     return isTaken('PARTY_KILL_TASK_ID');
   }
 
-  private nearest(isWanted: (npc: Npc) => boolean): Npc | undefined {
+  #nearest(isWanted: (npc: Npc) => boolean): Npc | undefined {
     const me = this.playerSelf;
     if (!me) return undefined;
     const away = (npc: Npc) => Math.hypot(npc.x - me.x, npc.y - me.y);
@@ -77,11 +77,11 @@ export class PartyCity extends LCity {
   }
 
   findNearestCollectTarget(): Npc | undefined {
-    return this.nearest(npc => npc.isCollectionNpc);
+    return this.#nearest(npc => npc.isCollectionNpc);
   }
 
   findBattleNpcTarget(): Npc | undefined {
-    return this.nearest(npc => npc.isBattleNpc);
+    return this.#nearest(npc => npc.isBattleNpc);
   }
 
   checkAutoPickTarget(): Npc | undefined {
@@ -122,7 +122,7 @@ export class PartyCity extends LCity {
     this.setAutoTarget(this.checkAutoPickTarget());
   }
 
-  private get isFree(): boolean {
+  get #isFree(): boolean {
     const me = this.playerSelf;
     return !!me && !me.isMining && !me.fighting && (this.autoPick || this.autoKill);
   }
@@ -134,13 +134,13 @@ export class PartyCity extends LCity {
     if (!target) {
       this.checkTimeId ||= Functor.delay(() => {
         this.checkTimeId = 0;
-        if (!this._autoTarget && this.isFree) {
+        if (!this._autoTarget && this.#isFree) {
           this.setAutoTarget(this.checkAutoKillTarget() ?? this.checkAutoPickTarget());
         }
       }, CHECK_INTERVAL);
       return;
     }
-    if (!this.isFree || this.lastAutoTarget?.npc === target) return;
+    if (!this.#isFree || this.lastAutoTarget?.npc === target) return;
     if (!target.isBattleNpc && !target.isCollectionNpc) return;
     playerSelf.moveToTarget(target);
     this.lastAutoTarget = { npc: target, isBattle: target.isBattleNpc };

@@ -10,20 +10,20 @@ const ACTIVITY = 1004;
 /** Floor of the troubled battleground. Players can only enter while the activity is running. */
 export interface TroubledBattleGroundCity extends Props<'TroubledBattleGroundCity'> {}
 export class TroubledBattleGroundCity extends RCity {
-  private get present() {
+  get #present() {
     return activityWindow(Data.getSystemParam('TROUBLE_BATTLE_GROUND_ACTIVITY') || ACTIVITY);
   }
 
   override get isShowEndTime(): boolean {
-    return !!this.present.start;
+    return !!this.#present.start;
   }
 
   override getStartTime(): number {
-    return this.present.start;
+    return this.#present.start;
   }
 
   override getTimeout(): number {
-    return this.present.duration;
+    return this.#present.duration;
   }
 }
 

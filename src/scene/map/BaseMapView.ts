@@ -74,12 +74,12 @@ export class BaseMapView extends DisplayContainer {
   sceneColorMask: Shape | undefined = undefined;
   isExit = true;
   isDestroy = false;
-  private readonly glide = new Glide();
+  readonly #glide = new Glide();
   /** Time at which the movement to the latest positions begins, in milliseconds of the engine's clock. */
-  private begun = 0;
+  #begun = 0;
   /** Duration of the movement to the latest positions, in milliseconds. */
-  private length = STEP_TIME;
-  private hasStepped = false;
+  #length = STEP_TIME;
+  #hasStepped = false;
 
   constructor(scene: Scene) {
     super();
@@ -164,7 +164,7 @@ export class BaseMapView extends DisplayContainer {
   exitMap(): void {
     this.isExit = true;
     gliding.delete(this);
-    this.glide.clear();
+    this.#glide.clear();
     for (const layer of this.layerList) layer.hideBg();
     this.owner?.onLeftMap();
     this.owner = undefined;
@@ -187,7 +187,7 @@ export class BaseMapView extends DisplayContainer {
 
   protected onDestroy(): void {
     gliding.delete(this);
-    this.glide.clear();
+    this.#glide.clear();
     const effects = this.effectContainer;
     if (effects) {
       FrameEventCenter.removeEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
@@ -210,7 +210,8 @@ export class BaseMapView extends DisplayContainer {
   // Steps and frames
 
   onEnterFrame(_dt: number): void {
-    const { owner, glide } = this;
+    const { owner } = this;
+    const glide = this.#glide;
     if (!owner) return;
     for (const layer of this.layerList) layer.update(owner.camera);
     if (this.isExit) return;
@@ -225,18 +226,18 @@ export class BaseMapView extends DisplayContainer {
     }
     for (const mark of this.marks) glide.follow(mark);
     glide.endStep();
-    this.length = owner.isSlowRate ? STEP_TIME * owner._slowFrame : STEP_TIME;
-    this.hasStepped = true;
+    this.#length = owner.isSlowRate ? STEP_TIME * owner._slowFrame : STEP_TIME;
+    this.#hasStepped = true;
   }
 
   /** Displays the movements between two steps. Called in each frame. */
   glideOn(now: number): void {
-    if (this.hasStepped) {
-      this.hasStepped = false;
+    if (this.#hasStepped) {
+      this.#hasStepped = false;
       const time = TimerManager.getLastCycleTime(this.owner?.hashCode ?? 0);
-      this.begun = (time < 0 ? now : time) + LATE;
+      this.#begun = (time < 0 ? now : time) + LATE;
     }
-    this.glide.draw(Math.min(1, (now - this.begun) / this.length));
+    this.#glide.draw(Math.min(1, (now - this.#begun) / this.#length));
   }
 
   /** Sorts the figures by their vertical position, so that those in front cover those behind them. */
@@ -252,7 +253,7 @@ export class BaseMapView extends DisplayContainer {
     if (!guise || !owner) return false;
     const { $className, enterType } = owner;
     if ($className === 'Bullet') {
-      if (isA(guise, 'GBullet')) this.addBullet(guise, enterType);
+      if (isA(guise, 'GBullet')) this.#addBullet(guise, enterType);
     } else if (($className === 'Pet' || $className === 'Peri') && enterType === 1) {
       this.layers[9].addChild(guise);
     } else if (($className === 'Pet' || $className === 'Peri') && enterType === 2) {
@@ -261,7 +262,7 @@ export class BaseMapView extends DisplayContainer {
     return true;
   }
 
-  private addBullet(guise: Of<'GBullet'>, enterType: number): void {
+  #addBullet(guise: Of<'GBullet'>, enterType: number): void {
     const [front, back] = BULLET_LAYERS[enterType] ?? [];
     const parent = enterType === 3 ? this.uiLayer : this.avatarContainer;
     guise.setParentLayer(this.layers[front] ?? parent, this.layers[back] ?? parent);

@@ -72,35 +72,35 @@ export class FloatTexts {
     const target = this.room.getSpriteByEid(targetEid);
     const row = Data.getItem('BuffDataNew', buffId);
     if (!row || !isA(caster, 'Role') || !isA(target, 'BattleRole')) return;
-    if (row.addState?.includes(Control.WUDI)) this.word(target, '敌', '黄');
+    if (row.addState?.includes(Control.WUDI)) this.#word(target, '敌', '黄');
     if (!caster.hold && !target.hold) return;
     for (const { attribute, value } of row.added ?? []) {
       const amount = value?.[level - 1] || value?.at(-1) || 0;
       const name = attribute && amount && Data.getOppProp(attribute)?.resName;
-      if (name) this.word(target, name, amount > 0 ? '黄' : '红');
+      if (name) this.#word(target, name, amount > 0 ? '黄' : '红');
     }
   }
 
   /** Shows a word above a unit. Does nothing if `MOST_WORDS` words are already visible there. */
-  private word(unit: Unit, word: string, style: FloatStyle): void {
+  #word(unit: Unit, word: string, style: FloatStyle): void {
     const count = this._floatProps.get(unit.$eid) ?? 0;
     if (count >= MOST_WORDS) return;
     this._floatProps.set(unit.$eid, count + 1);
-    this.floatSoon(unit, word, 0, style, true);
+    this.#floatSoon(unit, word, 0, style, true);
   }
 
   onBuffEffect(targetEid: number, flags: number, change: number, absorbed: number, hasKilled: boolean): void {
     const unit = this.room.getSpriteByEid(targetEid);
     if (!isA(unit, 'BattleRole')) return;
     const [, prefix, own, other] = RESULTS.find(([flag]) => flags & flag) ?? PLAIN;
-    const style = this.isOwnSide(unit) ? own : other;
-    if (change) this.addSum(unit, 'hp', prefix, Math.abs(change), style);
-    if (absorbed) this.addSum(unit, 'shield', prefix, Math.abs(absorbed), style);
-    if (!change && !absorbed && prefix) this.addSum(unit, 'prefixion', prefix, 0, style);
-    if (hasKilled || engineTime() - unit.hpFloatTime >= SUM_TIME) this.flush(unit.$eid);
+    const style = this.#isOwnSide(unit) ? own : other;
+    if (change) this.#addSum(unit, 'hp', prefix, Math.abs(change), style);
+    if (absorbed) this.#addSum(unit, 'shield', prefix, Math.abs(absorbed), style);
+    if (!change && !absorbed && prefix) this.#addSum(unit, 'prefixion', prefix, 0, style);
+    if (hasKilled || engineTime() - unit.hpFloatTime >= SUM_TIME) this.#flush(unit.$eid);
   }
 
-  private isOwnSide(unit: Unit): boolean {
+  #isOwnSide(unit: Unit): boolean {
     const rid = ownRid();
     const agent = this.room.getAgentByRid(rid);
     if (agent?.side !== unit.side) return false;
@@ -109,7 +109,7 @@ export class FloatTexts {
     return (agent as { targetRid?: number }).targetRid !== unit.prid && opponent?.targetRid !== rid;
   }
 
-  private addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {
+  #addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {
     let kinds = this._floatHps.get(unit.$eid);
     if (!kinds) this._floatHps.set(unit.$eid, (kinds = new Map()));
     let sums = kinds.get(kind);
@@ -118,39 +118,39 @@ export class FloatTexts {
     const sum = sums.get(key);
     if (sum) sum.amount += amount;
     else sums.set(key, { unit, prefix, amount, style });
-    this._floatHpTime ||= Functor.delay(() => this.flushAll(), SUM_TIME);
+    this._floatHpTime ||= Functor.delay(() => this.#flushAll(), SUM_TIME);
   }
 
-  private flushAll(): void {
+  #flushAll(): void {
     this._floatHpTime = 0;
-    for (const eid of [...this._floatHps.keys()]) this.flush(eid);
+    for (const eid of [...this._floatHps.keys()]) this.#flush(eid);
   }
 
-  private flush(eid: number): void {
+  #flush(eid: number): void {
     const kinds = [...(this._floatHps.get(eid)?.values() ?? [])];
     this._floatHps.delete(eid);
     for (const { unit, prefix, amount, style } of kinds.flatMap(sums => [...sums.values()])) {
-      this.floatSoon(unit, prefix, amount, style, false);
+      this.#floatSoon(unit, prefix, amount, style, false);
       unit.hpFloatTime = engineTime();
     }
   }
 
-  private floatSoon(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
+  #floatSoon(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const now = engineTime();
     const start = style === FIRECRACKER ? now : Math.max(now, unit.buffFloatTime + SPACING);
     if (style !== FIRECRACKER) unit.buffFloatTime = start;
-    const float = () => this.float(unit, prefix, amount, style, isCounted);
+    const float = () => this.#float(unit, prefix, amount, style, isCounted);
     if (start > now) Functor.delay(float, start - now);
     else float();
   }
 
-  private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
+  #float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
     const { layer } = this;
     // Without a stage, the animation would never end, so no text is shown.
     const isSeen = unit.scene === this.room && layer.stage;
-    const text = isSeen && this.makeText(unit, prefix, amount, style);
+    const text = isSeen && this.#makeText(unit, prefix, amount, style);
     if (!text) {
-      if (isCounted) this.endWord(unit.$eid);
+      if (isCounted) this.#endWord(unit.$eid);
       return;
     }
     text.scale.set(START_SCALE);
@@ -163,14 +163,14 @@ export class FloatTexts {
       .to({ y: y - 40, scaleX: 1, scaleY: 1 }, 500, Ease.backIn)
       .to({ y: y - 140, alpha: 0.2 }, 500)
       .call(() => {
-        if (isCounted) this.endWord(unit.$eid);
+        if (isCounted) this.#endWord(unit.$eid);
         text.visible = false;
         text.text = '';
         ObjectPool.push(text);
       });
   }
 
-  private makeText(
+  #makeText(
     unit: Unit,
     prefix: string,
     amount: number,
@@ -202,7 +202,7 @@ export class FloatTexts {
     return label;
   }
 
-  private endWord(eid: number): void {
+  #endWord(eid: number): void {
     const left = (this._floatProps.get(eid) ?? 0) - 1;
     if (left > 0) this._floatProps.set(eid, left);
     else this._floatProps.delete(eid);

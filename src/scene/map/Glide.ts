@@ -18,15 +18,15 @@ interface Way {
  * them at an earlier position.
  */
 export class Glide {
-  private readonly ways = new Map<Container, Way>();
-  private steps = 0;
+  readonly #ways = new Map<Container, Way>();
+  #steps = 0;
 
   /** Stores the new position of an object. Must be called for each object in each step. */
   follow(object: Container): void {
     const { x, y } = object.position;
-    const way = this.ways.get(object);
+    const way = this.#ways.get(object);
     if (!way) {
-      this.ways.set(object, { object, x, y, dx: 0, dy: 0, step: this.steps });
+      this.#ways.set(object, { object, x, y, dx: 0, dy: 0, step: this.#steps });
       return;
     }
     way.dx = x - way.x;
@@ -34,13 +34,13 @@ export class Glide {
     if (Math.abs(way.dx) > LONGEST_GLIDE || Math.abs(way.dy) > LONGEST_GLIDE) way.dx = way.dy = 0;
     way.x = x;
     way.y = y;
-    way.step = this.steps;
+    way.step = this.#steps;
   }
 
   /** Removes the objects for which `follow` wasn't called in this step. */
   endStep(): void {
-    for (const { object, step } of this.ways.values()) if (step !== this.steps) this.drop(object);
-    this.steps++;
+    for (const { object, step } of this.#ways.values()) if (step !== this.#steps) this.#drop(object);
+    this.#steps++;
   }
 
   /**
@@ -49,7 +49,7 @@ export class Glide {
    */
   draw(share: number): void {
     const left = 1 - share;
-    for (const { object, dx, dy } of this.ways.values()) {
+    for (const { object, dx, dy } of this.#ways.values()) {
       const { pivot } = object;
       const x = dx * left;
       const y = dy * left;
@@ -58,11 +58,11 @@ export class Glide {
   }
 
   clear(): void {
-    for (const object of this.ways.keys()) this.drop(object);
+    for (const object of this.#ways.keys()) this.#drop(object);
   }
 
-  private drop(object: Container): void {
-    this.ways.delete(object);
+  #drop(object: Container): void {
+    this.#ways.delete(object);
     if (!object.destroyed) object.pivot.set(0, 0);
   }
 }

@@ -21,15 +21,15 @@ export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'
  * picture are loaded when they come into view.
  */
 export class MapElementItem extends DisplayContainer {
-  private readonly loader: Loader;
-  private readonly loaderName = LoaderDef.MAP + this.hashCode;
-  private canvas: MapTileCanvas | undefined = new MapTileCanvas();
-  private visibleRect: Rectangle | undefined;
+  readonly #loader: Loader;
+  readonly #loaderName = LoaderDef.MAP + this.hashCode;
+  #canvas: MapTileCanvas | undefined = new MapTileCanvas();
+  #visibleRect: Rectangle | undefined;
   private thumb: Bitmap | undefined = undefined;
-  private description: TileDescription | undefined = undefined;
+  #description: TileDescription | undefined = undefined;
   /** Set if the file with the description of the picture doesn't exist. */
-  private isMissing = false;
-  private isStarted = false;
+  #isMissing = false;
+  #isStarted = false;
   private isDestroy = false;
 
   constructor(
@@ -41,59 +41,61 @@ export class MapElementItem extends DisplayContainer {
     this.touchEnabled = this.touchChildren = false;
     this.width = scene.mapWidth;
     this.height = scene.mapHeight;
-    this.visibleRect = Rectangle.take(x, y, width, height);
-    this.canvas!.position.set(x, y);
-    this.addChild(this.canvas!);
-    this.loader = LoadManager.getManager(this.loaderName);
-    this.loader.loadResByUrl(ConstD.getMapRes(`${guise}_min`), AWAITED, this.onThumb, this, true, 'image');
-    this.loader.loadResByUrl(ConstD.getMapJson(guise), AWAITED, this.onDescription, this, true, 'json');
+    this.#visibleRect = Rectangle.take(x, y, width, height);
+    this.#canvas!.position.set(x, y);
+    this.addChild(this.#canvas!);
+    this.#loader = LoadManager.getManager(this.#loaderName);
+    this.#loader.loadResByUrl(ConstD.getMapRes(`${guise}_min`), AWAITED, this.#onThumb, this, true, 'image');
+    this.#loader.loadResByUrl(ConstD.getMapJson(guise), AWAITED, this.#onDescription, this, true, 'json');
   }
 
-  private onThumb(picture: Texture | undefined): void {
+  #onThumb(picture: Texture | undefined): void {
     if (this.isDestroy || this.thumb) return;
     this.thumb = ObjectPool.pop(Bitmap, 'thumbBmp');
     this.thumb.texture = picture;
-    this.start();
+    this.#start();
   }
 
-  private onDescription(description: TileDescription | undefined): void {
-    this.isMissing = !description;
-    if (this.isDestroy || !description || this.description) return;
-    this.description = description;
-    this.start();
+  #onDescription(description: TileDescription | undefined): void {
+    this.#isMissing = !description;
+    if (this.isDestroy || !description || this.#description) return;
+    this.#description = description;
+    this.#start();
   }
 
-  private start(): void {
-    const { thumb, description, mapCfg, scene } = this;
+  #start(): void {
+    const { thumb, mapCfg, scene } = this;
+    const description = this.#description;
     if (!thumb || !description || !mapCfg) return;
-    this.canvas!.initData(description, scene.sceneMap, thumb, mapCfg);
-    this.isStarted = true;
+    this.#canvas!.initData(description, scene.sceneMap, thumb, mapCfg);
+    this.#isStarted = true;
     if (scene.camera) this.update(scene.camera);
   }
 
   /** Shows the tiles that are in view. `camera` is the visible part of the layer. */
   update(camera: Rectangle): void {
-    const { canvas, visibleRect } = this;
-    if (!this.isStarted || !canvas || !visibleRect) return;
+    const canvas = this.#canvas;
+    const visibleRect = this.#visibleRect;
+    if (!this.#isStarted || !canvas || !visibleRect) return;
     visibleRect.set(camera.x - this.x - canvas.x, camera.y - this.y - canvas.y, camera.width, camera.height);
     canvas.update(visibleRect);
   }
 
   get isPainted(): boolean {
-    return this.isMissing || (this.isStarted && !!this.canvas?.isPainted);
+    return this.#isMissing || (this.#isStarted && !!this.#canvas?.isPainted);
   }
 
   override destroy(): void {
     if (this.isDestroy) return;
     this.isDestroy = true;
-    this.isStarted = false;
-    this.loader.destroy(this.loaderName, this.hashCode);
-    this.canvas?.dispose();
-    this.canvas = this.description = undefined;
+    this.#isStarted = false;
+    this.#loader.destroy(this.#loaderName, this.hashCode);
+    this.#canvas?.dispose();
+    this.#canvas = this.#description = undefined;
     this.removeChildren();
     this.removeFromParent();
-    if (this.visibleRect) Rectangle.release(this.visibleRect);
-    this.visibleRect = undefined;
+    if (this.#visibleRect) Rectangle.release(this.#visibleRect);
+    this.#visibleRect = undefined;
     if (!this.thumb) return;
     this.thumb.texture = undefined;
     ObjectPool.push(this.thumb);

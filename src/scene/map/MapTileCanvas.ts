@@ -78,7 +78,7 @@ export class MapTileCanvas extends DisplayContainer {
     this.mapData.forEach((record, key) => {
       const { row, column } = record;
       const isSeen = row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn;
-      if (isSeen) (this.mapTiles.get(key) ?? this.makeTile(key, record)).inViewpoint();
+      if (isSeen) (this.mapTiles.get(key) ?? this.#makeTile(key, record)).inViewpoint();
       else this.mapTiles.get(key)?.outViewpoint();
     });
   }
@@ -91,11 +91,11 @@ export class MapTileCanvas extends DisplayContainer {
    * Returns the width of a tile up to the end of the map, in pixels. The next copy of the picture begins
    * there.
    */
-  private filledWidth(column: number): number {
+  #filledWidth(column: number): number {
     return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);
   }
 
-  private makeTile(key: string, record: TileRecord): MapTile {
+  #makeTile(key: string, record: TileRecord): MapTile {
     const { thumb } = this;
     if (thumb && thumb.texture !== Texture.EMPTY && !this.thumbTiles.has(key)) {
       const piece = ObjectPool.pop(Bitmap, 'thumbBitmap');
@@ -113,7 +113,7 @@ export class MapTileCanvas extends DisplayContainer {
       this.thumbTiles.set(key, piece);
     }
     const tile = ObjectPool.pop(MapTile);
-    tile.init(record, this, this.thumbTiles.get(key), this.filledWidth(record.column));
+    tile.init(record, this, this.thumbTiles.get(key), this.#filledWidth(record.column));
     this.mapTiles.set(key, tile);
     return tile;
   }

@@ -39,14 +39,14 @@ export class RoomMapLayer extends BaseMapLayer {}
 export class RoomMapView extends BaseMapView {
   declare owner: Room | undefined;
   readonly _skillNameEffects: MmeRender[] = [];
-  private readonly floats: FloatTexts;
+  readonly #floats: FloatTexts;
 
   constructor(room: Room) {
     super(room);
     const numbers = new DisplayContainer();
     numbers.touchEnabled = numbers.touchChildren = false;
     this.layers[FLOATS].addChild(numbers);
-    this.floats = new FloatTexts(room, numbers);
+    this.#floats = new FloatTexts(room, numbers);
   }
 
   protected override get layerClass(): typeof BaseMapLayer {
@@ -124,7 +124,7 @@ export class RoomMapView extends BaseMapView {
   // Floating texts
 
   onBuffAdd(casterEid: number, targetEid: number, buffId: number, level: number): void {
-    this.floats.onBuffAdd(casterEid, targetEid, buffId, level);
+    this.#floats.onBuffAdd(casterEid, targetEid, buffId, level);
   }
 
   onBuffRemove(_casterEid: number, _targetEid: number, _buffId: number): void {}
@@ -138,11 +138,11 @@ export class RoomMapView extends BaseMapView {
     absorbed: number,
     hasKilled: boolean,
   ): void {
-    this.floats.onBuffEffect(targetEid, flags, change, absorbed, hasKilled);
+    this.#floats.onBuffEffect(targetEid, flags, change, absorbed, hasKilled);
   }
 
   protected override onDestroy(): void {
-    this.floats.destroy();
+    this.#floats.destroy();
     for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
     super.onDestroy();
   }

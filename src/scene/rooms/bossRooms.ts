@@ -93,12 +93,12 @@ export interface WorldRoom extends Props<'WorldRoom'> {}
 export class WorldRoom extends RevivalRoom {
   protected readonly reliveView = 'WorldBossReliveView';
 
-  private get boss(): Of<'WorldBossInfo'> | undefined {
+  get #boss(): Of<'WorldBossInfo'> | undefined {
     return use('WorldBossCon')?.items.get(this.bossId);
   }
 
   protected get returns(): Returns | undefined {
-    return this.boss;
+    return this.#boss;
   }
 
   override get isShowEndTime(): boolean {
@@ -106,7 +106,7 @@ export class WorldRoom extends RevivalRoom {
   }
 
   getEndTime(): number {
-    return this.boss ? this.startTime + (this.boss.bossInfo.timeOut ?? 0) : 0;
+    return this.#boss ? this.startTime + (this.#boss.bossInfo.timeOut ?? 0) : 0;
   }
 
   onPass(_items: Items): void {
@@ -127,8 +127,8 @@ export class WorldRoom extends RevivalRoom {
    */
   onWorldBossRelive(): void {
     const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
-    if (living?.buff && this.boss) {
-      living.buff.delBuffId(this.boss.clearBossBuff);
+    if (living?.buff && this.#boss) {
+      living.buff.delBuffId(this.#boss.clearBossBuff);
       App.dispatch(Events.fightHealthChanged);
     }
     this.askToRelive();
@@ -149,12 +149,12 @@ export class SBossRoom extends RevivalRoom {
   /** Number of health buffs that the player has bought since the last death of a hero. */
   addHpGrade = 0;
 
-  private get chapter() {
+  get #chapter() {
     return use('OutSideCon')?.items.get(this.chaId);
   }
 
   protected get returns(): Returns | undefined {
-    return this.chapter;
+    return this.#chapter;
   }
 
   override onCreate(): void {
@@ -199,7 +199,7 @@ export class SBossRoom extends RevivalRoom {
 
   /** Called when the player has bought a buff. */
   onSBossBuff(kind: number): void {
-    const { chapter } = this;
+    const chapter = this.#chapter;
     if (!chapter) return;
     const isInspiring = kind === INSPIRING;
     const buffId = (isInspiring ? chapter.inspireId : chapter.addHpId) ?? 0;

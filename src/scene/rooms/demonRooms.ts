@@ -37,26 +37,26 @@ export interface CutSoulRoom extends Props<'CutSoulRoom'> {}
 export class CutSoulRoom extends LRoom {
   /** Rewards for the killed bosses, newest first. */
   readonly itemList: BossAward[] = [];
-  private bossTimer = 0;
+  #bossTimer = 0;
 
   override refreshMonster(monsters: readonly MonsterSpawn[]): void {
     super.refreshMonster(monsters);
-    if (this.bossTimer || !monsters.some(({ monsterType = 0 }) => BOSSES.includes(monsterType))) return;
-    this.awaitTurn();
+    if (this.#bossTimer || !monsters.some(({ monsterType = 0 }) => BOSSES.includes(monsterType))) return;
+    this.#awaitTurn();
   }
 
-  private awaitTurn(): void {
-    this.bossTimer = this.addOnceTimer(TURN, this.updateBossInfo);
+  #awaitTurn(): void {
+    this.#bossTimer = this.addOnceTimer(TURN, this.updateBossInfo);
   }
 
-  private stopTurns(): void {
-    this.delTimer(this.bossTimer);
-    this.bossTimer = 0;
+  #stopTurns(): void {
+    this.delTimer(this.#bossTimer);
+    this.#bossTimer = 0;
   }
 
   /** Shows the health of the next living boss. After the last boss, continues with the first one. */
   updateBossInfo(): void {
-    this.stopTurns();
+    this.#stopTurns();
     const shown = GameStatic.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
     const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
@@ -65,7 +65,7 @@ export class CutSoulRoom extends LRoom {
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
     if (next) {
       GameStatic.setBossInfo(true, next);
-      this.awaitTurn();
+      this.#awaitTurn();
     } else if (shown?.isDead) GameStatic.setBossInfo(false);
     App.dispatch(Events.demonsChanged);
   }
@@ -77,7 +77,7 @@ export class CutSoulRoom extends LRoom {
   onKilledByBoss(): void {
     beginAnew(this, true);
     App.dispatch(Events.demonsChanged);
-    this.stopTurns();
+    this.#stopTurns();
   }
 
   onAddBossAward(body: number, color: number, items: Items): void {
@@ -100,7 +100,7 @@ export class CutSoulRoom extends LRoom {
   }
 
   override onDestroy(): void {
-    this.bossTimer = 0;
+    this.#bossTimer = 0;
     this.itemList.length = 0;
     super.onDestroy();
   }

@@ -92,14 +92,14 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
     }
 
     win(items?: Items, params?: BattleParams): void {
-      this.end(VICTORY, items, params);
+      this.#end(VICTORY, items, params);
     }
 
     lose(items?: Items, params?: BattleParams): void {
-      this.end(DEFEAT, items, params);
+      this.#end(DEFEAT, items, params);
     }
 
-    private end(result: number, items?: Items, params?: BattleParams): void {
+    #end(result: number, items?: Items, params?: BattleParams): void {
       this.waiting = true;
       const drops = items && ItemUtils.decodeDropItems(items);
       SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);

@@ -21,7 +21,7 @@ export class AnimationGrpInfo {
 
   addInfo(info: AnimationInfo): AnimationInfo {
     this._infoDic.add(info);
-    if (this.hasPlace) this.schedule(info);
+    if (this.#hasPlace) this.#schedule(info);
     else this._infoQueue.push(info);
     return info;
   }
@@ -29,8 +29,8 @@ export class AnimationGrpInfo {
   delInfo(info: AnimationInfo): void {
     this._infoDic.delete(info);
     this._infoQueue = this._infoQueue.filter(each => each !== info);
-    const next = this.hasPlace && this._infoQueue.shift();
-    if (next) this.schedule(next);
+    const next = this.#hasPlace && this._infoQueue.shift();
+    if (next) this.#schedule(next);
   }
 
   clearInfo(): void {
@@ -39,11 +39,11 @@ export class AnimationGrpInfo {
   }
 
   /** Whether a further animation can start. Animations that are scheduled but haven't started don't count. */
-  private get hasPlace(): boolean {
+  get #hasPlace(): boolean {
     return [...this._infoDic].filter(({ isPlaying }) => isPlaying).length < this._maxPlayNum;
   }
 
-  private schedule(info: AnimationInfo): void {
+  #schedule(info: AnimationInfo): void {
     this._startTime = Math.max(this._startTime + this._interval * 1000, DateUtils.serverNow);
     info.set_startTime(this._startTime);
   }

@@ -44,7 +44,7 @@ export class AnimationInfo {
 
   set_startTime(time: number): void {
     if (time === this._startTime) return;
-    this.removeTrigger();
+    this.#removeTrigger();
     this._startTime = time;
     if (!(time > 0)) return;
     if (time <= DateUtils.serverNow) this.play();
@@ -64,11 +64,11 @@ export class AnimationInfo {
     this.isPlaying = false;
     Tween.stop(this._obj);
     if (this._grpInfo.layer) this._obj.removeFromParent();
-    this.removeTrigger();
+    this.#removeTrigger();
     this._grpInfo.delInfo(this);
   }
 
-  private removeTrigger(): void {
+  #removeTrigger(): void {
     CronTriggerUtils.removeTriggerAbsoluteTime(this._startTime, this.play, this);
   }
 }

@@ -262,10 +262,10 @@ export class RedManager {
 
   private static initTrigger(): void {
     RedManager.onDestroy();
-    for (const seconds of intervalMap.keys.map(Number)) if (seconds) RedManager.wait(seconds);
+    for (const seconds of intervalMap.keys.map(Number)) if (seconds) RedManager.#wait(seconds);
   }
 
-  private static wait(seconds: number): void {
+  static #wait(seconds: number): void {
     const triggerTime = DateUtils.serverNow + seconds * 1000;
     const fire = () => RedManager.onCronTrigger(seconds);
     RedManager.absoluteMap.set(seconds, { triggerTime, fire });
@@ -277,7 +277,7 @@ export class RedManager {
       node.change('isIntervalShow', true);
       node.change('isOpenClose', true);
     }
-    RedManager.wait(seconds);
+    RedManager.#wait(seconds);
   }
 
   /** Stops the timers that switch red points on again. Called when the connection is lost. */

@@ -108,12 +108,12 @@ export class RedNode implements MarkOwner<RedPointView> {
     this.offset = Number.isFinite(x + y) ? { x, y } : { x: 0, y: 0 };
 
     making.add(this.triggerType);
-    if (!this.isLeafNode) this.makeChildren();
+    if (!this.isLeafNode) this.#makeChildren();
     making.delete(this.triggerType);
-    this.follow();
+    this.#follow();
   }
 
-  private makeChildren(): void {
+  #makeChildren(): void {
     for (const code of this.configData.childNodeList ?? []) {
       const row = Data.getOppItem('RedPointData', code);
       if (!row) continue;
@@ -144,10 +144,10 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   /** Adds a child. Features can also use this method to give a red point a further parent. */
   addChild(node: RedNode): void {
-    if (this.children.has(node) || node === this || node.isAbove(this)) return;
+    if (this.children.has(node) || node === this || node.#isAbove(this)) return;
     this.children.add(node);
     node.parents.add(this);
-    if (node.state) this.countChild(1);
+    if (node.state) this.#countChild(1);
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -155,13 +155,13 @@ export class RedNode implements MarkOwner<RedPointView> {
     node.addChild(this);
   }
 
-  private isAbove(node: RedNode): boolean {
-    for (const parent of node.parents) if (parent === this || this.isAbove(parent)) return true;
+  #isAbove(node: RedNode): boolean {
+    for (const parent of node.parents) if (parent === this || this.#isAbove(parent)) return true;
     return false;
   }
 
   /** Registers the node for each kind of change that can affect its state. */
-  private follow(): void {
+  #follow(): void {
     const { configData: row } = this;
     for (const [keys, registry] of [
       [row.subTypeList, itemSubtypeChange],
@@ -218,17 +218,17 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Runs the check. Updates the controls and the parents if the state has changed. */
   verifyNode(): boolean {
     this.invalidate = false;
-    this.setCheck(this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature())));
+    this.#setCheck(this.#passesGates() && (this.childShow > 0 || (this.isLeafNode && this.#askFeature())));
     return this.checkState;
   }
 
-  private setCheck(check: boolean): void {
+  #setCheck(check: boolean): void {
     this.checkState = check;
     const state = this.getComboState(check);
     if (state !== this.state) {
       this.state = state;
       for (const control of [...this.redPrompts.keys()]) this.updateItem(control);
-      for (const parent of this.parents) parent.countChild(state ? 1 : -1);
+      for (const parent of this.parents) parent.#countChild(state ? 1 : -1);
     }
   }
 
@@ -236,13 +236,13 @@ export class RedNode implements MarkOwner<RedPointView> {
    * Called when a child has changed its state. A red child makes this node red even if the node's own conditions
    * (player level, plan and task) aren't met.
    */
-  private countChild(change: 1 | -1): void {
+  #countChild(change: 1 | -1): void {
     this.childShow += change;
-    if (change > 0) this.setCheck(true);
+    if (change > 0) this.#setCheck(true);
     else this.verifyNode();
   }
 
-  private passesGates(): boolean {
+  #passesGates(): boolean {
     const { levelLimit, planId, TaskId } = this.configData;
     if (levelLimit && playerLevel() < levelLimit) return false;
     if (planId === PLAN && !use('NewFunction')?.isOpen(Feature.PLANS)) return false;
@@ -250,7 +250,7 @@ export class RedNode implements MarkOwner<RedPointView> {
     return !TaskId || !!use('TaskCon')?.isTaskDone(TaskId);
   }
 
-  private askFeature(): boolean {
+  #askFeature(): boolean {
     const check = functionMap.get(this.triggerType) as ((...values: unknown[]) => unknown) | undefined;
     if (!check) return false;
     const params = this.checkParams.length ? this.checkParams : this.parentsIndices;
@@ -259,14 +259,14 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   getComboState(check: boolean): boolean {
     return (
-      (check || this.isNeedClick || (this.isLoginShow && this.showsAtLogin())) &&
+      (check || this.isNeedClick || (this.isLoginShow && this.#showsAtLogin())) &&
       this.isFuncOpen &&
       (this.isBattleShow || this.isIntervalShow) &&
       this.isOpenClose
     );
   }
 
-  private showsAtLogin(): boolean {
+  #showsAtLogin(): boolean {
     const asked = loginShowMap.get(this.triggerType);
     return !asked || !!guarded(asked, undefined);
   }

@@ -33,7 +33,7 @@ export class RedPrompt {
 
   private readonly _itemDic = new Map<number, RedPointHandler>();
   private readonly _waitTypes = new Set<number>();
-  private _batch: ReadonlySet<number> = new Set();
+  #batch: ReadonlySet<number> = new Set();
   private _timeId = 0;
 
   static get instance(): RedPrompt {
@@ -79,8 +79,8 @@ export class RedPrompt {
   }
 
   checkRedByType(...conditionTypes: readonly number[]): void {
-    for (const type of conditionTypes) if (!this._batch.has(type)) this._waitTypes.add(type);
-    this.startBatch();
+    for (const type of conditionTypes) if (!this.#batch.has(type)) this._waitTypes.add(type);
+    this.#startBatch();
   }
 
   /** Short name of `checkRedByType`. */
@@ -92,27 +92,27 @@ export class RedPrompt {
    * Starts the timer for the queued conditions. Conditions that are queued while the timer runs wait for the
    * next timer.
    */
-  private startBatch(): void {
+  #startBatch(): void {
     if (this._timeId || !this._waitTypes.size) return;
-    this._batch = new Set(this._waitTypes);
+    this.#batch = new Set(this._waitTypes);
     this._waitTypes.clear();
-    this._timeId = Functor.delay(() => this.runBatch(), BATCH_TIME);
+    this._timeId = Functor.delay(() => this.#runBatch(), BATCH_TIME);
   }
 
-  private runBatch(): void {
-    const batch = this._batch;
-    this._batch = new Set();
+  #runBatch(): void {
+    const batch = this.#batch;
+    this.#batch = new Set();
     for (const handler of [...this._itemDic.values()]) if (batch.has(handler.conditionType)) handler.update();
     this._timeId = 0;
-    this.startBatch();
+    this.#startBatch();
   }
 
   /** Stops the timer. The queued conditions are checked after the first change in the next connection. */
   onDisconnect(): void {
     clearTimeout(this._timeId);
     this._timeId = 0;
-    for (const type of this._batch) this._waitTypes.add(type);
-    this._batch = new Set();
+    for (const type of this.#batch) this._waitTypes.add(type);
+    this.#batch = new Set();
   }
 
   // Events that need more than a list of conditions. All others are listed in hooks.ts.
@@ -148,11 +148,11 @@ export class RedPrompt {
   onItemChange(itemIds: readonly number[]): void {
     for (const id of itemIds) {
       const row = Data.getItem('ItemData', id);
-      if (row) this.onItem(row);
+      if (row) this.#onItem(row);
     }
   }
 
-  private onItem({ id, subType, remindUse }: { id: number; subType?: number; remindUse?: unknown }): void {
+  #onItem({ id, subType, remindUse }: { id: number; subType?: number; remindUse?: unknown }): void {
     if (remindUse) this.c(14000, 14020, 14041);
     if (id === 124) this.makeWishResult();
     if (subType === 1 || subType === 2) return;

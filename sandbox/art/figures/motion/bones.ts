@@ -36,7 +36,7 @@ export function around(point: Point, centre: Point, angle: number): Point {
 /** Hair, cloth or a tail. It hangs from a moving point, and follows this point with a delay. */
 export class Strand {
   readonly points: number[] = [];
-  private readonly former: number[] = [];
+  readonly #former: number[] = [];
 
   constructor(
     private readonly count: number,
@@ -52,7 +52,8 @@ export class Strand {
    * force of wind and weight.
    */
   follow(from: Point, turn: number, pull: Point): void {
-    const { points, former, count, length } = this;
+    const { points, count, length } = this;
+    const former = this.#former;
     if (!points.length) {
       for (let i = 0; i <= count; i++) points.push(...towards(from, this.rest + turn, i * length));
       former.push(...points);

@@ -156,32 +156,36 @@ export interface Hung {
 
 /** Simulates a person's loose hair, cape, skirt and sash. */
 export class Drapery {
-  private readonly locks: Strand[];
-  private readonly cape = new Strand(5, 12, 112, 0.16);
-  private readonly tail: Strand;
-  private readonly front: Strand;
-  private readonly sash = new Strand(4, 9, 100, 0.05);
+  readonly #locks: Strand[];
+  readonly #cape = new Strand(5, 12, 112, 0.16);
+  readonly #tail: Strand;
+  readonly #front: Strand;
+  readonly #sash = new Strand(4, 9, 100, 0.05);
 
   constructor(private readonly look: Look) {
-    this.locks = HAIR[look.style].locks.map(
+    this.#locks = HAIR[look.style].locks.map(
       ([, , rest, links, length]) => new Strand(links, length, rest, 0.2),
     );
-    this.tail = new Strand(3, look.skirt / 3, 104, 0.3);
-    this.front = new Strand(3, look.skirt / 3, 82, 0.3);
+    this.#tail = new Strand(3, look.skirt / 3, 104, 0.3);
+    this.#front = new Strand(3, look.skirt / 3, 82, 0.3);
   }
 
   /** Simulates one tick. `pull` is the force of wind and weight. */
   follow(b: Bones, pull: Point, lean: number): Hung {
     HAIR[this.look.style].locks.forEach(([x, y], i) => {
       const out = towards(b.head, b.headTurn, x * HEAD);
-      this.locks[i].follow(towards(out, b.headTurn + 90, y * HEAD), b.headTurn, pull);
+      this.#locks[i].follow(towards(out, b.headTurn + 90, y * HEAD), b.headTurn, pull);
     });
-    this.cape.follow(towards(b.neck, lean + 140, 9), lean, pull);
+    this.#cape.follow(towards(b.neck, lean + 140, 9), lean, pull);
     const half = pull.map(force => force * 0.7) as unknown as Point;
-    this.tail.follow(towards(b.hip, lean + 200, 8), lean * 0.5, half);
-    this.front.follow(towards(b.hip, lean - 12, 8), lean * 0.5, half);
-    this.sash.follow(towards(b.hip, lean + 190, 8), 0, pull);
-    const { locks, cape, tail, front, sash } = this;
+    this.#tail.follow(towards(b.hip, lean + 200, 8), lean * 0.5, half);
+    this.#front.follow(towards(b.hip, lean - 12, 8), lean * 0.5, half);
+    this.#sash.follow(towards(b.hip, lean + 190, 8), 0, pull);
+    const locks = this.#locks;
+    const cape = this.#cape;
+    const tail = this.#tail;
+    const front = this.#front;
+    const sash = this.#sash;
     return {
       locks: locks.map(lock => [...lock.points]),
       cape: [...cape.points],

@@ -92,7 +92,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   override onCreate(): void {
     super.onCreate();
-    this.makePointRewards();
+    this.#makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
     // Updates the red points when the player gets or loses an item with the ID 63 or 61. Item 63 pays for the board
     // game, and item 61 for wishes.
@@ -101,30 +101,30 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   override onDestroy(): void {
-    this.release();
+    this.#release();
     super.onDestroy();
   }
 
   // List of activities
 
   onGetOperationList(rows: readonly OperationRow[]): void {
-    this.release();
+    this.#release();
     for (const row of rows) this.creatInfo(row);
-    this.tell();
+    this.#tell();
   }
 
   onAddOperation(row: OperationRow): void {
     this.creatInfo(row);
-    this.tell();
+    this.#tell();
   }
 
   onDelOperation(id: number): void {
     const info = this._infoMap.get(id);
     if (info) this.remove(info);
-    this.tell();
+    this.#tell();
   }
 
-  private tell(): void {
+  #tell(): void {
     App.dispatch(Events.activitiesChanged);
     this.triggerRedTip();
   }
@@ -157,7 +157,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
       shown.sort((a, b) => a.orderIndex - b.orderIndex),
     );
 
-    if (type === RANK) this.countPoints(info);
+    if (type === RANK) this.#countPoints(info);
     typeOf(type)?.arrives?.(this.owner.hall, id);
     if (!WITH_POINTS.includes(type) || !data?.pointPropName) return;
     this.infoArrMapByRankName[data.pointPropName] ??= {};
@@ -177,7 +177,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (WITH_POINTS.includes(type)) drop(this.infoArrMapByRankName[data?.pointPropName]?.[type], info);
   }
 
-  private release(): void {
+  #release(): void {
     for (const { data } of this._infoMap.values()) data?.onDestroy?.();
     this._infoMap.clear();
     this._infoMapByTypeAndActId.clear();
@@ -227,7 +227,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   // Rewards for points in a ranking
 
-  private makePointRewards(): void {
+  #makePointRewards(): void {
     for (const row of Data.getData('CrossSvrPointRewardData')) {
       const reward = new RankTargetRewardInfo2(row);
       const others = this._rewardInfoArrMap.get(reward.rankId) ?? [];
@@ -246,7 +246,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     return rewards.find(reward => reward.get_status() !== Claim.TAKEN) ?? rewards.at(-1);
   }
 
-  private countPoints({ activityId, data }: TimeLimitSubData): void {
+  #countPoints({ activityId, data }: TimeLimitSubData): void {
     if (data) for (const reward of this.getRewardInfoArr(activityId)) reward.count(data);
   }
 
@@ -254,7 +254,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onOwnerProp(name: string): void {
     for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
-      if (name === pointPropName || name === rewardNumPropName) this.countPoints(info);
+      if (name === pointPropName || name === rewardNumPropName) this.#countPoints(info);
     }
   }
 
@@ -268,7 +268,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onReqRankPointReward(id: number, ret: number): void {
     const info = this.getInfoById(id);
     if (!isRefused(ret) && info) {
-      this.countPoints(info);
+      this.#countPoints(info);
       this.triggerRedTip();
     }
   }
@@ -280,12 +280,12 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   onGetTurntableOperHistory(id: number, logs: readonly SpinLog[]): void {
-    this.keepLogs(id, logs);
+    this.#keepLogs(id, logs);
     App.dispatch(Events.turntableLogKnown, { id });
   }
 
   onGetPoolTurntableHistory(id: number, logs: readonly SpinLog[]): void {
-    this.keepLogs(id, logs, id);
+    this.#keepLogs(id, logs, id);
     App.dispatch(Events.poolLogKnown, { id });
   }
 
@@ -293,7 +293,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
    * Replaces all logs with a new one. Older logs aren't needed, because each page requests its log when the page is
    * shown.
    */
-  private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
+  #keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
     this.logMap.clear();
     this.logMap.set(id, linesOf(logs, ownerId));
   }

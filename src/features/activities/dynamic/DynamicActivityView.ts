@@ -44,11 +44,11 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
 
   protected override onTab({ label }: TimeLimitSubData): void {
     this.panelBottomView.title = label;
-    this.later(this.showWholeTab);
+    this.later(this.#showWholeTab);
   }
 
   /** Scrolls to the selected tab. */
-  private showWholeTab(): void {
+  #showWholeTab(): void {
     const { tabBar, tabScroller } = this;
     // Updates the layout first, because the tabs may have no widths yet.
     tabBar.invalidateLayout();

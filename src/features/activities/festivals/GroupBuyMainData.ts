@@ -20,7 +20,7 @@ const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
  */
 export class GroupBuySubData {
   private _status: number = Claim.OPEN;
-  private buyers = 0;
+  #buyers = 0;
 
   constructor(
     readonly mainActivityId: number,
@@ -49,7 +49,8 @@ export class GroupBuySubData {
   }
 
   get progress() {
-    const { buyers, num } = this;
+    const { num } = this;
+    const buyers = this.#buyers;
     const text = `time_limit_group_buy_progress_${buyers >= num ? 'green' : 'red'}`;
     return StringUtils.textToRichText(Msg.getPHE(text, Math.min(buyers, num), num));
   }
@@ -63,7 +64,7 @@ export class GroupBuySubData {
   }
 
   setNumber(buyers: number): void {
-    this.buyers = buyers;
+    this.#buyers = buyers;
   }
 
   hasReward(): boolean {
@@ -77,7 +78,7 @@ export class GroupBuyData {
   readonly num: number;
   readonly bannerRes: string;
   readonly list: readonly GroupBuySubData[];
-  private recharge = 0;
+  #recharge = 0;
 
   constructor(config: Config, ownerId: number, activity: number, place: number) {
     this.index = Number(config.index);
@@ -88,7 +89,7 @@ export class GroupBuyData {
 
   /** Value of the ingots that the player has bought, in real money. */
   get ingot(): string {
-    return String(this.recharge && inMoney(this.recharge));
+    return String(this.#recharge && inMoney(this.#recharge));
   }
 
   get tabName(): string {
@@ -104,7 +105,7 @@ export class GroupBuyData {
   }
 
   setNumber(buyers: number, recharge: number): void {
-    this.recharge = recharge;
+    this.#recharge = recharge;
     for (const reward of this.list) reward.setNumber(buyers);
   }
 

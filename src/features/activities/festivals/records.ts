@@ -108,7 +108,7 @@ export class FestivalAttendanceData implements ActivityRecord {
     return FestivalAttendanceData.LAYOUT_CONST.slice(0, this.items.length);
   }
 
-  private dayOf(index: number): FestivalAttendanceSubData | undefined {
+  #dayOf(index: number): FestivalAttendanceSubData | undefined {
     return this.items.find(day => day.index === index);
   }
 
@@ -116,7 +116,7 @@ export class FestivalAttendanceData implements ActivityRecord {
     if (!days) return;
     this.canSign = NO_DAY;
     for (const { index, status } of days) {
-      const day = this.dayOf(index);
+      const day = this.#dayOf(index);
       if (!day) continue;
       day.status = status || 0;
       if (day.status === Claim.READY) this.canSign = index;
@@ -124,7 +124,7 @@ export class FestivalAttendanceData implements ActivityRecord {
   }
 
   changeStatus(index: number): void {
-    const day = this.dayOf(index);
+    const day = this.#dayOf(index);
     if (!day) return;
     this.canSign = NO_DAY;
     day.status = Claim.TAKEN;
@@ -135,7 +135,7 @@ export class FestivalAttendanceData implements ActivityRecord {
   }
 
   hasSubReward(index: number): boolean {
-    return this.dayOf(index)?.status === Claim.READY;
+    return this.#dayOf(index)?.status === Claim.READY;
   }
 }
 

@@ -127,31 +127,31 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.rechargeMoney >= this.value / 10;
   }
 
-  private tell(event: Event): void {
+  #tell(event: Event): void {
     if (isTold()) App.dispatch(event, { id: this.id });
   }
 
-  private set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: Event): void {
+  #set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: Event): void {
     if (!isNewNumber(value, this[name])) return;
     this[name] = value;
-    this.tell(event);
+    this.#tell(event);
   }
 
   set_startTime(ms: number): void {
-    this.set('startTime', ms, Events.signInTimeChanged);
+    this.#set('startTime', ms, Events.signInTimeChanged);
   }
 
   set_stopTime(ms: number): void {
-    this.set('stopTime', ms, Events.signInTimeChanged);
+    this.#set('stopTime', ms, Events.signInTimeChanged);
   }
 
   set_redPackete(state: number): void {
-    this.set('redPackete', state, Events.redPacketChanged);
+    this.#set('redPackete', state, Events.redPacketChanged);
   }
 
   set_logArr(logs: readonly RedPacketLog[]): void {
     this.logArr = logs;
-    this.tell(Events.redPacketLogChanged);
+    this.#tell(Events.redPacketLogChanged);
   }
 
   /**
@@ -162,11 +162,11 @@ export class ContinuousLoginInfo implements ActivityRecord {
     if (!isNewNumber(money, this.rechargeMoney)) return;
     const wasOpen = this.get_isOpen();
     this.rechargeMoney = money;
-    if (opens && !wasOpen && this.get_isOpen()) this.show();
-    this.tell(Events.signInPaid);
+    if (opens && !wasOpen && this.get_isOpen()) this.#show();
+    this.#tell(Events.signInPaid);
   }
 
-  private show(): void {
+  #show(): void {
     const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
     UI.in.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);

@@ -58,28 +58,28 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     return DynamicActivityCon.in?.recordOf(mainActivityId) ?? data;
   }
 
-  private get wheel(): TimeLimitSubData<TurntableData> | undefined {
+  get #wheel(): TimeLimitSubData<TurntableData> | undefined {
     return DynamicActivityCon.in?.getInfoByTypeAndActId(TURNTABLE, this.record?.actId ?? 0);
   }
 
   protected get turntable(): TurntableData | undefined {
-    return this.wheel?.data;
+    return this.#wheel?.data;
   }
 
   protected get logs() {
-    return DynamicActivityCon.in?.getLogs(this.wheel?.mainActivityId ?? 0) ?? [];
+    return DynamicActivityCon.in?.getLogs(this.#wheel?.mainActivityId ?? 0) ?? [];
   }
 
   protected ask(): void {
-    DynamicActivityCon.in?.getTurntableOperHistory(this.wheel!.mainActivityId);
+    DynamicActivityCon.in?.getTurntableOperHistory(this.#wheel!.mainActivityId);
   }
 
   protected spin(times: number): void {
-    DynamicActivityCon.in?.startTurnOper(this.wheel!.mainActivityId, times);
+    DynamicActivityCon.in?.startTurnOper(this.#wheel!.mainActivityId, times);
   }
 
   protected openLog(): void {
-    if (this.wheel) UI.in.openUI('DynamicRouletteLogWindow', this.wheel.mainActivityId);
+    if (this.#wheel) UI.in.openUI('DynamicRouletteLogWindow', this.#wheel.mainActivityId);
   }
 
   protected override addUI(): void {
@@ -93,29 +93,30 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     super.update();
     this.updateImage(this.typeImg, record.bg);
     this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.value / 10));
-    this.showThreshold(record);
-    this.showDays(record);
+    this.#showThreshold(record);
+    this.#showDays(record);
     this.showCells();
     this.showLog();
     this.showPrice(this.costView1, turntable);
-    this.showTime();
+    this.#showTime();
   }
 
   override command(...[code, data]: Heard<this>): void {
-    const { record, wheel } = this;
+    const { record } = this;
+    const wheel = this.#wheel;
     if (!record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;
     if (code === Events.turntableSpun && isOfWheel) {
       this.run(data);
       if (this.turntable) this.showPrice(this.costView1, this.turntable);
     } else if (code === Events.turntableLogKnown) this.showLog();
-    else if (code === Events.turntablesKnown) this.showTime();
+    else if (code === Events.turntablesKnown) this.#showTime();
     else if (code === Events.signInDayChanged)
       this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data.day));
-    else if (code === Events.signInPaid && data.id === record.id) this.showThreshold(record);
+    else if (code === Events.signInPaid && data.id === record.id) this.#showThreshold(record);
   }
 
-  private showThreshold(record: ContinuousLoginInfo): void {
+  #showThreshold(record: ContinuousLoginInfo): void {
     const { rechargeMoney, value } = record;
     const needed = value / 10;
     const colour = needed > rechargeMoney ? SHORT : ENOUGH;
@@ -125,7 +126,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   /** Shows the days, and scrolls to the one that `get_lastDay` returns. */
-  private showDays(record: ContinuousLoginInfo): void {
+  #showDays(record: ContinuousLoginInfo): void {
     const { tweenList } = this;
     const day = record.get_lastDay();
     tweenList.collection = record.dayInfoArr;
@@ -135,10 +136,10 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   /** Shows the remaining time of the turntable. */
-  private showTime(): void {
+  #showTime(): void {
     this.removeTask(this.hashCode);
-    const left = Math.max(0, (this.wheel?.endTime ?? 0) - DateUtils.serverNow / 1000);
-    if (left > 0) this.addCycle(1000, this.showTime);
+    const left = Math.max(0, (this.#wheel?.endTime ?? 0) - DateUtils.serverNow / 1000);
+    if (left > 0) this.addCycle(1000, this.#showTime);
     const time = DateUtils.formatFirstChineseTimespan(left);
     this.remainTimeTxt.runs = rich(Msg.getPHE('common_remaining_time_1', time));
   }

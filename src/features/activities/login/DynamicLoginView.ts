@@ -30,7 +30,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     Events.redPacketLogChanged,
     Events.signInDayChanged,
   ];
-  private readonly packet = new EffectSlot();
+  readonly #packet = new EffectSlot();
 
   protected abstract readonly record: ContinuousLoginInfo | undefined;
   protected abstract readonly msLeft: number;
@@ -41,8 +41,8 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     super.addUI();
     this.effectGrp.visible = false;
     this.addL(this.redBagBtn, 'tap', () => this.record && this.openPacket(this.record));
-    this.addL(this.effectGrp, 'tap', this.hidePacket);
-    this.onProperty(this.logList, 'contentHeight', () => this.later(this.showLastLine));
+    this.addL(this.effectGrp, 'tap', this.#hidePacket);
+    this.onProperty(this.logList, 'contentHeight', () => this.later(this.#showLastLine));
     if (this.record) this.askLogs(this.record);
   }
 
@@ -51,63 +51,63 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
-    this.showTime();
+    this.#showTime();
     this.itemList.collection = record.dayInfoArr;
-    this.showLog();
-    this.lockPacket(record.redPackete !== 0);
+    this.#showLog();
+    this.#lockPacket(record.redPackete !== 0);
   }
 
   override command(...[code, data]: Heard<this>): void {
     const { record } = this;
     if (!record || (data && data.id !== record.id)) return;
     if (code === Events.signInsKnown) this.update();
-    else if (code === Events.signInTimeChanged) this.showTime();
-    else if (code === Events.redPacketLogChanged) this.showLog();
+    else if (code === Events.signInTimeChanged) this.#showTime();
+    else if (code === Events.redPacketLogChanged) this.#showLog();
     else if (code === Events.signInDayChanged)
       this.itemList.collection?.refreshItem(record.getDayInfoByDay(data.day));
     else if (record.redPackete === OPENED) {
       // No items mean that the player opened the packet earlier. The effect is only shown for a newly opened packet.
-      if (record.redPacketeItems.length) this.showPacket(record);
-      this.lockPacket(true);
+      if (record.redPacketeItems.length) this.#showPacket(record);
+      this.#lockPacket(true);
     }
   }
 
   /** Shows the remaining time, and updates it every second. */
-  private showTime(): void {
+  #showTime(): void {
     this.removeTask(this.hashCode);
     const { msLeft } = this;
-    if (msLeft > 0) this.addCycle(msLeft % 1000 || 1000, this.showTime);
+    if (msLeft > 0) this.addCycle(msLeft % 1000 || 1000, this.#showTime);
     this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(Math.floor(msLeft / 1000)));
   }
 
-  private showLog(): void {
+  #showLog(): void {
     this.logList.collection = this.record?.logArr;
   }
 
   /** Scrolls the log of the red packet to the newest entry, which is at the bottom. */
-  private showLastLine(): void {
+  #showLastLine(): void {
     this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
   }
 
-  private lockPacket(isOpened: boolean): void {
+  #lockPacket(isOpened: boolean): void {
     if (isOpened) disableBtn(this.redBagBtn);
     else enableBtn(this.redBagBtn);
   }
 
-  private showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
+  #showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
     if (this.effectGrp.visible) return;
     this.effectGrp.visible = true;
     this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
-    this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
+    this.#packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
   }
 
-  private hidePacket(): void {
-    this.packet.show(undefined, '', undefined);
+  #hidePacket(): void {
+    this.#packet.show(undefined, '', undefined);
     this.effectGrp.visible = false;
   }
 
   protected override removeUI(): void {
-    this.packet.dispose();
+    this.#packet.dispose();
     super.removeUI();
   }
 }
@@ -121,21 +121,21 @@ export class DynamicLoginView extends LoginWindow<number> {
     this.commands = [...this.commands, Events.activitiesChanged];
   }
 
-  private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
+  get #entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
     return firstUnder(this.params);
   }
 
   override command(...heard: Heard<this>): void {
-    if (heard[0] === Events.activitiesChanged) showOrLeave(this, this.entry);
+    if (heard[0] === Events.activitiesChanged) showOrLeave(this, this.#entry);
     else super.command(...heard);
   }
 
   protected get record(): ContinuousLoginInfo | undefined {
-    return this.entry?.data;
+    return this.#entry?.data;
   }
 
   protected get msLeft(): number {
-    return 1000 * (this.entry?.remainTime ?? 0);
+    return 1000 * (this.#entry?.remainTime ?? 0);
   }
 
   protected openPacket({ mainId = 0 }: ContinuousLoginInfo): void {
@@ -148,7 +148,7 @@ export class DynamicLoginView extends LoginWindow<number> {
 
   override update(): void {
     super.update();
-    this.panelBottomView.title = this.entry?.tabName ?? '';
+    this.panelBottomView.title = this.#entry?.tabName ?? '';
   }
 }
 

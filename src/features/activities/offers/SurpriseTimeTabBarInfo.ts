@@ -87,32 +87,30 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return !this.ingot && this.isEarned && this.status === Pack.OPEN;
   }
 
-  private tell(
-    event: typeof Events.packTimeChanged | typeof Events.packBought | typeof Events.packPaid,
-  ): void {
+  #tell(event: typeof Events.packTimeChanged | typeof Events.packBought | typeof Events.packPaid): void {
     if (isTold()) App.dispatch(event, { id: this.id });
   }
 
-  private readonly onEnd = () => this.tell(Events.packTimeChanged);
+  readonly #onEnd = () => this.#tell(Events.packTimeChanged);
 
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    this.tell(Events.packBought);
+    this.#tell(Events.packBought);
   }
 
   set_endTime(ms: number): void {
     if (!isNewNumber(ms, this.endTime)) return;
-    CronTriggerUtils.removeTriggerAbsoluteTime(this.endTime, this.onEnd, this);
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.endTime, this.#onEnd, this);
     this.endTime = ms;
-    CronTriggerUtils.registerTriggerAbsoluteTime(ms, this.onEnd, this);
-    this.tell(Events.packTimeChanged);
+    CronTriggerUtils.registerTriggerAbsoluteTime(ms, this.#onEnd, this);
+    this.#tell(Events.packTimeChanged);
   }
 
   set_rechargeNum(ingots: number): void {
     if (!isNewNumber(ingots, this.rechargeNum)) return;
     this.rechargeNum = ingots;
-    this.tell(Events.packPaid);
+    this.#tell(Events.packPaid);
   }
 
   hasReward(): boolean {

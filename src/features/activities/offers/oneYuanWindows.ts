@@ -97,7 +97,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   override commands = [Events.itemsChanged, Events.oneYuanKnown, Events.oneYuanBought];
 
   /** The two offers, each with the controls that show it. */
-  private get sides() {
+  get #sides() {
     const offers = entryOf(this.params)?.data?.infoArr ?? [];
     return [
       {
@@ -125,15 +125,17 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     super.addUI();
     this.addL(this.closeBtn, 'tap', this.close);
     markSeen(entryOf(this.params)?.data);
-    for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
-      this.addL(buyBtn, 'tap', () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
-      this.addL(checkBox, 'change', this.showDeeds);
+    for (const [place, { offer, buyBtn, checkBox }] of this.#sides.entries()) {
+      this.addL(buyBtn, 'tap', () =>
+        order(entryOf(this.params), this.#sides[place].offer, checkBox.selected),
+      );
+      this.addL(checkBox, 'change', this.#showDeeds);
       if (offer) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
   }
 
   override update(): void {
-    const { sides } = this;
+    const sides = this.#sides;
     if (sides.some(({ offer }) => !offer)) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getOneYuanImg(`bg/${sides[0].offer.bg}`, false));
@@ -146,11 +148,11 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }
-    this.showDeeds();
+    this.#showDeeds();
   }
 
-  private showDeeds(): void {
-    for (const { offer, checkBox, buyBtn } of this.sides) {
+  #showDeeds(): void {
+    for (const { offer, checkBox, buyBtn } of this.#sides) {
       if (!offer) continue;
       const price = checkBox.selected ? offer.couponMoneyNum : offer.moneyNum;
       showDeed(buyBtn, offer, Msg.getPHE('double_eleven_gift_buy', price));
@@ -158,10 +160,10 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === Events.oneYuanBought) this.showDeeds();
+    if (code === Events.oneYuanBought) this.#showDeeds();
     else if (
       code === Events.oneYuanKnown ||
-      this.sides.some(({ offer }) => offer && data.itemIds.includes(offer.couponItemId))
+      this.#sides.some(({ offer }) => offer && data.itemIds.includes(offer.couponItemId))
     )
       this.update();
   }
@@ -174,41 +176,41 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   static override skin = 'TreasureBowlPopViewSkin';
   override commands = [Events.oneYuanKnown, Events.oneYuanBought];
 
-  private get offer(): OneYuanOffer | undefined {
+  get #offer(): OneYuanOffer | undefined {
     return entryOf(this.params)?.data?.infoArr[0];
   }
 
   protected override addUI(): void {
     super.addUI();
     this.addL(this.closeBtn, 'tap', this.close);
-    this.addL(this.buyBtn, 'tap', () => order(entryOf(this.params), this.offer));
+    this.addL(this.buyBtn, 'tap', () => order(entryOf(this.params), this.#offer));
     markSeen(entryOf(this.params)?.data);
   }
 
   override update(): void {
-    const { offer } = this;
+    const offer = this.#offer;
     if (!offer) return;
     super.update();
     this.singleItem.data = offer.get_items()[0];
     this.delLineImg.visible = !!offer.priceTxt;
     this.valueTxt.text = offer.priceTxt;
-    this.showPrice(offer);
-    this.showTime();
+    this.#showPrice(offer);
+    this.#showTime();
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.oneYuanKnown) this.update();
-    else if (this.offer) this.showPrice(this.offer);
+    else if (this.#offer) this.#showPrice(this.#offer);
   }
 
-  private showPrice(offer: OneYuanOffer): void {
+  #showPrice(offer: OneYuanOffer): void {
     showDeed(this.buyBtn, offer, Msg.getPHE('common_unit_1', offer.moneyNum));
   }
 
-  private showTime(): void {
+  #showTime(): void {
     this.removeTask(this.hashCode);
     const left = entryOf(this.params)?.remainTime ?? 0;
-    if (left > 0) this.addCycle(1000, this.showTime);
+    if (left > 0) this.addCycle(1000, this.#showTime);
     this.remainTimeTxt.text = Msg.getPHE('one_yuan_3_remain_time', DateUtils.formatDigitTimespan(left));
   }
 }

@@ -30,7 +30,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
    * Whether the list of levels has scrolled since the page opened. The first time, the list scrolls without an
    * animation.
    */
-  private hasScrolled = false;
+  #hasScrolled = false;
   override commands = [Events.activityPlanChanged, Events.itemsChanged];
 
   private get plan(): VornPlanData | undefined {
@@ -39,7 +39,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   protected override onShow(): void {
     super.onShow();
-    this.hasScrolled = false;
+    this.#hasScrolled = false;
     if (this.plan) PlatformUtils.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
   }
 
@@ -47,7 +47,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     super.addUI();
     const id = () => this.viewData?.mainActivityId ?? 0;
     const deeds = [
-      [this.taskBtn, this.openTasks],
+      [this.taskBtn, this.#openTasks],
       [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
       [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
       [this.shopBtn, () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink)],
@@ -62,7 +62,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   }
 
   /** Opens the window with the tasks. Requests their progress, because the server only reports completed tasks. */
-  private openTasks(): void {
+  #openTasks(): void {
     DynamicActivityCon.in?.getPlanKillOperInfo(this.viewData?.mainActivityId ?? 0);
     UI.in.openUI('DynamicPlanTaskView', this.plan);
   }
@@ -73,17 +73,17 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     super.update();
     this.updateImage(this.bgImg, plan.bgUrl);
     this.timeTxt.text = this.viewData!.getTimeDesc();
-    this.showPlan(plan);
+    this.#showPlan(plan);
   }
 
   override command(...[code, data]: Heard<this>): void {
     const { plan } = this;
     if (!plan) return;
-    if (code === Events.activityPlanChanged) this.showPlan(plan);
-    else if (plan.consumeItemId && data.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
+    if (code === Events.activityPlanChanged) this.#showPlan(plan);
+    else if (plan.consumeItemId && data.itemIds.includes(plan.consumeItemId)) this.#showItem(plan);
   }
 
-  private showPlan(plan: VornPlanData): void {
+  #showPlan(plan: VornPlanData): void {
     const { level, exp, maxExp, maxLevel, hasBuyPromote } = plan;
     const isFull = level >= maxLevel;
     this.levelTxt.text = Msg.getPHE('common_level_desc', level);
@@ -93,7 +93,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.expBar.value = isFull ? 1 : exp;
 
     this.levelList.collection = plan.levelList;
-    this.showLevel(plan);
+    this.#showLevel(plan);
 
     const next = plan.getNextSpecialReward();
     for (const [place, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
@@ -101,14 +101,14 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.nextTxt.text = Msg.getPHE('wanted_can_receive', Msg.getPHE('common_level_desc', next.level));
     this.promoteBtn.label = promoteLabel(plan);
 
-    this.showItem(plan);
+    this.#showItem(plan);
     const hasReward = plan.hasReward();
     if (hasBuyPromote) this.currentState = hasReward ? 'receive' : 'haveReceived';
     else this.currentState = hasReward ? 'normal' : 'normalReceived';
   }
 
   /** Scrolls to the first level that has a reward to claim or isn't reached yet. */
-  private showLevel(plan: VornPlanData): void {
+  #showLevel(plan: VornPlanData): void {
     const { levelList, levelScroller } = this;
     this.validateNow();
     if (!levelScroller.height || !levelList.elementCount) return;
@@ -116,12 +116,12 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     const most = Math.max(0, levelList.contentHeight - levelScroller.height);
     const scrollV = Math.min(most, length * plan.getCanClaimIndex());
     Tween.stop(levelList);
-    if (this.hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
+    if (this.#hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
     else levelList.scrollV = scrollV;
-    this.hasScrolled = true;
+    this.#hasScrolled = true;
   }
 
-  private showItem({ consumeItemId }: VornPlanData): void {
+  #showItem({ consumeItemId }: VornPlanData): void {
     const item = consumeItemId ? Item.getItemObject(0, consumeItemId) : undefined;
     this.itemTitle.text = item?.name ?? '';
     this.itemBtn.visible = !!consumeItemId;

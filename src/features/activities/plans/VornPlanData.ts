@@ -59,13 +59,13 @@ export class VornPlanSubData {
     return this.isReached && (!this.normalReceived || (this.parent.hasBuyPromote && !this.specialReceived));
   }
 
-  private rewards(dropId: unknown, count: number, marks: Omit<PlanItem, keyof ItemLike>): PlanItem[] {
+  #rewards(dropId: unknown, count: number, marks: Omit<PlanItem, keyof ItemLike>): PlanItem[] {
     const items = DropGroupUtils.getAllDropItems(Number(dropId) || 0).slice(0, count);
     return items.map(item => Object.assign(item, marks));
   }
 
   getNormalReward(): PlanItem[] {
-    return this.rewards(this.config.lvReward, NORMAL, {
+    return this.#rewards(this.config.lvReward, NORMAL, {
       needLock: false,
       needGrayMask: !this.isReached,
       needCheckmark: this.normalReceived,
@@ -74,7 +74,7 @@ export class VornPlanSubData {
 
   getPromoteReward(): PlanItem[] {
     const { hasBuyPromote } = this.parent;
-    return this.rewards(this.config.advancedReward, PROMOTED, {
+    return this.#rewards(this.config.advancedReward, PROMOTED, {
       needLock: !hasBuyPromote,
       needGrayMask: !this.isReached || !hasBuyPromote,
       needCheckmark: this.specialReceived,
@@ -190,12 +190,12 @@ export class VornPlanData implements ActivityRecord {
     return place < 0 ? this.itemList.length - 1 : place;
   }
 
-  private get special(): VornPlanSubData[] {
+  get #special(): VornPlanSubData[] {
     return this.itemList.filter(({ isSpecial }) => isSpecial);
   }
 
   getNextSpecialReward(): { readonly level: number; readonly itemList: readonly PlanItem[] } {
-    const { special } = this;
+    const special = this.#special;
     const next = special.find(({ normalReceived }) => !normalReceived) ?? special.at(-1);
     if (!next) return { level: 0, itemList: [] };
     const itemList = [...next.getNormalReward(), ...next.getPromoteReward()];
@@ -204,12 +204,12 @@ export class VornPlanData implements ActivityRecord {
   }
 
   getNextSpecialBuyLevel(): number {
-    const { special } = this;
+    const special = this.#special;
     return (special.find(({ level }) => level > this.level) ?? special.at(-1))?.level ?? 0;
   }
 
   getAllSpecial(): ItemLike[] {
-    return merged(this.special.flatMap(each => [...each.getPromoteReward(), ...each.getNormalReward()]));
+    return merged(this.#special.flatMap(each => [...each.getPromoteReward(), ...each.getNormalReward()]));
   }
 
   // Purchases

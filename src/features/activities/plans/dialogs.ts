@@ -84,7 +84,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   protected override addUI(): void {
     super.addUI();
-    this.stepNumView.set_changeCallBack(this.showLevels, this);
+    this.stepNumView.set_changeCallBack(this.#showLevels, this);
     this.onTap(this.buyBtn, () => {
       if (this.params) DynamicActivityCon.in?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
     });
@@ -100,14 +100,14 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     this.stepNumView.maximum = left;
     this.stepNumView.minimum = least;
     this.stepNumView.num = Math.max(least, wanted);
-    this.showLevels();
+    this.#showLevels();
   }
 
   override command(): void {
     this.update();
   }
 
-  private showLevels(): void {
+  #showLevels(): void {
     const bought = this.params?.data?.getBuyInfo(this.stepNumView.num);
     if (!bought) return;
     const { rewardMsg = '', levelMsg = '', money = 0, exp = 0, price = 0, resultItems = [] } = bought;

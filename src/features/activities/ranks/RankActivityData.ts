@@ -125,7 +125,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set myValue(value: number) {
     if (value === this.#myValue) return;
     this.#myValue = value;
-    this.tell(Events.activityOwnValue);
+    this.#tell(Events.activityOwnValue);
   }
 
   get flag(): boolean {
@@ -134,7 +134,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set flag(value: boolean) {
     if (value === this.#isOver) return;
     this.#isOver = value;
-    this.tell(Events.activityRankOver);
+    this.#tell(Events.activityRankOver);
   }
 
   get receiveFlag(): number {
@@ -143,7 +143,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set receiveFlag(value: number) {
     if (value === this.#receiveFlag) return;
     this.#receiveFlag = value;
-    this.tell(Events.activityPrizeChanged);
+    this.#tell(Events.activityPrizeChanged);
   }
 
   get showListArr(): readonly RankRow[] {
@@ -158,18 +158,18 @@ export class RankActivityData implements RankActivity, ActivityRecord {
       const config = this.getSubDataByRank(row.rank);
       Object.assign(row, { clientType, clientTypeDesc, clientValueForm, config });
     }
-    const own = this.ownRow;
+    const own = this.#ownRow;
     if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : 0);
-    this.tell(Events.activityRankList);
+    this.#tell(Events.activityRankList);
   }
 
-  private get ownRow(): RankRow | undefined {
+  get #ownRow(): RankRow | undefined {
     const rid = Player.in?.rid;
     return rid ? this.#rows.find(row => row.rid === rid) : undefined;
   }
 
   get myRankStr(): string {
-    const own = this.ownRow;
+    const own = this.#ownRow;
     return own ? Msg.getPHE('common_rank_form_0', own.rank) : Msg.getPHE('common_rank_form_1');
   }
 
@@ -187,7 +187,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return false;
   }
 
-  private tell(
+  #tell(
     code:
       | typeof Events.activityOwnValue
       | typeof Events.activityRankOver

@@ -63,7 +63,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
-    this.onTap(this.commonBtn, this.followLink);
+    this.onTap(this.commonBtn, this.#followLink);
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
     if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
     if (this.exchangeBtn)
@@ -149,7 +149,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     if (row?.rid && row.rank === 1) Player.in?.getAnotherPlayerInfo(row.rid);
   }
 
-  private followLink(): void {
+  #followLink(): void {
     const { linkType = 0, linkProcess = '' } = this.viewData?.data ?? {};
     LinkUtils.openTypeLink(linkType, linkProcess, linkProcess.includes('SeekTreasureView') ? [COVERING] : []);
   }

@@ -58,8 +58,8 @@ export class CircleRechargeInfo implements ActivityRecord {
   /** Amount that the player has recharged in the current cycle. */
   progressVal = 0;
   subInfoArr: CircleRechargeSubInfo[] = [];
-  private readonly groups = new Map<number, Config[]>();
-  private readonly lastGroup: number;
+  readonly #groups = new Map<number, Config[]>();
+  readonly #lastGroup: number;
 
   constructor(config: Config) {
     this.cycleNum = Number(config.cycleNum) || 0;
@@ -68,9 +68,9 @@ export class CircleRechargeInfo implements ActivityRecord {
     this.ruleTxt = String(config.ruleTxt ?? '');
     for (const row of rowsIn(config.items)) {
       const cycle = Number(row.endCycle) || 0;
-      this.groups.set(cycle, [...(this.groups.get(cycle) ?? []), row]);
+      this.#groups.set(cycle, [...(this.#groups.get(cycle) ?? []), row]);
     }
-    this.lastGroup = Math.max(0, ...this.groups.keys());
+    this.#lastGroup = Math.max(0, ...this.#groups.keys());
   }
 
   get isCapped(): boolean {
@@ -96,9 +96,9 @@ export class CircleRechargeInfo implements ActivityRecord {
     const next = this.limit ? Math.min(Math.max(cycle, 1), this.limit) : cycle;
     if (!isNewNumber(next, this.curTimes)) return;
     this.curTimes = next;
-    const group = Math.max(1, Math.min(next, this.lastGroup));
+    const group = Math.max(1, Math.min(next, this.#lastGroup));
     // `subInfoArr` only contains the rewards of the current cycle.
-    this.subInfoArr = (this.groups.get(group) ?? []).map(row => new CircleRechargeSubInfo(this, row));
+    this.subInfoArr = (this.#groups.get(group) ?? []).map(row => new CircleRechargeSubInfo(this, row));
   }
 
   update_progressVal(): void {

@@ -34,11 +34,11 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     Events.activitiesChanged,
   ];
 
-  private get entry(): TimeLimitSubData<CircleRechargeInfo> | undefined {
+  get #entry(): TimeLimitSubData<CircleRechargeInfo> | undefined {
     return firstUnder(this.params);
   }
 
-  private get tier(): CircleRechargeSubInfo | undefined {
+  get #tier(): CircleRechargeSubInfo | undefined {
     return this.tabBar.selectedItem;
   }
 
@@ -47,96 +47,96 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     for (const button of [this.quickBtn, this.rechargeBtn]) this.onTap(button, () => PlatformUtils.openPay());
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.getBtn, () => {
-      if (this.entry && this.tier)
-        DynamicActivityCon.in?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
+      if (this.#entry && this.#tier)
+        DynamicActivityCon.in?.reqCycleRechargeAward(this.#entry.mainActivityId, this.#tier.id);
     });
-    this.onProperty(this.tabBar, 'selectedIndex', this.showTier);
-    this.request();
+    this.onProperty(this.tabBar, 'selectedIndex', this.#showTier);
+    this.#request();
   }
 
-  private request(): void {
-    if (this.entry?.data) DynamicActivityCon.in?.getCycleRecharge(this.entry.mainActivityId);
+  #request(): void {
+    if (this.#entry?.data) DynamicActivityCon.in?.getCycleRecharge(this.#entry.mainActivityId);
   }
 
   override update(): void {
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCircleRechargeImg(`bg/${record.bgRes}`, false));
     this.ruleTxt.text = record.ruleTxt;
-    this.showTime();
-    this.showTotal(record);
-    this.showCycle(record);
+    this.#showTime();
+    this.#showTotal(record);
+    this.#showCycle(record);
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.activitiesChanged) {
       // A new list of activities replaces all records. The new record is empty, so the recharge progress is requested
       // again.
-      if (this.entry?.data?.times === undefined) this.request();
-      showOrLeave(this, this.entry);
+      if (this.#entry?.data?.times === undefined) this.#request();
+      showOrLeave(this, this.#entry);
       return;
     }
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
-    if (code === Events.cycleSumChanged) this.showTotal(record);
-    else if (code === Events.cyclesChanged) this.showCycle(record);
+    if (code === Events.cycleSumChanged) this.#showTotal(record);
+    else if (code === Events.cyclesChanged) this.#showCycle(record);
     const { selectedIndex } = this.tabBar;
     const hasNext = selectedIndex + 1 < this.tabBar.elementCount;
-    if (code === Events.cycleRewardChanged && this.tier?.status === Claim.TAKEN && hasNext)
+    if (code === Events.cycleRewardChanged && this.#tier?.status === Claim.TAKEN && hasNext)
       this.tabBar.selectedIndex++;
-    else this.showDeeds();
+    else this.#showDeeds();
   }
 
-  private showTime(): void {
+  #showTime(): void {
     this.removeTask(this.hashCode);
-    const left = this.entry?.remainTime ?? 0;
-    if (left) this.addCycle(1000, this.showTime);
+    const left = this.#entry?.remainTime ?? 0;
+    if (left) this.addCycle(1000, this.#showTime);
     const time = coloured(GREEN, formatCycleTimeStr(left));
     this.timeTxt.runs = rich(Msg.getContent('circle_recharge_remain_time') + time);
   }
 
-  private showTotal(record: CircleRechargeInfo): void {
+  #showTotal(record: CircleRechargeInfo): void {
     const { total } = record;
     this.totalTxt.runs = rich(Msg.getPHE('circle_recharge_total', Math.trunc(total / 10), GOLD));
-    this.showProgress(record);
+    this.#showProgress(record);
   }
 
-  private showProgress({ cycleNum, progressVal }: CircleRechargeInfo): void {
+  #showProgress({ cycleNum, progressVal }: CircleRechargeInfo): void {
     this.bar.maximum = cycleNum;
     this.bar.value = progressVal;
   }
 
-  private showCycle(record: CircleRechargeInfo): void {
+  #showCycle(record: CircleRechargeInfo): void {
     const { limit, times = 0, isCapped, subInfoArr } = record;
     const count = limit
       ? Msg.getPHE('common_progress_5', times, limit, isCapped ? GREEN : GOLD)
       : coloured(GOLD, times);
     this.circleNumTxt.runs = rich(Msg.getPHE('circle_recharge_circle', count));
-    this.showProgress(record);
+    this.#showProgress(record);
 
     this.tabBar.collection = subInfoArr;
     const next = [Claim.READY, Claim.OPEN]
       .map(wanted => subInfoArr.findIndex(({ status }) => status === wanted))
       .find(place => place >= 0);
     if (next !== undefined) this.tabBar.selectedIndex = next;
-    this.showTier();
+    this.#showTier();
   }
 
-  private showTier(): void {
-    this.itemList.collection = this.tier?.get_items() ?? [];
-    this.showDeeds();
+  #showTier(): void {
+    this.itemList.collection = this.#tier?.get_items() ?? [];
+    this.#showDeeds();
   }
 
-  private showDeeds(): void {
-    const { isCapped = false, progressVal = 0 } = this.entry?.data ?? {};
-    const { status, value = 0 } = this.tier ?? {};
+  #showDeeds(): void {
+    const { isCapped = false, progressVal = 0 } = this.#entry?.data ?? {};
+    const { status, value = 0 } = this.#tier ?? {};
     this.getBtn.visible = status === Claim.READY;
     this.limitBtn.visible = isCapped;
     this.markImg.visible = !isCapped && status === Claim.TAKEN;
     this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;
     const missing = Math.max(0, value - progressVal);
-    this.promptTxt.runs = this.tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
+    this.promptTxt.runs = this.#tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
   }
 }
 

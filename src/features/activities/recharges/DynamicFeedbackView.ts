@@ -38,7 +38,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.serverRankingKnown, Events.activitiesChanged];
   /** `funcId` of the activity whose icon is hidden. */
-  private hiddenId = 0;
+  #hiddenId = 0;
 
   private get entry(): TimeLimitSubData<FeedbackData> | undefined {
     const all = DynamicActivityCon.in?.getInfoArrByFuncId(this.params?.funcId ?? 0);
@@ -50,13 +50,13 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     const { entry, params } = this;
     if (entry) DynamicActivityCon.in?.getFullSvrRanks(entry.mainActivityId);
     if (!params?.dispatch) return;
-    this.hiddenId = params.funcId;
+    this.#hiddenId = params.funcId;
     setIcon(params.funcId, HIDDEN);
   }
 
   protected override onClose(): void {
-    const { hiddenId } = this;
-    this.hiddenId = 0;
+    const hiddenId = this.#hiddenId;
+    this.#hiddenId = 0;
     // Shows the icon again. It stays hidden if the activity has ended while the window was open.
     if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === HIDDEN) setIcon(hiddenId, SHOWN);
     super.onClose();
@@ -75,16 +75,16 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     this.updateImage(this.titleImg, record.titleUrl);
     this.updateImage(this.bgImg, record.bgUrl);
     this.ruleTxt.runs = StringUtils.textToRichText(record.ruleText);
-    this.showTime();
-    this.showRanking();
+    this.#showTime();
+    this.#showRanking();
   }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.activitiesChanged) showOrLeave(this, this.entry);
-    else this.showRanking();
+    else this.#showRanking();
   }
 
-  private showRanking(): void {
+  #showRanking(): void {
     const record = this.entry?.data;
     if (!this.isReady || !record) return;
     this.itemList.collection = record.getList();
@@ -97,11 +97,11 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     this.desctxt.text = Msg.getPHE('time_limit_feedback_total_desc', totalRecharge);
   }
 
-  private showTime(): void {
+  #showTime(): void {
     this.removeTask(this.hashCode);
     const record = this.entry?.data;
     if (!record) return;
-    if (record.getRemainTime() > 0) this.addCycle(1000, this.showTime);
+    if (record.getRemainTime() > 0) this.addCycle(1000, this.#showTime);
     this.timetxt.text = record.getTimeText();
   }
 }

@@ -66,7 +66,7 @@ export class FeedbackData implements ActivityRecord {
   myRank = 0;
   readonly maxRank: number;
   private readonly durationShowTime: number;
-  private readonly places = new Map<number, FeedbackSubData>();
+  readonly #places = new Map<number, FeedbackSubData>();
 
   constructor(config: Config) {
     this.ruleText = String(config.ruleText ?? '');
@@ -78,7 +78,7 @@ export class FeedbackData implements ActivityRecord {
     this.maxRank = Math.max(0, ...ranges.map(({ endRank }) => Number(endRank)));
     for (const range of ranges) {
       for (let rank = Number(range.startRank); rank <= range.endRank; rank++) {
-        if (!this.places.has(rank)) this.places.set(rank, new FeedbackSubData(range, rank));
+        if (!this.#places.has(rank)) this.#places.set(rank, new FeedbackSubData(range, rank));
       }
     }
   }
@@ -93,7 +93,7 @@ export class FeedbackData implements ActivityRecord {
   }
 
   getList(): FeedbackSubData[] {
-    return [...this.places.values()].sort((a, b) => a.rank - b.rank);
+    return [...this.#places.values()].sort((a, b) => a.rank - b.rank);
   }
 
   /**
@@ -106,7 +106,7 @@ export class FeedbackData implements ActivityRecord {
     const own = Player.in?.rid;
     this.totalRecharge = total;
     this.myRank = 0;
-    for (const place of this.places.values()) {
+    for (const place of this.#places.values()) {
       const entry = entries[place.rank - 1];
       if (!entry) place.clearRank();
       else {

@@ -30,7 +30,7 @@ export class SingleRechargeDataSub {
 export class SingleRechargeData extends DynamicActivityData {
   readonly banner: string;
   private readonly rewards: SingleRechargeDataSub[];
-  private recharge = 0;
+  #recharge = 0;
 
   constructor(
     config: Config,
@@ -58,20 +58,20 @@ export class SingleRechargeData extends DynamicActivityData {
   setSubDataInfos(recharge: number, claimed: readonly number[]): void {
     for (const reward of this.rewards)
       reward.status = claimed.includes(reward.index) ? Claim.TAKEN : Claim.OPEN;
-    this.judge(recharge);
+    this.#judge(recharge);
   }
 
   /** Unused in this project, but kept for extensions. */
   getRechargeNum(): number {
-    return this.recharge;
+    return this.#recharge;
   }
 
   setRechargeNum(recharge: number): void {
-    if (recharge > this.recharge) this.judge(recharge);
+    if (recharge > this.#recharge) this.#judge(recharge);
   }
 
-  private judge(recharge: number): void {
-    this.recharge = recharge;
+  #judge(recharge: number): void {
+    this.#recharge = recharge;
     for (const reward of this.rewards) {
       if (reward.status !== Claim.TAKEN) reward.status = reward.value > recharge ? Claim.OPEN : Claim.READY;
     }

@@ -20,7 +20,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
 
   /** IDs of the groups of goals that are open. */
   readonly serverDataIndex = new Set<number>();
-  private groups = new Map<number, ServerOpenData>();
+  #groups = new Map<number, ServerOpenData>();
   protected override readonly redChecks: readonly RedCheck[] = [[STEP_POINT, this.canClaim]];
 
   override onCreate(): void {
@@ -28,21 +28,21 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     const rows = Data.getData('ServerOpenData')
       .filter(row => row.id)
       .sort((a, b) => a.id - b.id);
-    this.groups = new Map(rows.map(row => [row.id, new ServerOpenData(row)]));
+    this.#groups = new Map(rows.map(row => [row.id, new ServerOpenData(row)]));
   }
 
   override onDestroy(): void {
-    this.groups.clear();
+    this.#groups.clear();
     this.serverDataIndex.clear();
     super.onDestroy();
   }
 
   get serverOpenList(): ServerOpenData[] {
-    return [...this.groups.values()];
+    return [...this.#groups.values()];
   }
   /** Unused in this project, but kept for extensions. */
   getServerOpenDataById(openId: number): ServerOpenData | undefined {
-    return this.groups.get(openId);
+    return this.#groups.get(openId);
   }
   isActivityOpen(openId: number): boolean {
     return this.serverDataIndex.has(openId);
@@ -53,12 +53,12 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
   }
 
-  private stepOf(openId: number, activityId: number, index: number): PromotionSubData | undefined {
-    return this.groups.get(openId)?.getItemById(activityId)?.getItemById(index);
+  #stepOf(openId: number, activityId: number, index: number): PromotionSubData | undefined {
+    return this.#groups.get(openId)?.getItemById(activityId)?.getItemById(index);
   }
 
   private canClaim(openId: number, activityId: number, index: number): boolean {
-    return this.isActivityOpen(openId) && !!this.stepOf(openId, activityId, index)?.canClaim;
+    return this.isActivityOpen(openId) && !!this.#stepOf(openId, activityId, index)?.canClaim;
   }
 
   override triggerRedTip(): void {
@@ -73,17 +73,17 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   }
 
   onSyncServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
-    this.take(list);
+    this.#take(list);
   }
   onGetServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
-    this.take(list);
+    this.#take(list);
   }
 
-  private take(list: readonly Struct<'ServerOpenInfo'>[] | undefined): void {
+  #take(list: readonly Struct<'ServerOpenInfo'>[] | undefined): void {
     if (!list) return;
     this.serverDataIndex.clear();
     for (const { openId, endTime, activityItems } of list) {
-      const group = this.groups.get(openId);
+      const group = this.#groups.get(openId);
       if (!group) continue;
       group.endTime = endTime || 0;
       this.serverDataIndex.add(openId);
@@ -102,7 +102,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   }
 
   onServerOpenStatusChanged(openId: number, activityId: number, index: number, status: number): void {
-    const step = this.stepOf(openId, activityId, index);
+    const step = this.#stepOf(openId, activityId, index);
     if (!step) return;
     step.status = status;
     this.triggerRedTip();

@@ -78,7 +78,7 @@ export class PromotionData {
   readonly link: string;
   readonly bgUrl: string;
   value = 0;
-  private readonly steps: ReadonlyMap<number, PromotionSubData>;
+  readonly #steps: ReadonlyMap<number, PromotionSubData>;
 
   constructor(
     readonly openId: number,
@@ -93,7 +93,7 @@ export class PromotionData {
     this.link = linkType ? LinkUtils.makeLink(linkType, linkProcess) : '';
     this.bgUrl = ConstD.getServerOpenTabBarIconUrl(row.resname);
     const steps = (row.items ?? []).filter(({ index }) => index);
-    this.steps = new Map(steps.map(step => [step.index, new PromotionSubData(this, step)]));
+    this.#steps = new Map(steps.map(step => [step.index, new PromotionSubData(this, step)]));
   }
 
   get currentValue(): TextRun[] {
@@ -102,12 +102,12 @@ export class PromotionData {
   }
 
   getItemById(index: number): PromotionSubData | undefined {
-    return this.steps.get(index);
+    return this.#steps.get(index);
   }
 
   /** The sorted steps: first those with a reward to claim, last those whose reward was claimed. */
   get itemsList(): PromotionSubData[] {
-    return [...this.steps.values()].sort(inTurn);
+    return [...this.#steps.values()].sort(inTurn);
   }
 
   get canClaim(): boolean {

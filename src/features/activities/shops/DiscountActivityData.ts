@@ -22,27 +22,27 @@ export class DiscountActivitySubData extends ShopGoods {
   readonly number: number;
   readonly rebate: number;
   readonly moneyType: number;
-  private readonly buying: readonly [type: number, values: readonly number[]];
-  private readonly showing: readonly [type: number, values: readonly number[]];
+  readonly #buying: readonly [type: number, values: readonly number[]];
+  readonly #showing: readonly [type: number, values: readonly number[]];
 
   constructor(config: Config, index: number) {
     super(config, index, Number(config.buyMax) || 0);
     this.number = Number(config.number) || 0;
     this.rebate = Number(config.rebate ?? 1);
     this.moneyType = Number(config.moneyType) || 0;
-    this.buying = [Number(config.buyConditionType) || 0, numbersIn(config.buyParam)];
-    this.showing = [Number(config.showConditionType) || 0, numbersIn(config.showParam)];
+    this.#buying = [Number(config.buyConditionType) || 0, numbersIn(config.buyParam)];
+    this.#showing = [Number(config.showConditionType) || 0, numbersIn(config.showParam)];
   }
 
-  private get listPrice(): number {
+  get #listPrice(): number {
     return this.number * this.itemNum;
   }
   get originalPrice(): string {
-    return Msg.getPHE('time_limit_discount_original_price', this.listPrice);
+    return Msg.getPHE('time_limit_discount_original_price', this.#listPrice);
   }
 
   get moneyNum(): number {
-    return Math.ceil(this.listPrice * this.rebate) || 0;
+    return Math.ceil(this.#listPrice * this.rebate) || 0;
   }
   get currentPrice(): string {
     return Msg.getPHE('time_limit_discount_current_price', this.moneyNum);
@@ -68,7 +68,7 @@ export class DiscountActivitySubData extends ShopGoods {
 
   /** Tells whether the player meets the condition for buying. A locked system of `PromoteCon` counts as level 0. */
   get checkBuyCondition(): boolean {
-    const [type, values] = this.buying;
+    const [type, values] = this.#buying;
     if (type !== PROMOTION) return isVip(type, values);
     const system = promotion(values[0]);
     const isOpen = !!system && NewFunction.isOpen(system.funcId);
@@ -80,14 +80,14 @@ export class DiscountActivitySubData extends ShopGoods {
   }
 
   checkShowCondition(): boolean {
-    const [type, values] = this.showing;
+    const [type, values] = this.#showing;
     if (type !== PROMOTION) return isVip(type, values);
     const system = promotion(values[0]);
     return !!system && within(system.levelModuleInfo.level, values.slice(1));
   }
 
-  private get conditionText(): string {
-    const [type, [first, level]] = this.buying;
+  get #conditionText(): string {
+    const [type, [first, level]] = this.#buying;
     if (type === VIP) return Msg.getPHE('opengift_buy_vip_limit', first);
     const name = promotion(first)?.name;
     return name ? Msg.getPHE('time_limit_discount_promote_condition', name, level) : '';
@@ -103,7 +103,7 @@ export class DiscountActivitySubData extends ShopGoods {
     if (this.canBuy())
       return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', enoughColor(true));
     if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', enoughColor(false));
-    const condition = this.conditionText;
+    const condition = this.#conditionText;
     return condition && Msg.getPHE('common_change_color', enoughColor(false), condition);
   }
 }

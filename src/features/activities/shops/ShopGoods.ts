@@ -59,7 +59,7 @@ export abstract class ShopGoods {
 export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord {
   isDynamic = false;
   protected readonly goods: G[];
-  private readonly byIndex: ReadonlyMap<number, G>;
+  readonly #byIndex: ReadonlyMap<number, G>;
 
   constructor(
     readonly configData: Config,
@@ -67,7 +67,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
   ) {
     const rows = rowsIn(configData.items).filter(row => row.index !== undefined);
     this.goods = rows.map(make);
-    this.byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
+    this.#byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
   }
 
   get bannerRes(): string {
@@ -79,7 +79,7 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
   }
 
   getSubData(index: number): G | undefined {
-    return this.byIndex.get(index);
+    return this.#byIndex.get(index);
   }
 
   /** Sets how many purchases are left for each offer. Ignores offers that the shop doesn't have. */

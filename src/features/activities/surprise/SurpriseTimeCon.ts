@@ -21,29 +21,29 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
 
   /** Whether the first list of packs was read. Only later changes raise events. */
   isInitFinished = false;
-  private packs: readonly SurpriseTimeTabBarInfo[] = [];
-  protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.canTake]];
+  #packs: readonly SurpriseTimeTabBarInfo[] = [];
+  protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.#canTake]];
 
   override onCreate(): void {
     super.onCreate();
-    this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
+    this.#packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
   }
 
   override onDestroy(): void {
     this.isInitFinished = false;
-    for (const pack of this.packs) pack.set_endTime(0);
+    for (const pack of this.#packs) pack.set_endTime(0);
     super.onDestroy();
   }
 
   /** Packs that can be bought or claimed now. */
   get tabBarInfoArr(): SurpriseTimeTabBarInfo[] {
-    return this.packs.filter(({ status, remainingTime }) => status === Pack.OPEN && remainingTime > 0);
+    return this.#packs.filter(({ status, remainingTime }) => status === Pack.OPEN && remainingTime > 0);
   }
   getSurpriseTimeTabBarInfoById(id: number): SurpriseTimeTabBarInfo | undefined {
-    return this.packs.find(pack => pack.id === id);
+    return this.#packs.find(pack => pack.id === id);
   }
 
-  private canTake(id: number): boolean {
+  #canTake(id: number): boolean {
     return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
   }
   override triggerRedTip(): void {

@@ -21,20 +21,20 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
   static override skin = 'AdvancedActivityStackViewSkin';
   override commands = [Events.gradedTargetsChanged];
 
-  private get entry() {
+  get #entry() {
     return this.viewData?.type === ADVANCED ? this.viewData : undefined;
   }
 
   protected override onShow(): void {
-    if (!this.entry) return;
-    const { mainActivityId, index = 0, data } = this.entry;
+    if (!this.#entry) return;
+    const { mainActivityId, index = 0, data } = this.#entry;
     if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
     else timeLimits()?.getGradeEventInfo(mainActivityId, index);
   }
 
   override update(): void {
     super.update();
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resname));
     this.command();
@@ -42,7 +42,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
   }
 
   override command(): void {
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     this.itemList.collection = record.subDatas;
     this.involvementTime.runs = StringUtils.textToRichText(PHE.format(record.curDesc, [record.value]));

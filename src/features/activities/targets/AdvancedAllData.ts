@@ -91,7 +91,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   readonly linkType: number;
   readonly linkProcess: string;
   readonly resName: string;
-  private readonly goals: readonly AdvancedAllDataSubData[];
+  readonly #goals: readonly AdvancedAllDataSubData[];
 
   constructor(
     private readonly config: Config,
@@ -103,7 +103,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
     this.linkType = Number(config.linkType) || 0;
     this.linkProcess = String(config.linkProcess ?? '');
     this.resName = String(config.resname ?? '');
-    this.goals = rowsIn(config.items).map(row => new AdvancedAllDataSubData(row, this, ownerId, index));
+    this.#goals = rowsIn(config.items).map(row => new AdvancedAllDataSubData(row, this, ownerId, index));
   }
 
   getCfg(): Config {
@@ -111,11 +111,11 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   }
 
   get subDatasArr(): AdvancedAllDataSubData[] {
-    return this.goals.toSorted((a, b) => a.sortNumber - b.sortNumber || a.value - b.value);
+    return this.#goals.toSorted((a, b) => a.sortNumber - b.sortNumber || a.value - b.value);
   }
 
   getSubDataByIndex(index: number): AdvancedAllDataSubData | undefined {
-    return this.goals.find(goal => goal.index === index);
+    return this.#goals.find(goal => goal.index === index);
   }
 
   setStruct({ index, status, num }: TargetState): void {
@@ -126,7 +126,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   }
 
   hasReward(): boolean {
-    return this.goals.some(({ status }) => status === Claim.READY);
+    return this.#goals.some(({ status }) => status === Claim.READY);
   }
 
   hasSubReward(_index: number): boolean {

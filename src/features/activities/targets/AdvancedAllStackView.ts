@@ -19,7 +19,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   static override skin = 'AdvancedAllStackViewSkin';
   override commands = [Events.goalStatusChanged, Events.goalCountChanged];
 
-  private get entry() {
+  get #entry() {
     return this.viewData?.type === ADVANCED_ALL ? this.viewData : undefined;
   }
 
@@ -29,15 +29,15 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   }
 
   protected override onShow(): void {
-    if (!this.entry) return;
-    const { mainActivityId, index = 0, data } = this.entry;
+    if (!this.#entry) return;
+    const { mainActivityId, index = 0, data } = this.#entry;
     if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
     else timeLimits()?.getGradeAllList(mainActivityId, index);
   }
 
   override update(): void {
     super.update();
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     this.itemList.collection = record.subDatasArr;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resName));
@@ -46,7 +46,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   override command(...[code, { index }]: Heard<this>): void {
     if (code === Events.goalStatusChanged) this.update();
     else {
-      const goal = this.entry?.data?.getSubDataByIndex(index);
+      const goal = this.#entry?.data?.getSubDataByIndex(index);
       if (goal) this.itemList.collection?.refreshItem(goal);
     }
   }

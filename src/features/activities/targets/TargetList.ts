@@ -65,8 +65,8 @@ export abstract class TargetList<T extends Target> implements ActivityRecord, Ta
   value = 0;
   readonly linkType: number;
   readonly linkProcess: string;
-  private readonly targets: readonly T[];
-  private readonly byIndex: ReadonlyMap<number, T>;
+  readonly #targets: readonly T[];
+  readonly #byIndex: ReadonlyMap<number, T>;
 
   constructor(
     config: Config,
@@ -75,16 +75,16 @@ export abstract class TargetList<T extends Target> implements ActivityRecord, Ta
   ) {
     this.linkType = Number(config.linkType) || 0;
     this.linkProcess = String(config.linkProcess ?? '');
-    this.targets = rowsIn(config.items).map(row => make(row, this));
-    this.byIndex = new Map(this.targets.map(target => [target.index, target]));
+    this.#targets = rowsIn(config.items).map(row => make(row, this));
+    this.#byIndex = new Map(this.#targets.map(target => [target.index, target]));
   }
 
   get subDatas(): T[] {
-    return this.targets.toSorted((a, b) => b.sortId - a.sortId || a.index - b.index);
+    return this.#targets.toSorted((a, b) => b.sortId - a.sortId || a.index - b.index);
   }
 
   getSubDataByIndex(index: number): T | undefined {
-    return this.byIndex.get(index);
+    return this.#byIndex.get(index);
   }
 
   setStruct({ index, status }: TargetState): void {
@@ -93,7 +93,7 @@ export abstract class TargetList<T extends Target> implements ActivityRecord, Ta
   }
 
   hasReward(): boolean {
-    return this.targets.some(({ status }) => status === Claim.READY);
+    return this.#targets.some(({ status }) => status === Claim.READY);
   }
 
   hasSubReward(index: number): boolean {

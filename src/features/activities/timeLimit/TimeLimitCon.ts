@@ -51,17 +51,17 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     const rows = Data.getData('TimeLimitData').toSorted((a, b) => a.id - b.id);
     for (const row of rows) this._timeLimitDic.set(row.id, new TimeLimitData(row));
     const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
-    if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.beginRanking, undefined, this);
+    if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.#beginRanking, undefined, this);
   }
 
   override onDestroy(): void {
     const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
-    if (cycleId) CronTriggerUtils.removeTriggerCycle(cycleId, this.beginRanking, undefined, this);
+    if (cycleId) CronTriggerUtils.removeTriggerCycle(cycleId, this.#beginRanking, undefined, this);
     this._timeLimitDic.clear();
     super.onDestroy();
   }
 
-  private beginRanking(): void {
+  #beginRanking(): void {
     for (const reward of SeekTreasure.in?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
     const ranking = this.getTimeLimitActivity(RECRUIT_GROUP)?.getSubDataByActivityId(1);
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
@@ -70,14 +70,14 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   // Activities from the server
 
   onGetTimeLimitList(groups: Groups): void {
-    this.take(groups);
+    this.#take(groups);
   }
 
   onSyncTimeLimitList(groups: Groups): void {
-    this.take(groups);
+    this.#take(groups);
   }
 
-  private take(groups: Groups): void {
+  #take(groups: Groups): void {
     for (const group of groups) {
       const known = this.getTimeLimitActivity(group.openId);
       if (!known) continue;
@@ -110,12 +110,12 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   /** Activities that are open, or have ended but still show their result. */
-  private get shown(): TimeLimitSubData[] {
+  get #shown(): TimeLimitSubData[] {
     return [...this._timeLimitDic.values()].flatMap(group => group.getSubDatas());
   }
 
-  private shownOf(type: number): TimeLimitSubData[] {
-    return this.shown.filter(info => info.type === type);
+  #shownOf(type: number): TimeLimitSubData[] {
+    return this.#shown.filter(info => info.type === type);
   }
 
   /**
@@ -124,17 +124,17 @@ export class TimeLimitCon extends PlayerCom implements Requester {
    */
   getInfoByType(type: number | string, activityId: number | string): string {
     const wanted = Number(activityId);
-    const found = this.shownOf(Number(type)).find(info => !wanted || info.activityId === wanted);
+    const found = this.#shownOf(Number(type)).find(info => !wanted || info.activityId === wanted);
     return found?.mainActivityId && found.index ? `${found.mainActivityId}:${found.index}` : '';
   }
 
   getSubDataByRankId(rankId: number): TimeLimitSubData | undefined {
-    return this.shownOf(RANK).find(({ activityId }) => activityId === rankId);
+    return this.#shownOf(RANK).find(({ activityId }) => activityId === rankId);
   }
 
   /** Unused in this project, but kept for extensions. */
   openRankUI(funcId: number): void {
-    for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
+    for (const { mainActivityId, index, data } of this.#shownOf(RANK)) {
       if (data?.funcId === funcId) UI.in.openUI('TimeLimitView', `${mainActivityId}:${index}`);
     }
   }
@@ -157,7 +157,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
    */
   onDiscountRedPoint(promoteType: number, flag: boolean): void {
     if (!this._timeLimitDic.size) return;
-    for (const { data } of this.shownOf(DISCOUNT_SHOP)) {
+    for (const { data } of this.#shownOf(DISCOUNT_SHOP)) {
       if (data.promoteType === promoteType) data.showRedTip = flag;
     }
     RedPrompt.instance.onTimelimitDisCount();

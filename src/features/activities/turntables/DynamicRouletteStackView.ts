@@ -55,7 +55,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     this.updateImage(this.bannerImg, ConstD.getRouletteImg(`bg/${turntable.banner}`));
   }
 
-  private showPrices(): void {
+  #showPrices(): void {
     const { turntable } = this;
     if (!turntable) return;
     const forms = ['common_progress_6', 'common_progress_5'] as const;
@@ -66,7 +66,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   protected override showTimes(): void {
     super.showTimes();
     // Updates the prices together with the time, because both prices are lower while a spin is free.
-    this.showPrices();
+    this.#showPrices();
     const { freeTime = 0, isFree = false } = this.turntable ?? {};
     const wait = Math.max(0, freeTime - DateUtils.serverNow);
     if (wait) this.addCycle(1000, this.showTimes);

@@ -26,8 +26,8 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   static override skin = 'DynamicRouletteStackViewSkin2';
   protected readonly ring = fourteen;
   protected readonly logLines = 5;
-  private readonly gleam = new EffectSlot();
-  private readonly glow = new EffectSlot();
+  readonly #gleam = new EffectSlot();
+  readonly #glow = new EffectSlot();
   override commands = [
     Events.poolSpun,
     Events.poolLogKnown,
@@ -86,13 +86,13 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     const shine = ConstD.getUIEffect('gq/');
     const isFull = curVal >= maxPool;
     this.cursorGrp.left = maxPool > 0 ? (Math.min(curVal, maxPool) * this.poolBar.width) / maxPool : 0;
-    this.gleam.show(this.cursorGrp, shine, curVal > 0 && !isFull ? 'saoguang' : undefined);
-    this.glow.show(this.fullGrp, shine, isFull && maxPool > 0 ? 'xunhuan' : undefined);
+    this.#gleam.show(this.cursorGrp, shine, curVal > 0 && !isFull ? 'saoguang' : undefined);
+    this.#glow.show(this.fullGrp, shine, isFull && maxPool > 0 ? 'xunhuan' : undefined);
   }
 
   protected override removeUI(): void {
-    this.gleam.dispose();
-    this.glow.dispose();
+    this.#gleam.dispose();
+    this.#glow.dispose();
     super.removeUI();
   }
 }

@@ -23,8 +23,8 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   declare readonly buyOneBtn: Button;
   declare readonly helpBtn: Button;
   /** Prizes that haven't been shown yet, because the light is still moving. */
-  private pending: ItemLike[] = [];
-  private lamp!: LampRun;
+  #pending: ItemLike[] = [];
+  #lamp!: LampRun;
 
   protected abstract readonly ring: () => Layout;
   protected abstract readonly logLines: number;
@@ -41,9 +41,9 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     super.initUI();
     this.touchEnabled = false;
     this.cellList.layout = this.ring();
-    this.lamp = new LampRun(
+    this.#lamp = new LampRun(
       this.cellList,
-      () => this.showWon(),
+      () => this.#showWon(),
       place => this.cellList.collection?.refreshItem(this.cellList.collection.itemAt(place)),
     );
   }
@@ -55,7 +55,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
       UI.in.openUI('IntroductionView', { content: this.turntable?.info ?? '' }),
     );
     this.addL(this.skipBox, 'change', () => {
-      if (this.skipBox.selected) this.lamp.finish();
+      if (this.skipBox.selected) this.#lamp.finish();
     });
     this.addL(this.logList, 'tap', () => this.openLog());
     this.addL(this.cellList, 'changing', event => event.refuse());
@@ -68,19 +68,19 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   protected buy(times: number): void {
-    if (this.lamp.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
+    if (this.#lamp.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
     else if (this.turntable) this.spin(times);
   }
 
   protected run({ indexArr, items }: Spun): void {
-    this.pending.push(...items);
-    if (this.skipBox.selected) this.lamp.finish();
-    else this.lamp.start(indexArr.map(cell => cell - 1));
+    this.#pending.push(...items);
+    if (this.skipBox.selected) this.#lamp.finish();
+    else this.#lamp.start(indexArr.map(cell => cell - 1));
   }
 
-  private showWon(): void {
-    const { pending } = this;
-    this.pending = [];
+  #showWon(): void {
+    const pending = this.#pending;
+    this.#pending = [];
     this.showCells();
     if (pending.length) this.present(pending);
   }
@@ -126,7 +126,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   protected override removeUI(): void {
-    this.lamp.stop();
+    this.#lamp.stop();
     ItemFromID_D.isShowRareAnimation = true;
     super.removeUI();
   }

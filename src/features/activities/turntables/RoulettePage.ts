@@ -72,18 +72,18 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.showCells();
     this.showLog();
     this.showTimes();
-    this.showScore();
-    this.showReward();
+    this.#showScore();
+    this.#showReward();
   }
 
   override command(...heard: Heard<this>): void {
     const [code, data] = heard;
     if (!this.turntable) return;
-    if (code === Events.activityOwnValue || code === Events.activityRankList) this.showScore();
+    if (code === Events.activityOwnValue || code === Events.activityRankList) this.#showScore();
     else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
       // `later` combines the events of several rewards into one request.
       this.later(this.askRanking);
-      this.showReward();
+      this.#showReward();
     } else if (!data || !('id' in data) || data.id === this.id) this.onTurntable(...heard);
   }
 
@@ -101,7 +101,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   // Ranking
 
-  private showScore(): void {
+  #showScore(): void {
     const ranking = this.ranking?.data;
     if (!ranking) return;
     this.scoreTxt.runs = StringUtils.textToRichText(PHE.format(ranking.myValueDesc, [ranking.myValue])).map(
@@ -110,7 +110,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.rankTxt.text = Msg.getContent('my_rank') + ranking.myRankStr;
   }
 
-  private showReward(): void {
+  #showReward(): void {
     const { ranking } = this;
     const reward = ranking && DynamicActivityCon.in?.getCurRewardInfo(ranking.activityId);
     const isTaken = reward?.get_status() === Claim.TAKEN;

@@ -60,14 +60,14 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   override command(...[code, data]: Heard<this>): void {
     if (!this.turntable) return;
-    if (code === Events.shareAwardChanged) this.showShares();
-    else if (code === Events.turntableRewardTaken) this.showFinish();
+    if (code === Events.shareAwardChanged) this.#showShares();
+    else if (code === Events.turntableRewardTaken) this.#showFinish();
     else if (data.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else {
       this.run(data);
-      this.showNextPrice();
-      this.showFinish();
+      this.#showNextPrice();
+      this.#showFinish();
     }
   }
 
@@ -77,17 +77,17 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     super.update();
     this.showCells();
     this.showLog();
-    this.showNextPrice();
-    this.showFinish();
-    this.showShares();
+    this.#showNextPrice();
+    this.#showFinish();
+    this.#showShares();
     this.bindItem(this.buyOneBtn, SPIN_POINT, [turntable.funcId]);
   }
 
-  private showNextPrice(): void {
+  #showNextPrice(): void {
     if (this.turntable) this.showPrice(this.costView, this.turntable);
   }
 
-  private showFinish(): void {
+  #showFinish(): void {
     const { turntable, finishBar } = this;
     this.finishList.collection = [...(turntable?.finish ?? [])];
     const next = Turntable.instance?.getCurRewardInfo(this.id);
@@ -97,11 +97,11 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     finishBar.labelFunction = (value, maximum) => Msg.getPHE('common_times_2', value, '/', maximum);
   }
 
-  private showShares(): void {
+  #showShares(): void {
     this.removeTask(this.hashCode);
     const { text, waits } = nextShare();
     this.shareTxt.text = text;
-    if (waits) this.addCycle(1000, this.showShares);
+    if (waits) this.addCycle(1000, this.#showShares);
   }
 }
 

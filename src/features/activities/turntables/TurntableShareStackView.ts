@@ -63,16 +63,16 @@ export class TurntableShareStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.showCoins();
+    this.#showCoins();
     this.taskList.collection = [...(use('ShareCon')?.getShowInfoArr() ?? [])];
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.shareAwardChanged) this.showCoins();
+    if (code === Events.shareAwardChanged) this.#showCoins();
     else this.update();
   }
 
-  private showCoins(): void {
+  #showCoins(): void {
     const coins = use('ShareCon')?.getNumOfShareCoin() ?? 0;
     this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
   }

@@ -39,18 +39,20 @@ export class TurntableView extends UIView<number | string> {
   static override skin = 'TurntableViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  private pages!: TabSwitch;
-  private skinTabs: readonly TabRecord[] = [];
+  #pages!: TabSwitch;
+  #skinTabs: readonly TabRecord[] = [];
 
   protected override initUI(): void {
     super.initUI();
-    this.skinTabs = [...Array(this.tabBar.elementCount).keys()].map(at => this.tabBar.collection!.itemAt(at));
-    this.pages = new TabSwitch([], this.viewStack);
+    this.#skinTabs = [...Array(this.tabBar.elementCount).keys()].map(at =>
+      this.tabBar.collection!.itemAt(at),
+    );
+    this.#pages = new TabSwitch([], this.viewStack);
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.onProperty(this.tabBar, 'selectedIndex', this.showTab);
+    this.onProperty(this.tabBar, 'selectedIndex', this.#showTab);
   }
 
   override update(): void {
@@ -58,35 +60,35 @@ export class TurntableView extends UIView<number | string> {
     const id = Number(this.params) || 1;
     const own = tabsOf(id);
     this.tabBar.selectedIndex = -1;
-    this.tabBar.collection = this.skinTabs.map((record, place) => own[place] ?? record);
+    this.tabBar.collection = this.#skinTabs.map((record, place) => own[place] ?? record);
     const hasLamps = Turntable.instance?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';
-    this.pages.updateViewClass([
+    this.#pages.updateViewClass([
       hasLamps ? TurntableBestStack2 : TurntableBestStack,
       TurntableShareStackView,
     ]);
-    this.pages.setData([id, id]);
+    this.#pages.setData([id, id]);
     this.tabBar.selectedIndex = 0;
-    this.showTab();
+    this.#showTab();
   }
 
-  private showTab(): void {
+  #showTab(): void {
     const { selectedIndex } = this.tabBar;
     const record: TabRecord | undefined = this.tabBar.collection?.itemAt(selectedIndex);
     if (!record) return;
     this.panelBottomView.title = record.label ?? '';
-    if (this.pages.selectedIndex === selectedIndex) return;
-    this.pages.selectedIndex = selectedIndex;
-    this.pages.updateView(selectedIndex);
+    if (this.#pages.selectedIndex === selectedIndex) return;
+    this.#pages.selectedIndex = selectedIndex;
+    this.#pages.updateView(selectedIndex);
   }
 
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
-    this.pages.selectedIndex = -1;
+    this.#pages.selectedIndex = -1;
     super.removeUI();
   }
 
   protected override onDestroy(): void {
-    this.pages.dispose();
+    this.#pages.dispose();
     super.onDestroy();
   }
 }

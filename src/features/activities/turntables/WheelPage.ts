@@ -34,12 +34,12 @@ export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin>
 export abstract class WheelPage<D> extends StackViewBase<D> {
   static override skin = 'TurntableBestStackViewSkin';
   override commands = [Events.turntablesKnown, Events.turntableSpun, Events.turntableLogKnown];
-  private wheel!: WheelSpin;
-  private readonly figure = new FigureSlot();
+  #wheel!: WheelSpin;
+  readonly #figure = new FigureSlot();
   /** Number of the prize that is shown in large size, from 1. */
-  private shownPrize = 1;
+  #shownPrize = 1;
   /** Items that the current spin has won. */
-  private won: readonly ItemLike[] = [];
+  #won: readonly ItemLike[] = [];
 
   protected abstract get turntable(): TurntableData | undefined;
   protected abstract get id(): number;
@@ -53,35 +53,35 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected override initUI(): void {
     super.initUI();
     this.cellList.layout = new RingLayout(0, RADIUS);
-    this.wheel = new WheelSpin(this.pointerGrp, () => this.showWon());
+    this.#wheel = new WheelSpin(this.pointerGrp, () => this.#showWon());
   }
 
   protected override addUI(): void {
     super.addUI();
     const { startBtn, helpBtn, leftBtn, rightBtn, getMaterialBtn, skipBox } = this;
     this.addL(startBtn, 'tap', () => {
-      if (this.wheel.isRunning) Prompt.msgId('turntable_playing');
+      if (this.#wheel.isRunning) Prompt.msgId('turntable_playing');
       else if (this.turntable) this.spin();
     });
     this.addL(helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { content: this.turntable?.rule ?? '' }),
     );
-    this.addL(leftBtn, 'tap', () => this.preview(this.shownPrize - 1));
-    this.addL(rightBtn, 'tap', () => this.preview(this.shownPrize + 1));
+    this.addL(leftBtn, 'tap', () => this.#preview(this.#shownPrize - 1));
+    this.addL(rightBtn, 'tap', () => this.#preview(this.#shownPrize + 1));
     this.addL(this.logList, 'tap', () => this.openLog());
     this.addL(this.cellList, 'changing', event => event.refuse());
-    this.addL(getMaterialBtn, 'tap', this.getMaterial);
+    this.addL(getMaterialBtn, 'tap', this.#getMaterial);
     this.addL(skipBox, 'change', () => {
-      if (skipBox.selected && this.wheel.isRunning) this.wheel.finish();
+      if (skipBox.selected && this.#wheel.isRunning) this.#wheel.finish();
     });
-    this.addCycle(1000, this.showTime);
+    this.addCycle(1000, this.#showTime);
   }
 
   protected override onShow(): void {
     if (this.turntable) this.ask();
   }
 
-  private getMaterial(): void {
+  #getMaterial(): void {
     const { consumeItem: item } = this.turntable ?? {};
     if (!item) return;
     const num = lackOf({ id: item.id, num: this.turntable!.get_cost() });
@@ -92,51 +92,51 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const { turntable } = this;
     if (!turntable) return;
     super.update();
-    this.showCells();
-    this.showCost();
-    this.preview(this.shownPrize);
-    if (!this.wheel.isRunning) this.wheel.rest(turntable.excludes.at(-1) ?? 0);
-    this.showLog();
-    this.showTime();
+    this.#showCells();
+    this.#showCost();
+    this.#preview(this.#shownPrize);
+    if (!this.#wheel.isRunning) this.#wheel.rest(turntable.excludes.at(-1) ?? 0);
+    this.#showLog();
+    this.#showTime();
   }
 
   override command(...[code, data]: Heard<this>): void {
     if (!this.turntable) return;
     if (code === Events.turntablesKnown) this.update();
     else if (data.id !== this.id) return;
-    else if (code === Events.turntableLogKnown) this.showLog();
+    else if (code === Events.turntableLogKnown) this.#showLog();
     else if (data.indexArr) {
-      this.won = data.items ?? [];
-      this.showCost();
-      this.wheel.start(data.indexArr[0], this.skipBox.selected);
+      this.#won = data.items ?? [];
+      this.#showCost();
+      this.#wheel.start(data.indexArr[0], this.skipBox.selected);
     }
   }
 
-  private showWon(): void {
-    const { won } = this;
-    this.won = [];
-    this.showLog();
-    this.showCells();
+  #showWon(): void {
+    const won = this.#won;
+    this.#won = [];
+    this.#showLog();
+    this.#showCells();
     for (const { itemColorName, num } of won)
       SystemAlertManager.instance.showGainAlert({ itemColorName, num });
   }
 
   /** Shows the log. During a spin the log isn't updated, because it would reveal the prize. */
-  private showLog(): void {
-    if (!this.wheel.isRunning) this.logList.collection = (this.logs ?? []).slice(0, LOG_LINES);
+  #showLog(): void {
+    if (!this.#wheel.isRunning) this.logList.collection = (this.logs ?? []).slice(0, LOG_LINES);
   }
 
-  private showCells(): void {
+  #showCells(): void {
     const { turntable } = this;
     this.cellList.collection =
       turntable?.get_showItemArr().map((item, place) => ({
         item,
         isOut: turntable.excludes.includes(place + 1) || (turntable.isDynamic && turntable.isOver),
-        isChosen: place + 1 === this.shownPrize,
+        isChosen: place + 1 === this.#shownPrize,
       })) ?? [];
   }
 
-  private showCost(): void {
+  #showCost(): void {
     const { consumeItem, moneyType = 0 } = this.turntable ?? {};
     if (consumeItem) this.costView.itemId_1 = consumeItem.id;
     else this.costView.currencyId_1 = moneyType;
@@ -144,28 +144,28 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
       (consumeItem ? this.turntable?.get_cost() : this.turntable?.get_moneyCost()) ?? 0;
   }
 
-  private showTime(): void {
+  #showTime(): void {
     const seconds = Math.floor(this.secondsLeft);
     this.timeGrp.visible = seconds > 0;
     this.timeTxt.text =
       Msg.getContent('scene_activity_remaining_time') + DateUtils.formatDigitTimespan(Math.max(0, seconds));
   }
 
-  private preview(position: number): void {
+  #preview(position: number): void {
     const { turntable } = this;
     if (!turntable) return;
     const last = Math.max(1, turntable.columns);
-    this.shownPrize = position < 1 ? last : position > last ? 1 : position;
-    this.showCells();
-    const prize = turntable.datas[this.shownPrize - 1];
+    this.#shownPrize = position < 1 ? last : position > last ? 1 : position;
+    this.#showCells();
+    const prize = turntable.datas[this.#shownPrize - 1];
     this.powerNumView.text = prize?.ability ?? 0;
-    this.figure.show(this.figureGrp, prize?.getEffectRes());
+    this.#figure.show(this.figureGrp, prize?.getEffectRes());
   }
 
   protected override removeUI(): void {
     super.removeUI();
-    if (this.wheel.isRunning) this.wheel.finish();
-    this.figure.dispose();
+    if (this.#wheel.isRunning) this.#wheel.finish();
+    this.#figure.dispose();
   }
 }
 

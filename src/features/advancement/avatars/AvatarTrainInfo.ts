@@ -20,7 +20,7 @@ export class AvatarTrainInfo {
   readonly buffs: Readonly<Record<number, AvatarBuffInfo>>;
   readonly buffList: readonly AvatarBuffInfo[];
   exp = 0;
-  private _grade = 0;
+  #grade = 0;
 
   constructor(readonly config: Loaded<'AvatarData'>) {
     const rows = Data.getData('AvatarGradeData').toSorted((a, b) => a.id - b.id);
@@ -44,11 +44,11 @@ export class AvatarTrainInfo {
   // Grades
 
   get grade(): number {
-    return this._grade;
+    return this.#grade;
   }
   set grade(grade: number) {
-    const former = this._grade;
-    this._grade = grade;
+    const former = this.#grade;
+    this.#grade = grade;
     for (let each = former; each <= grade; each++) this.#takeGrade(each);
     for (const buff of this.buffList) if (buff.unlockLevel <= grade) buff.buffLevel = 1;
   }
@@ -59,7 +59,7 @@ export class AvatarTrainInfo {
   }
 
   get #gradeInfo(): AvatarGradeInfo | undefined {
-    return this.gradeInfos[this._grade];
+    return this.gradeInfos[this.#grade];
   }
   getLevelInfo(grade: number): AvatarGradeInfo | undefined {
     return this.gradeInfos[grade];
@@ -83,7 +83,7 @@ export class AvatarTrainInfo {
     return this.#gradeInfo?.maxExp ?? 0;
   }
   get isFull(): boolean {
-    return !this.gradeInfos[this._grade + 1];
+    return !this.gradeInfos[this.#grade + 1];
   }
   /** Number of upgrade steps until the next grade. It can be a fraction. */
   get restSteps(): number {
@@ -109,7 +109,7 @@ export class AvatarTrainInfo {
     return mergeAtts(this.gradeAtt, this.expAtt);
   }
   get nextAtt(): Prop[] {
-    return PropUtils.getPropsByRandomAttId(this.gradeInfos[this._grade + 1]?.levelAttId);
+    return PropUtils.getPropsByRandomAttId(this.gradeInfos[this.#grade + 1]?.levelAttId);
   }
   get ability(): number {
     return [this.gradeAtt, this.expAtt].reduce(
@@ -144,7 +144,7 @@ export class AvatarTrainInfo {
     const opened = this.skillList.filter(({ activeLv }) => oldLevel < activeLv && activeLv <= newLevel);
     if (!opened.length) return 0;
     for (const skill of opened) skill.skillLevel = 1;
-    for (let grade = 1; grade <= this._grade; grade++) this.#takeGrade(grade);
+    for (let grade = 1; grade <= this.#grade; grade++) this.#takeGrade(grade);
     return opened.at(-1)!.skillId;
   }
 

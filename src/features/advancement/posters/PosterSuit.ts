@@ -33,9 +33,9 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_403, (suitId, fragmentId) => this.checkSuitPatchRedPoint(suitId, fragmentId)],
   ];
-  private readonly fragmentAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_fId_{1}_{2}' });
-  private readonly partAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_n_{1}_{2}' });
-  protected override readonly given = [this.fragmentAtts, this.partAtts];
+  readonly #fragmentAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_fId_{1}_{2}' });
+  readonly #partAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_n_{1}_{2}' });
+  protected override readonly given = [this.#fragmentAtts, this.#partAtts];
 
   readonly suitMap = new Map<number, PosterSuitInfo>();
 
@@ -86,18 +86,18 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
     fragment.activate();
     App.dispatch(Events.fragmentWon, { suitId, fragId });
     if (!this.isOpen(false)) return;
-    this.fragmentAtts.replace({ atts: fragment.props }, suitId, fragId);
+    this.#fragmentAtts.replace({ atts: fragment.props }, suitId, fragId);
     for (const { num, props, isReached } of suit.parts)
-      if (isReached) this.partAtts.replace({ atts: props }, suitId, num);
+      if (isReached) this.#partAtts.replace({ atts: props }, suitId, num);
   }
 
   override onPropsAdd(): void {
     if (!this.isOpen(false)) return;
     for (const { suitId, datas, parts, activeFragments } of this.suitList) {
       for (const { id, status, props } of datas)
-        if (status === SuitFragmentInfo.ACTIVATED) this.fragmentAtts.keep({ atts: props }, suitId, id);
+        if (status === SuitFragmentInfo.ACTIVATED) this.#fragmentAtts.keep({ atts: props }, suitId, id);
       for (const { num, props, isReached } of parts)
-        if (activeFragments && isReached) this.partAtts.keep({ atts: props }, suitId, num);
+        if (activeFragments && isReached) this.#partAtts.keep({ atts: props }, suitId, num);
     }
   }
 }

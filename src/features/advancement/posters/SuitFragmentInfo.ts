@@ -41,8 +41,8 @@ export class SuitFragmentInfo {
   readonly attId: number;
   readonly props: Prop[];
   readonly ability: number;
-  private isActivated = false;
-  private lastText = '';
+  #isActivated = false;
+  #lastText = '';
 
   constructor(
     readonly suitId: number,
@@ -78,17 +78,17 @@ export class SuitFragmentInfo {
   }
 
   get status(): number {
-    if (this.isActivated) return SuitFragmentInfo.ACTIVATED;
+    if (this.#isActivated) return SuitFragmentInfo.ACTIVATED;
     return this.getActivityObj()?.isActive ? SuitFragmentInfo.CAN_ACTIVATE : SuitFragmentInfo.NO_ACTIVATE;
   }
   /** Activates the fragment permanently. */
   activate(): void {
-    this.isActivated = true;
+    this.#isActivated = true;
   }
 
   conditionTxt(wanted = this.getActivityObj()): string {
-    if (wanted) this.lastText = Msg.getPHE(`poster_suit_active_type_${this.activityType}`, wanted.name);
-    return this.lastText;
+    if (wanted) this.#lastText = Msg.getPHE(`poster_suit_active_type_${this.activityType}`, wanted.name);
+    return this.#lastText;
   }
 }
 

@@ -19,14 +19,14 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     super(parent);
   }
 
-  private rowAt(level: number) {
+  #rowAt(level: number) {
     return this.cfg?.data?.[level - 1];
   }
-  private get row() {
-    return this.rowAt(this._level);
+  get #row() {
+    return this.#rowAt(this._level);
   }
-  private get nextRow() {
-    return this.rowAt(this._level + 1);
+  get #nextRow() {
+    return this.#rowAt(this._level + 1);
   }
 
   get id(): number {
@@ -37,35 +37,35 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return this.cfg?.condition || 0;
   }
   get star(): number {
-    return this.row?.star || 0;
+    return this.#row?.star || 0;
   }
   get curStage(): number {
-    return this.row?.stage || 0;
+    return this.#row?.stage || 0;
   }
   get consumeItem(): number {
-    return this.row?.consumeItem || 0;
+    return this.#row?.consumeItem || 0;
   }
   get consumeNumber(): number {
-    return this.row?.consumeNumber || 0;
+    return this.#row?.consumeNumber || 0;
   }
   get itemMarketId(): number {
-    return this.row?.itemMarketId || 0;
+    return this.#row?.itemMarketId || 0;
   }
   get curAttId(): number {
-    return this.row?.attId || 0;
+    return this.#row?.attId || 0;
   }
   get curSysAttRate(): number {
-    return this.row?.sysAttRate || 0;
+    return this.#row?.sysAttRate || 0;
   }
   get nextStage(): number {
-    return this.nextRow?.stage || 0;
+    return this.#nextRow?.stage || 0;
   }
   get nextAttId(): number {
-    return this.nextRow?.attId || 0;
+    return this.#nextRow?.attId || 0;
   }
   /** Unused in this project, but kept for extensions. */
   get nextSysAttRate(): number {
-    return this.nextRow?.sysAttRate || 0;
+    return this.#nextRow?.sysAttRate || 0;
   }
 
   get price(): Price {
@@ -86,7 +86,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   }
 
   get isFullLevel(): boolean {
-    return !this.nextRow;
+    return !this.#nextRow;
   }
   get isOpen_Awake(): boolean {
     const level = this.parent?.levelModuleInfo.level ?? 0;
@@ -98,7 +98,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   }
   /** True if the current level began a new stage. */
   get isHaveUpGrade(): boolean {
-    const former = this.rowAt(this._level - 1);
+    const former = this.#rowAt(this._level - 1);
     return !!former && this.curStage - (former.stage || 0) === 1;
   }
 

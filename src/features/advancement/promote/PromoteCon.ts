@@ -96,12 +96,12 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     { levelAtts: 'Prm_id_{0}_lv_{1}', awakeAtts: 'Prm_id_{0}_ake_{1}', pelletAtts: 'Prm_id_{0}_pet_{1}' },
     { buffIds: 'Prm_id_{0}_bf_{1}' },
   );
-  private readonly _skillAtt = new GivenAtts<SkillAtts>(this, { skillAtts: 'Prm_id_{0}_skId_{1}_sk_{2}' });
-  private readonly _equipAtt = new GivenAtts<EquipAtts>(this, {
+  readonly #skillAtt = new GivenAtts<SkillAtts>(this, { skillAtts: 'Prm_id_{0}_skId_{1}_sk_{2}' });
+  readonly #equipAtt = new GivenAtts<EquipAtts>(this, {
     baseAtts: 'Prm_id_{0}_sId_{1}_base_{2}',
     randomAtts: 'Prm_id_{0}_sId_{1}_rand_{2}',
   });
-  protected override readonly given = [this._promoteAtt, this._skillAtt, this._equipAtt];
+  protected override readonly given = [this._promoteAtt, this.#skillAtt, this.#equipAtt];
 
   private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
   private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
@@ -377,12 +377,12 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     };
     this._promoteAtt[how](isOpen ? modules : undefined, id);
     for (const { id: skillId, curAtts: skillAtts } of skillModuleInfo.promoteSkillInfoArr) {
-      this._skillAtt[how](isOpen ? { skillAtts } : undefined, id, skillId);
+      this.#skillAtt[how](isOpen ? { skillAtts } : undefined, id, skillId);
     }
     for (const part of equipModuleInfo.equipType) {
       const equip = isOpen ? this.getEquipBySlotId(part) : undefined;
       const atts = equip && { baseAtts: equip.getBaseAtts(), randomAtts: equip.getRandomAtts() };
-      this._equipAtt[how](atts, id, part);
+      this.#equipAtt[how](atts, id, part);
     }
   }
 

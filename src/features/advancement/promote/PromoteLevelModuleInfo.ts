@@ -27,75 +27,75 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     super(level);
   }
 
-  private rowAt(level: number) {
+  #rowAt(level: number) {
     return this.cfg.data?.[level - 1];
   }
-  private get row() {
-    return this.rowAt(this.level);
+  get #row() {
+    return this.#rowAt(this.level);
   }
-  private get nextRow() {
-    return this.rowAt(this.level + 1);
+  get #nextRow() {
+    return this.#rowAt(this.level + 1);
   }
 
   get type(): number {
     return this.cfg.type || 0;
   }
   get needExp(): number {
-    return this.row?.exp || 0;
+    return this.#row?.exp || 0;
   }
   get consumeItem(): number {
-    return this.row?.consumeItem || 0;
+    return this.#row?.consumeItem || 0;
   }
   get consumeNumber(): number {
-    return this.row?.consumeNumber || 0;
+    return this.#row?.consumeNumber || 0;
   }
   get itemMarketId(): number {
-    return this.row?.itemMarketId || 0;
+    return this.#row?.itemMarketId || 0;
   }
   get curBase(): number {
-    return this.row?.base || 0;
+    return this.#row?.base || 0;
   }
   get curBaseAttId(): number {
-    return this.row?.baseAttId || 0;
+    return this.#row?.baseAttId || 0;
   }
   get curUpgradeAttId(): number {
-    return this.row?.upgradeAttId || 0;
+    return this.#row?.upgradeAttId || 0;
   }
   /** Experience that one upgrade step adds. */
   get curUpgradeExp(): number {
-    return this.row?.upgradeExp || 0;
+    return this.#row?.upgradeExp || 0;
   }
   get maxEquipLv(): number {
-    return this.row?.maxEquipLv || 0;
+    return this.#row?.maxEquipLv || 0;
   }
   get openUpgradeSkillId(): number {
-    return this.row?.openUpgradeSkillId || 0;
+    return this.#row?.openUpgradeSkillId || 0;
   }
   get res(): string {
-    return this.row?.res || '';
+    return this.#row?.res || '';
   }
   get buffLv(): number {
-    return this.row?.buffLv || 0;
+    return this.#row?.buffLv || 0;
   }
   get nextUpgradeAttId(): number {
-    return this.nextRow?.upgradeAttId || 0;
+    return this.#nextRow?.upgradeAttId || 0;
   }
   get nextTempExpRate(): number {
-    return this.nextRow?.temporaryExpRate || 0;
+    return this.#nextRow?.temporaryExpRate || 0;
   }
 
   override get isFullLevel(): boolean {
-    return !this.nextRow;
+    return !this.#nextRow;
   }
   get marketItemInfo() {
     return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }
 
   get cdRatio(): number {
-    return (this.type === HELP && this.row?.cdRatio) || 1;
+    return (this.type === HELP && this.#row?.cdRatio) || 1;
   }
   get upBattleCdRatio(): number {
-    return (this.type === CALL && this.row?.cdRatio) || 1;
+    return (this.type === CALL && this.#row?.cdRatio) || 1;
   }
   /** Percentage by which the promotion system shortens the cooldown of the peri's skill. */
   get realCd(): number {
@@ -138,8 +138,8 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
     // Unlocks the skills of all gained levels. Skips lower levels while the initial data is being loaded,
     // because this data contains their skills.
     const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
-    for (let level = first; level <= newLevel && this.rowAt(level); level++) {
-      parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
+    for (let level = first; level <= newLevel && this.#rowAt(level); level++) {
+      parent.skillModuleInfo.getSkillInfoById(this.#rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
     }
     for (const award of parent.rewardInfoArr) {
       if (!award.status && award.lv <= newLevel) award.set_status(1);

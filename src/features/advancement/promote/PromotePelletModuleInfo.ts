@@ -6,7 +6,7 @@ import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
 
 /** Pellets that the player has consumed for a promotion system. Each pellet gives permanent attributes. */
 export class PromotePelletModuleInfo extends PromoteModule {
-  private _num = 0;
+  #num = 0;
 
   constructor(
     private readonly cfg: Loaded<'UpgradeMedicamenData'> | undefined,
@@ -29,17 +29,17 @@ export class PromotePelletModuleInfo extends PromoteModule {
   }
 
   get num(): number {
-    return this._num;
+    return this.#num;
   }
   set_num(count: number): void {
-    if (!isNew(count, this._num)) return;
-    this._num = count;
+    if (!isNew(count, this.#num)) return;
+    this.#num = count;
     this.updateAtts();
     tell(this.parent, Events.pelletsEaten, {});
   }
 
   protected override makeAtts(): Prop[] {
-    return this._num ? PropUtils.getPropsByRandomAttId(this.addAtt, this._num) : [];
+    return this.#num ? PropUtils.getPropsByRandomAttId(this.addAtt, this.#num) : [];
   }
 }
 

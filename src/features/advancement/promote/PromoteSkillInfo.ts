@@ -14,7 +14,7 @@ export class PromoteSkillInfo extends PromoteModule {
   private _level = 0;
   private _nextAtts: Prop[] | undefined = undefined;
   /** Lowest skill level for each level of the skill's buff. */
-  private readonly buffLevels = new Map<number, number>();
+  readonly #buffLevels = new Map<number, number>();
 
   constructor(
     private readonly module: PromoteSkillModuleInfo,
@@ -23,14 +23,14 @@ export class PromoteSkillInfo extends PromoteModule {
   ) {
     super(module.parent);
     for (const { lv, buffLevel = 0 } of cfg.data ?? []) {
-      this.buffLevels.set(buffLevel, Math.min(lv, this.getNeedSkillLv(buffLevel)));
+      this.#buffLevels.set(buffLevel, Math.min(lv, this.getNeedSkillLv(buffLevel)));
     }
   }
 
-  private get row() {
+  get #row() {
     return this.cfg.data?.[this._level - 1];
   }
-  private get nextRow() {
+  get #nextRow() {
     return this.cfg.data?.[this._level];
   }
 
@@ -68,33 +68,33 @@ export class PromoteSkillInfo extends PromoteModule {
   }
 
   get isFullLevel(): boolean {
-    return !this.nextRow;
+    return !this.#nextRow;
   }
   get consumeItem(): number {
-    return this.row?.consumeItem || 0;
+    return this.#row?.consumeItem || 0;
   }
   get consumeNumber(): number {
-    return this.row?.consumeNumber || 0;
+    return this.#row?.consumeNumber || 0;
   }
   get price(): Price {
     return { itemId: this.consumeItem, num: this.consumeNumber };
   }
   get curAddAttId(): number {
-    return this.row?.addAttId || 0;
+    return this.#row?.addAttId || 0;
   }
   get nextAddAttId(): number {
-    return this.nextRow?.addAttId || 0;
+    return this.#nextRow?.addAttId || 0;
   }
   get buffLevel(): number {
-    return this.row?.buffLevel || 0;
+    return this.#row?.buffLevel || 0;
   }
 
   /** Returns the skill level required for a level of the buff. */
   getNeedSkillLv(buffLevel: number): number {
-    return this.buffLevels.get(buffLevel) ?? Number.POSITIVE_INFINITY;
+    return this.#buffLevels.get(buffLevel) ?? Number.POSITIVE_INFINITY;
   }
   get isMaxBuffLv(): boolean {
-    return this.buffLevel === Math.max(...this.buffLevels.keys());
+    return this.buffLevel === Math.max(...this.#buffLevels.keys());
   }
 
   protected override makeAtts(): Prop[] {

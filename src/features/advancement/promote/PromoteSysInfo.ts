@@ -20,8 +20,8 @@ export class PromoteSysInfo {
   readonly pelletModuleInfo: PromotePelletModuleInfo;
   readonly awakeModuleInfo: PromoteAwakeModuleInfo;
   readonly equipModuleInfo: PromoteEquipModuleInfo;
-  private readonly rewards: readonly PromoteRewardInfo[];
-  private _showImgId = 1;
+  readonly #rewards: readonly PromoteRewardInfo[];
+  #showImgId = 1;
 
   constructor(
     private readonly cfg: Loaded<'UpgradeData'>,
@@ -35,7 +35,7 @@ export class PromoteSysInfo {
     this.awakeModuleInfo = new PromoteAwakeModuleInfo(awakening, this);
     this.equipModuleInfo = new PromoteEquipModuleInfo(cfg, this);
     const awards = Data.getItem('UpgradeAwardData', this.upgradeAwardId)?.data ?? [];
-    this.rewards = awards.map((award, place) => new PromoteRewardInfo(this, place + 1, award));
+    this.#rewards = awards.map((award, place) => new PromoteRewardInfo(this, place + 1, award));
   }
 
   get id(): number {
@@ -66,15 +66,15 @@ export class PromoteSysInfo {
     return this.cfg.rankActivityId || 0;
   }
 
-  private get modules() {
+  get #modules() {
     const { levelModuleInfo, awakeModuleInfo, pelletModuleInfo, skillModuleInfo, equipModuleInfo } = this;
     return [levelModuleInfo, awakeModuleInfo, pelletModuleInfo, skillModuleInfo, equipModuleInfo];
   }
   get curAtts(): Prop[] {
-    return mergeAtts(...this.modules.map(({ curAtts }) => curAtts));
+    return mergeAtts(...this.#modules.map(({ curAtts }) => curAtts));
   }
   get ability(): number {
-    return this.modules.reduce((sum, { ability }) => sum + ability, 0);
+    return this.#modules.reduce((sum, { ability }) => sum + ability, 0);
   }
 
   get rankActivityIsOpen(): boolean {
@@ -83,23 +83,23 @@ export class PromoteSysInfo {
 
   /** Level whose appearance the player has selected. */
   get showImgId(): number {
-    return this._showImgId;
+    return this.#showImgId;
   }
   set_showImgId(level: number): void {
-    if (!isNew(level, this._showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
-    this._showImgId = level;
+    if (!isNew(level, this.#showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
+    this.#showImgId = level;
     tell(this, Events.promotionImageChanged, {});
   }
 
   /** Awards sorted by level, with the claimed ones at the end. */
   get rewardInfoArr(): PromoteRewardInfo[] {
-    return ranked(this.rewards, ({ isHaveGet, lv }) => [isHaveGet ? 1 : 0, lv]);
+    return ranked(this.#rewards, ({ isHaveGet, lv }) => [isHaveGet ? 1 : 0, lv]);
   }
   getRewardInfoByIndex(index: number): PromoteRewardInfo | undefined {
-    return this.rewards[index - 1];
+    return this.#rewards[index - 1];
   }
   getRewardInfoByLv(lv: number): PromoteRewardInfo | undefined {
-    return this.rewards.findLast(award => award.lv === lv);
+    return this.#rewards.findLast(award => award.lv === lv);
   }
 
   /** Returns a preview of the promotion system at the given level. */

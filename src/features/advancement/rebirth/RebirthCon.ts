@@ -62,14 +62,14 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     [30_710, id => this.#hasBetter(this.#slot(id))],
     [30_706, id => this.#canClear(this.#slot(id))],
   ];
-  private readonly _gradeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'RebC_lv_{0}' });
-  private readonly _equipAtt = new GivenAtts<SlotAtts>(this, {
+  readonly #gradeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'RebC_lv_{0}' });
+  readonly #equipAtt = new GivenAtts<SlotAtts>(this, {
     baseAtts: 'RebC_sId_{0}_base_{1}',
     specialAtts: 'RebC_sId_{0}_spec_{1}',
   });
-  protected override readonly given = [this._gradeAtt, this._equipAtt];
-  private _sysInfo: RebirthSysInfo | undefined = undefined;
-  private _isPromptExchange = true;
+  protected override readonly given = [this.#gradeAtt, this.#equipAtt];
+  #sysInfo: RebirthSysInfo | undefined = undefined;
+  #isPromptExchange = true;
   /**
    * True until the server has answered a request for a reroll. Until then, the player can't accept rerolled
    * attributes.
@@ -77,7 +77,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   #isDrawing = false;
 
   get sysInfo(): RebirthSysInfo {
-    return (this._sysInfo ??= new RebirthSysInfo());
+    return (this.#sysInfo ??= new RebirthSysInfo());
   }
   #slot(id: number): RebirthSlotInfo | undefined {
     return this.sysInfo.getSlotInfoBySlotId(id);
@@ -88,11 +88,11 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
    * isn't saved.
    */
   get isPromptExchange(): boolean {
-    return this._isPromptExchange;
+    return this.#isPromptExchange;
   }
   set_isPromptExchange(value: boolean): void {
-    if (value === this._isPromptExchange) return;
-    this._isPromptExchange = value;
+    if (value === this.#isPromptExchange) return;
+    this.#isPromptExchange = value;
     RedManager.addCheckType(30_704);
   }
 
@@ -315,15 +315,15 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   // Hero attributes. The attributes of the grade are added even if the rebirth feature is locked.
 
   override onPropsAdd(): void {
-    this._gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });
-    for (const { slotId } of this.sysInfo.slotInfoArr) this._equipAtt.keep(this.#attsOf(slotId), slotId);
+    this.#gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });
+    for (const { slotId } of this.sysInfo.slotInfoArr) this.#equipAtt.keep(this.#attsOf(slotId), slotId);
   }
 
   updateLevelProp(): void {
-    this._gradeAtt.replace({ atts: this.sysInfo.curGradeAtts });
+    this.#gradeAtt.replace({ atts: this.sysInfo.curGradeAtts });
   }
   updateEquipPropById(slotId: number): void {
-    this._equipAtt.replace(this.#attsOf(slotId), slotId);
+    this.#equipAtt.replace(this.#attsOf(slotId), slotId);
   }
 
   #attsOf(slotId: number): SlotAtts | undefined {

@@ -17,9 +17,9 @@ export interface AttState {
 /** Attribute of a rebirth equipment slot: either a current one, or a rerolled one that can replace it. */
 export class RebirthPropSlotInfo {
   readonly slotId: number;
-  private _indexType = 0;
-  private _indexValue = 0;
-  private _isLock = false;
+  #indexType = 0;
+  #indexValue = 0;
+  #isLock = false;
   private _curAtts: Prop[] = [];
 
   constructor(
@@ -31,16 +31,16 @@ export class RebirthPropSlotInfo {
   }
 
   take({ attId, index, lock }: AttState): void {
-    this._indexType = attId;
-    this._indexValue = index;
-    this._curAtts = this.makeAtts();
+    this.#indexType = attId;
+    this.#indexValue = index;
+    this._curAtts = this.#makeAtts();
     this.set_isLock(lock);
   }
 
   private get cfg(): Loaded<'ReincarnateEquipAttData'> | undefined {
     return Data.getItem('ReincarnateEquipAttData', this.indexType);
   }
-  private makeAtts(): Prop[] {
+  #makeAtts(): Prop[] {
     const { curAttName: name, curAttValue } = this;
     return name
       ? [{ name, value: PropUtils.getCeilValue(curAttValue, Data.getOppProp(name)?.accuracy || 1) }]
@@ -49,21 +49,21 @@ export class RebirthPropSlotInfo {
 
   /** ID of the attribute. */
   get indexType(): number {
-    return this._indexType;
+    return this.#indexType;
   }
   get indexValue(): number {
-    return this._indexValue;
+    return this.#indexValue;
   }
   get maxIndexValue(): number {
     return this.cfg?.data?.length ?? 0;
   }
 
   get isLock(): boolean {
-    return this._isLock;
+    return this.#isLock;
   }
   set_isLock(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this._isLock) return;
-    this._isLock = value;
+    if (typeof value !== 'boolean' || value === this.#isLock) return;
+    this.#isLock = value;
     if (use('RebirthCon')?.sysInfo.isInitFinished)
       App.dispatch(Events.rebirthAttributeLocked, { slotId: this.parent.slotId, propSlotId: this.slotId });
   }

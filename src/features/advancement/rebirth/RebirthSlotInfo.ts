@@ -21,28 +21,28 @@ export class RebirthSlotInfo {
   readonly levelModuleInfo = new RebirthLevelModuleInfo(this);
   /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
-  private _isOpen = false;
-  private _rebirthEquip: Equip | undefined = undefined;
-  private _props: RebirthPropSlotInfo[] = [];
-  private _tempProps: RebirthPropSlotInfo[] = [];
+  #isOpen = false;
+  #rebirthEquip: Equip | undefined = undefined;
+  #props: RebirthPropSlotInfo[] = [];
+  #tempProps: RebirthPropSlotInfo[] = [];
 
   constructor(readonly slotId: number) {}
 
   /** True if the slot has ever held equipment. */
   get isOpen(): boolean {
-    return this._isOpen;
+    return this.#isOpen;
   }
 
   get rebirthEquip(): Equip | undefined {
-    return this._rebirthEquip;
+    return this.#rebirthEquip;
   }
   get worn(): Equip | undefined {
-    return this._rebirthEquip;
+    return this.#rebirthEquip;
   }
   set_rebirthEquip(equip: Equip | undefined): void {
-    if (equip === this._rebirthEquip || (!this._isOpen && equip && equip.subType !== REBIRTH_EQUIP)) return;
-    this._rebirthEquip = equip;
-    if (equip) this._isOpen = true;
+    if (equip === this.#rebirthEquip || (!this.#isOpen && equip && equip.subType !== REBIRTH_EQUIP)) return;
+    this.#rebirthEquip = equip;
+    if (equip) this.#isOpen = true;
     this.#updateAtts();
     if (isInit()) App.dispatch(Events.rebirthEquipWorn, { slotId: this.slotId });
   }
@@ -60,16 +60,16 @@ export class RebirthSlotInfo {
   // Attribute slots
 
   get propSlotInfoArr(): RebirthPropSlotInfo[] {
-    return this._props;
+    return this.#props;
   }
   get tempPropSlotInfoArr(): RebirthPropSlotInfo[] {
-    return this._tempProps;
+    return this.#tempProps;
   }
   getPropSlotById(id: number): RebirthPropSlotInfo | undefined {
-    return this._props.find(({ slotId }) => slotId === id);
+    return this.#props.find(({ slotId }) => slotId === id);
   }
   getTempPropSlotById(id: number): RebirthPropSlotInfo | undefined {
-    return this._tempProps.find(({ slotId }) => slotId === id);
+    return this.#tempProps.find(({ slotId }) => slotId === id);
   }
 
   /** Updates existing attribute slots and adds new ones. */
@@ -77,7 +77,7 @@ export class RebirthSlotInfo {
     for (const state of states) {
       const known = this.getPropSlotById(state.attSlotId);
       if (known) known.take(state);
-      else this._props.push(new RebirthPropSlotInfo(this, state));
+      else this.#props.push(new RebirthPropSlotInfo(this, state));
     }
     this.#updateAtts();
   }
@@ -92,13 +92,13 @@ export class RebirthSlotInfo {
   }
 
   #setTempProps(props: RebirthPropSlotInfo[]): void {
-    this._tempProps = props;
+    this.#tempProps = props;
     if (isInit()) App.dispatch(Events.rebirthAttributesDrawn, { slotId: this.slotId });
   }
 
   replaceProps(): void {
-    if (!this._tempProps.length) return;
-    this._props = [...this._tempProps];
+    if (!this.#tempProps.length) return;
+    this.#props = [...this.#tempProps];
     if (isInit()) {
       this.#updateAtts();
       App.dispatch(Events.rebirthAttributesChanged, { slotId: this.slotId });
@@ -111,14 +111,14 @@ export class RebirthSlotInfo {
   }
 
   get curSpecialAtts(): Prop[] {
-    return this._props.flatMap(({ curAtts }) => curAtts);
+    return this.#props.flatMap(({ curAtts }) => curAtts);
   }
   /** Unused in this project, but kept for extensions. */
   get curTempSpecialAtts(): Prop[] {
-    return this._tempProps.flatMap(({ curAtts }) => curAtts);
+    return this.#tempProps.flatMap(({ curAtts }) => curAtts);
   }
   get propSlotAbility(): number {
-    return this._props.reduce((sum, { curAtts }) => sum + AbilityUtils.calculateAttListAbility(curAtts), 0);
+    return this.#props.reduce((sum, { curAtts }) => sum + AbilityUtils.calculateAttListAbility(curAtts), 0);
   }
 
   // Locked attributes, and the cost of a reroll
@@ -140,7 +140,7 @@ export class RebirthSlotInfo {
     return Data.getSystemParam('REINC_ATTSLOT_NUM') ?? 0;
   }
   get propLockNum(): number {
-    return this._props.filter(({ isLock }) => isLock).length;
+    return this.#props.filter(({ isLock }) => isLock).length;
   }
   get propLockMoneyType(): number {
     return Data.getSystemParam('REINC_LOCK_COST')?.[this.propLockNum]?.moneyType ?? 0;

@@ -57,7 +57,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   /** Returns the equipment for the nine cells. Empty cells are undefined. */
   getResolveEquips(): (Equip | undefined)[] {
-    return this.complementedResolveList(this.useless, CELLS);
+    return this.complementedResolveList(this.#useless, CELLS);
   }
   complementedResolveList<T>(list: readonly T[], count: number): (T | undefined)[] {
     return Array.from({ length: count }, (_, place) => list[place]);
@@ -65,7 +65,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   vipResolvedEquips(): boolean {
     const count = VipManager.instance?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
-    return this.resolvedEquips(this.useless.slice(0, count));
+    return this.resolvedEquips(this.#useless.slice(0, count));
   }
 
   resolveActiveItem(itemId: number, num: number): boolean {
@@ -83,7 +83,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
   }
 
-  private get useless(): Equip[] {
+  get #useless(): Equip[] {
     return (BagItems.in?.getUselessEquips() ?? []).filter(piece => !this.kept.has(piece));
   }
 
@@ -91,7 +91,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
     return !!use('Welfarehall')?.hasMonthCard();
   }
 
-  private get isDue(): boolean {
+  get #isDue(): boolean {
     const bag = BagItems.in;
     const grids = bag?.getBagCapability(EQUIPMENT);
     if (!grids || !this.hasMonthCard || !SettingManager.in?.getIsAutoResolve()) return false;
@@ -99,7 +99,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   checkAutoResolve(isAtOnce = false): void {
-    if (!this.isDue) return;
+    if (!this.#isDue) return;
     if (isAtOnce) this.autoResolvedEquips();
     else this._autoTimeId ||= this.addOnceTimer(DELAY_SECONDS, this.autoResolvedEquips);
   }

@@ -43,7 +43,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   private readonly _curInfo = new RewardBoxInfo();
   private readonly _infoMap = new Map<number, RewardBoxInfo>();
   private readonly _rewardItemMap = new Map<number, ItemLike>();
-  private _isInit = false;
+  #isInit = false;
   /**
    * ID of the box that the player has asked to equip. Until the answer arrives, a second request isn't sent,
    * because it would upgrade the box.
@@ -58,7 +58,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** True once the reward box has been loaded. */
   get isInit(): boolean {
-    return this._isInit;
+    return this.#isInit;
   }
   get_curInfo(): RewardBoxInfo {
     return this._curInfo;
@@ -120,10 +120,10 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   // Answers
 
   onLoadRewardBox(id: number, lv: number): void {
-    this._isInit = false;
+    this.#isInit = false;
     this._curInfo.set_id(id);
     this._curInfo.set_lv(lv);
-    this._isInit = true;
+    this.#isInit = true;
     App.dispatch(Events.treasureBowlKnown);
     this.refreshAllHero();
     this.triggerRedTip();

@@ -21,33 +21,33 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     [31_301, id => !!this.getInfoById(id)?.canUpLevel],
     [31_300, type => !!this.getTypeInfoByType(type)?.infoArr.some(({ canUpLevel }) => canUpLevel)],
   ];
-  private readonly _talentAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tat_id_{0}_{1}' });
-  protected override readonly given = [this._talentAtt];
+  readonly #talentAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tat_id_{0}_{1}' });
+  protected override readonly given = [this.#talentAtt];
 
   private readonly _infos = new Map<number, TalentInfo>();
-  private readonly _types = new Map<number, TalentTypeInfo>();
-  private _isInit = false;
+  readonly #types = new Map<number, TalentTypeInfo>();
+  #isInit = false;
 
   override onCreate(): void {
     for (const row of Data.getData('AvatarGiftData')) {
       const { type = 0 } = row;
-      const parent = this._types.get(type) ?? new TalentTypeInfo(type);
+      const parent = this.#types.get(type) ?? new TalentTypeInfo(type);
       const info = new TalentInfo(row, parent);
-      this._types.set(type, parent);
+      this.#types.set(type, parent);
       this._infos.set(row.id, info);
       parent.infoArr.push(info);
     }
-    for (const { infoArr } of this._types.values()) infoArr.sort((a, b) => a.id - b.id);
+    for (const { infoArr } of this.#types.values()) infoArr.sort((a, b) => a.id - b.id);
     super.onCreate();
   }
 
   /** True once the server has sent the levels of the talents. */
   get isInit(): boolean {
-    return this._isInit;
+    return this.#isInit;
   }
 
   getTypeInfoByType(type: number): TalentTypeInfo | undefined {
-    return this._types.get(type);
+    return this.#types.get(type);
   }
   getInfoById(id: number): TalentInfo | undefined {
     return this._infos.get(id);
@@ -73,9 +73,9 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
   }
 
   onLoadAvatarGift(gifts: readonly Struct<'AvatarGift'>[]): void {
-    this._isInit = false;
+    this.#isInit = false;
     for (const { giftId, level } of gifts) this.getInfoById(giftId)?.set_level(level);
-    this._isInit = true;
+    this.#isInit = true;
     App.dispatch(Events.talentsKnown);
     this.triggerRedTip();
   }
@@ -90,11 +90,11 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
   // Hero attributes
 
   override onPropsAdd(): void {
-    for (const id of this._infos.keys()) this._talentAtt.keep(this.#attsOf(id), id);
+    for (const id of this._infos.keys()) this.#talentAtt.keep(this.#attsOf(id), id);
   }
 
   updateTalentPropById(id: number): void {
-    this._talentAtt.replace(this.#attsOf(id), id);
+    this.#talentAtt.replace(this.#attsOf(id), id);
   }
 
   #attsOf(id: number): { atts: Prop[] } | undefined {

@@ -20,7 +20,7 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', this.openDetails);
+    this.addL(this, 'tap', this.#openDetails);
   }
 
   override update(): void {
@@ -40,7 +40,7 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
     return talent.redPointType;
   }
 
-  private openDetails(): void {
+  #openDetails(): void {
     if (this.showTip && this.data) UI.in.openUI('TalentDetailsView', this.data);
   }
 }

@@ -98,36 +98,36 @@ export class TalentInfo extends AttSource {
   getLevelCfg(level: number): AvatarGiftLevel | undefined {
     return this.cfg.datas?.[level];
   }
-  private get now(): AvatarGiftLevel {
+  get #now(): AvatarGiftLevel {
     return this.getLevelCfg(this.level) ?? NOTHING;
   }
-  private get next(): AvatarGiftLevel {
+  get #next(): AvatarGiftLevel {
     return this.getLevelCfg(this.level + 1) ?? NOTHING;
   }
 
   get costId(): number {
-    return this.now.costId ?? 0;
+    return this.#now.costId ?? 0;
   }
   get costNum(): number {
-    return this.now.costNum ?? 0;
+    return this.#now.costNum ?? 0;
   }
   get propId(): number {
-    return this.now.propId ?? 0;
+    return this.#now.propId ?? 0;
   }
   get nextPropId(): number {
-    return this.next.propId ?? 0;
+    return this.#next.propId ?? 0;
   }
   get goldRate(): number {
-    return this.now.glodRate ?? 0;
+    return this.#now.glodRate ?? 0;
   }
   get nextGoldRate(): number {
-    return this.next.glodRate ?? 0;
+    return this.#next.glodRate ?? 0;
   }
   get expRate(): number {
-    return this.now.expRate ?? 0;
+    return this.#now.expRate ?? 0;
   }
   get nextExpRate(): number {
-    return this.next.expRate ?? 0;
+    return this.#next.expRate ?? 0;
   }
 
   protected override makeAtts(): Prop[] {

@@ -24,12 +24,12 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   protected override readonly redChecks: readonly RedCheck[] = [
     [30_201, id => this.checkCanActivateById(id)],
   ];
-  private readonly _totalAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tit_{0}' });
-  protected override readonly given = [this._totalAtt];
+  readonly #totalAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tit_{0}' });
+  protected override readonly given = [this.#totalAtt];
 
   private readonly _infos = Data.getData('TitleData').map(row => new TitleInfo(row));
-  private readonly _byId = new Map(this._infos.map(info => [info.id, info]));
-  private readonly _byItem = new Map(this._infos.map(info => [info.activationItem, info]));
+  readonly #byId = new Map(this._infos.map(info => [info.id, info]));
+  readonly #byItem = new Map(this._infos.map(info => [info.activationItem, info]));
   private _isInitFinished = false;
 
   /** True once the titles have been loaded. */
@@ -38,10 +38,10 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   }
 
   getTitleInfoById(id: number): TitleInfo | undefined {
-    return this._byId.get(id);
+    return this.#byId.get(id);
   }
   getInfoByItemId(itemId: number): TitleInfo | undefined {
-    return this._byItem.get(itemId);
+    return this.#byItem.get(itemId);
   }
 
   /** Titles in this order: those that can be activated, the worn one, other active ones, the rest. */
@@ -120,11 +120,11 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   // Hero attributes
 
   override onPropsAdd(): void {
-    this._totalAtt.keep(this.#atts);
+    this.#totalAtt.keep(this.#atts);
   }
 
   updateTitle(): void {
-    this._totalAtt.replace(this.#atts);
+    this.#totalAtt.replace(this.#atts);
   }
 
   get #atts(): { atts: Prop[] } | undefined {

@@ -30,9 +30,9 @@ export class TitleInfo {
   readonly demolitionNum = 0;
 
   private _status: number = TitleStatus.LOCKED;
-  private _isWear = false;
-  private _activeTime = 0;
-  private _expireTime = 0;
+  #isWear = false;
+  #activeTime = 0;
+  #expireTime = 0;
   private _ability: number | undefined = undefined;
 
   constructor(private readonly cfg: Partial<Loaded<'TitleData'>>) {}
@@ -62,35 +62,35 @@ export class TitleInfo {
   set_status(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value) || value === this._status) return;
     this._status = value;
-    this.tell(Events.titleChanged);
+    this.#tell(Events.titleChanged);
   }
 
   get isWear(): boolean {
-    return this._isWear;
+    return this.#isWear;
   }
   set_isWear(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this._isWear) return;
-    this._isWear = value;
-    this.tell(Events.titleWorn);
+    if (typeof value !== 'boolean' || value === this.#isWear) return;
+    this.#isWear = value;
+    this.#tell(Events.titleWorn);
   }
 
   /** Time when the title was activated, in milliseconds. 0 if the server hasn't sent it. */
   get activeTime(): number {
-    return this._activeTime;
+    return this.#activeTime;
   }
   get expireTime(): number {
-    return this._expireTime;
+    return this.#expireTime;
   }
   set_activeTime(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value)) return;
-    this._activeTime = value;
+    this.#activeTime = value;
     const end = value + this.timeLimit * 1000;
-    if (!this.timeLimit || end === this._expireTime) return;
-    this._expireTime = end;
-    this.tell(Events.titleTimeChanged);
+    if (!this.timeLimit || end === this.#expireTime) return;
+    this.#expireTime = end;
+    this.#tell(Events.titleTimeChanged);
   }
 
-  private tell(code: Change): void {
+  #tell(code: Change): void {
     if (use('TitleCon')?.isInitFinished) App.dispatch(code, { id: this.id });
   }
 

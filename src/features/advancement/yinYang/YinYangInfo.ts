@@ -16,7 +16,7 @@ export class YinYangInfo {
   readonly subDataList: readonly YinYangLevel[];
   readonly subDatas: ReadonlyMap<number, YinYangLevel>;
   private _level = 0;
-  private _levelAtt: Prop[] = [];
+  #levelAtt: Prop[] = [];
 
   constructor({ id = 0, name = '', datas = [] }: Partial<Loaded<'YinYangData'>>) {
     this.id = id;
@@ -33,20 +33,20 @@ export class YinYangInfo {
     if (value === this._level) return;
     this._level = value;
     const entry = this.subDatas.get(value);
-    if (entry) this._levelAtt = PropUtils.getPropsByRandomAttId(entry.attId ?? 0);
+    if (entry) this.#levelAtt = PropUtils.getPropsByRandomAttId(entry.attId ?? 0);
   }
 
   get levelAtt(): Prop[] {
-    return this._levelAtt;
+    return this.#levelAtt;
   }
   get currentAtt(): Prop[] {
-    return mergeAtts(this._levelAtt);
+    return mergeAtts(this.#levelAtt);
   }
   get nextAtt(): Prop[] {
     return PropUtils.getPropsByRandomAttId(this.subDatas.get(this.level + 1)?.attId ?? 0);
   }
   get ability(): number {
-    return AbilityUtils.calculateAttListAbility(this._levelAtt);
+    return AbilityUtils.calculateAttListAbility(this.#levelAtt);
   }
   get isFullLevel(): boolean {
     return !this.subDatas.has(this.level + 1);
@@ -59,26 +59,26 @@ export class YinYangInfo {
     return Msg.getPHE('common_level_desc', this.level);
   }
 
-  private costAt(place: number): YinYangCost {
+  #costAt(place: number): YinYangCost {
     return this.subDatas.get(this.level)?.cost?.item?.[place] ?? FREE;
   }
   get costId1(): number {
-    return this.costAt(0).id ?? 0;
+    return this.#costAt(0).id ?? 0;
   }
   get costNum1(): number {
-    return this.costAt(0).num ?? 0;
+    return this.#costAt(0).num ?? 0;
   }
   get marketId1(): number | undefined {
-    return this.costAt(0).itemMarketId;
+    return this.#costAt(0).itemMarketId;
   }
   get costId2(): number {
-    return this.costAt(1).id ?? 0;
+    return this.#costAt(1).id ?? 0;
   }
   get costNum2(): number {
-    return this.costAt(1).num ?? 0;
+    return this.#costAt(1).num ?? 0;
   }
   get marketId2(): number | undefined {
-    return this.costAt(1).itemMarketId;
+    return this.#costAt(1).itemMarketId;
   }
 
   get price(): Price {

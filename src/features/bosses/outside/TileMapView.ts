@@ -26,31 +26,31 @@ function boundaries(sizes: readonly number[]): number[] {
  * reuse the display objects of hidden tiles.
  */
 export class TileMapView extends Component {
-  private map = new TileMapData();
-  private itemClass: (new () => TileItem) | undefined = undefined;
-  private tiles: TileInfo[][] = [];
-  private lefts: readonly number[] = [0];
-  private tops: readonly number[] = [0];
-  private rows = NOTHING;
-  private columns = NOTHING;
-  private readonly free: TileItem[] = [];
+  #map = new TileMapData();
+  #itemClass: (new () => TileItem) | undefined = undefined;
+  #tiles: TileInfo[][] = [];
+  #lefts: readonly number[] = [0];
+  #tops: readonly number[] = [0];
+  #rows = NOTHING;
+  #columns = NOTHING;
+  readonly #free: TileItem[] = [];
 
   /** Sets the map. If `x` or `y` is NaN, no tile is shown until `onPositionChange` is called. */
   initialData(map: TileMapData, itemClass: new () => TileItem, x = 0, y = 0): void {
     this.pushAll();
-    if (itemClass !== this.itemClass) {
-      for (const item of this.free.splice(0)) item.removeFromParent();
+    if (itemClass !== this.#itemClass) {
+      for (const item of this.#free.splice(0)) item.removeFromParent();
     }
-    this.map = map;
-    this.itemClass = itemClass;
-    this.rows = this.columns = NOTHING;
-    this.lefts = boundaries(map.widths);
-    this.tops = boundaries(map.heights);
-    this.tiles = map.heights.map((_, row) =>
+    this.#map = map;
+    this.#itemClass = itemClass;
+    this.#rows = this.#columns = NOTHING;
+    this.#lefts = boundaries(map.widths);
+    this.#tops = boundaries(map.heights);
+    this.#tiles = map.heights.map((_, row) =>
       map.widths.map((_, column) =>
         Object.assign(new TileInfo(), {
-          x: this.lefts[column],
-          y: this.tops[row],
+          x: this.#lefts[column],
+          y: this.#tops[row],
           xIndex: row,
           yIndex: column,
           show: false,
@@ -62,26 +62,28 @@ export class TileMapView extends Component {
 
   /** Shows the tiles at a new position. `x` and `y` are the upper left corner of the visible part. */
   onPositionChange(x: number, y: number): void {
-    const { rows: oldRows, columns: oldColumns, map } = this;
-    this.columns = this.rangeOf(x, map.stageWidth, this.lefts);
-    this.rows = this.rangeOf(y, map.stageHeight, this.tops);
+    const oldRows = this.#rows;
+    const oldColumns = this.#columns;
+    const map = this.#map;
+    this.#columns = this.#rangeOf(x, map.stageWidth, this.#lefts);
+    this.#rows = this.#rangeOf(y, map.stageHeight, this.#tops);
     const entering: TileInfo[] = [];
-    for (const tile of this.tiles.flat()) {
+    for (const tile of this.#tiles.flat()) {
       const was = isIn(tile.xIndex, oldRows) && isIn(tile.yIndex, oldColumns);
-      const is = isIn(tile.xIndex, this.rows) && isIn(tile.yIndex, this.columns);
-      if (was && !is) this.release(tile);
+      const is = isIn(tile.xIndex, this.#rows) && isIn(tile.yIndex, this.#columns);
+      if (was && !is) this.#release(tile);
       else if (is && !was) entering.push(tile);
     }
     for (const tile of entering) this.show(tile);
   }
 
-  private rangeOf(from: number, size: number, bounds: readonly number[]): Range {
+  #rangeOf(from: number, size: number, bounds: readonly number[]): Range {
     const count = bounds.length - 1;
     const first = bounds.findIndex((bound, k) => k < count && bound <= from && from < bounds[k + 1]);
     const last = bounds.findIndex(
       (bound, k) => k < count && bound < from + size && from + size <= bounds[k + 1],
     );
-    const { preloadNumber } = this.map;
+    const { preloadNumber } = this.#map;
     return [
       Math.max(0, Math.max(0, first) - preloadNumber),
       Math.min(count, (last < 0 ? count : last) + preloadNumber),
@@ -89,7 +91,7 @@ export class TileMapView extends Component {
   }
 
   refresh(): void {
-    for (const tile of this.tiles.flat()) if (tile.showItem?.visible) this.fill(tile, tile.showItem);
+    for (const tile of this.#tiles.flat()) if (tile.showItem?.visible) this.#fill(tile, tile.showItem);
   }
 
   private show(tile: TileInfo): void {
@@ -99,15 +101,15 @@ export class TileMapView extends Component {
     tile.show = true;
     item.visible = true;
     item.position.set(tile.x, tile.y);
-    this.fill(tile, item);
+    this.#fill(tile, item);
   }
 
-  private fill({ xIndex, yIndex }: TileInfo, item: TileItem): void {
+  #fill({ xIndex, yIndex }: TileInfo, item: TileItem): void {
     if (item.onPositionChange) item.onPositionChange(xIndex, yIndex);
-    else this.map.onPositionChange?.(item, xIndex, yIndex);
+    else this.#map.onPositionChange?.(item, xIndex, yIndex);
   }
 
-  private release(tile: TileInfo): void {
+  #release(tile: TileInfo): void {
     const { showItem } = tile;
     tile.show = false;
     tile.showItem = undefined;
@@ -119,31 +121,31 @@ export class TileMapView extends Component {
   // Display objects that no tile uses
 
   create(count = 1): void {
-    for (let i = 0; i < count && this.itemClass; i++) {
-      const item = new this.itemClass();
+    for (let i = 0; i < count && this.#itemClass; i++) {
+      const item = new this.#itemClass();
       this.addChild(item);
       this.push(item);
     }
   }
 
   push(item: TileItem): number {
-    return this.free.push(item);
+    return this.#free.push(item);
   }
 
   pop(): TileItem | undefined {
-    if (!this.free.length) this.create();
-    return this.free.pop();
+    if (!this.#free.length) this.create();
+    return this.#free.pop();
   }
 
   pushAll(): void {
-    for (const tile of this.tiles.flat()) this.release(tile);
+    for (const tile of this.#tiles.flat()) this.#release(tile);
   }
 
   protected override onRemovedFromStage(): void {
     super.onRemovedFromStage();
     this.pushAll();
     // Forgets the visible range, so that all tiles are shown when the map is added to the stage again.
-    this.rows = this.columns = NOTHING;
+    this.#rows = this.#columns = NOTHING;
   }
 }
 

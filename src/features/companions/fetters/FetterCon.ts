@@ -47,18 +47,18 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     [14_205, (...keys) => this.checkCanBreak(...keys)],
     [14_206, (...keys) => this.checkCanStar(...keys)],
   ];
-  private readonly _fetterAtt = new GivenAtts<FetterAtts>(this, {
+  readonly #fetterAtt = new GivenAtts<FetterAtts>(this, {
     actAtts: 'Fet_id_{0}_act_{1}',
     nLvAtts: 'Fet_id_{0}_nLv_{1}',
     sLvAtts: 'Fet_id_{0}_sLv_{1}',
     starAtts: 'Fet_id_{0}_star_{1}',
     breakAtts: 'Fet_id_{0}_b_{1}',
   });
-  protected override readonly given = [this._fetterAtt];
-  private _sysInfo: FetterSysInfo | undefined = undefined;
+  protected override readonly given = [this.#fetterAtt];
+  #sysInfo: FetterSysInfo | undefined = undefined;
 
   get_sysInfo(): FetterSysInfo {
-    return (this._sysInfo ??= new FetterSysInfo());
+    return (this.#sysInfo ??= new FetterSysInfo());
   }
 
   #chain(id: number): FetterInfo | undefined {
@@ -201,11 +201,11 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
   }
 
   override onPropsAdd(): void {
-    for (const chain of this.get_sysInfo().infoArr) this._fetterAtt.keep(this.#attsOf(chain), chain.id);
+    for (const chain of this.get_sysInfo().infoArr) this.#fetterAtt.keep(this.#attsOf(chain), chain.id);
   }
 
   updateFetterPropById(id: number): void {
-    this._fetterAtt.replace(this.#attsOf(this.#chain(id)), id);
+    this.#fetterAtt.replace(this.#attsOf(this.#chain(id)), id);
   }
 
   #attsOf(chain: FetterInfo | undefined): FetterAtts | undefined {

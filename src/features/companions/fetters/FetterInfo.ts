@@ -47,11 +47,11 @@ interface Chains {
  */
 export class FetterInfo {
   readonly assistInfoArr: readonly Partner[];
-  private _isActive = false;
-  private readonly _nLvInfo: FetterNormalLevelInfo;
-  private readonly _sLvInfo: FetterSpecialLevelInfo;
+  #isActive = false;
+  readonly #nLvInfo: FetterNormalLevelInfo;
+  readonly #sLvInfo: FetterSpecialLevelInfo;
   private readonly _starInfo: FetterStarInfo;
-  private readonly _breakInfo: FetterBreakInfo | undefined;
+  readonly #breakInfo: FetterBreakInfo | undefined;
 
   /** Without `parent` the bond only calculates values and raises no events. */
   constructor(
@@ -61,10 +61,10 @@ export class FetterInfo {
     this.assistInfoArr = (cfg.datas ?? []).flatMap(
       ({ activityType, para1 }) => PARTNERS[activityType]?.(para1) ?? [],
     );
-    this._nLvInfo = new FetterNormalLevelInfo(this);
-    this._sLvInfo = new FetterSpecialLevelInfo(this);
+    this.#nLvInfo = new FetterNormalLevelInfo(this);
+    this.#sLvInfo = new FetterSpecialLevelInfo(this);
     this._starInfo = new FetterStarInfo(this);
-    this._breakInfo = this.breakId ? new FetterBreakInfo(this) : undefined;
+    this.#breakInfo = this.breakId ? new FetterBreakInfo(this) : undefined;
   }
 
   get isTemp(): boolean {
@@ -109,29 +109,32 @@ export class FetterInfo {
   }
 
   get_nLvInfo(): FetterNormalLevelInfo {
-    return this._nLvInfo;
+    return this.#nLvInfo;
   }
   get_sLvInfo(): FetterSpecialLevelInfo {
-    return this._sLvInfo;
+    return this.#sLvInfo;
   }
   get_starInfo(): FetterStarInfo {
     return this._starInfo;
   }
   get_breakInfo(): FetterBreakInfo | undefined {
-    return this._breakInfo;
+    return this.#breakInfo;
   }
   /** Upgrade tracks of the bond: normal levels, special levels, stars and breakthroughs. */
   get #tracks() {
-    const { _nLvInfo, _sLvInfo, _starInfo, _breakInfo } = this;
+    const { _starInfo } = this;
+    const _nLvInfo = this.#nLvInfo;
+    const _sLvInfo = this.#sLvInfo;
+    const _breakInfo = this.#breakInfo;
     return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];
   }
 
   get_isActive(): boolean {
-    return this._isActive;
+    return this.#isActive;
   }
   set_isActive(flag: boolean): void {
-    if (flag === this._isActive) return;
-    this._isActive = flag;
+    if (flag === this.#isActive) return;
+    this.#isActive = flag;
     this._starInfo.set_level(this.initialStar);
     for (const track of this.#tracks) track.updateAtts();
     this.tell(Events.chainActivated);
@@ -145,7 +148,7 @@ export class FetterInfo {
     return this.assistInfoArr.filter(({ isActive }) => isActive).length;
   }
   get_cfgActivateAtts(): Prop[] {
-    return this._isActive ? PropUtils.getPropsByRandomAttId(this.activationId, this.value) : [];
+    return this.#isActive ? PropUtils.getPropsByRandomAttId(this.activationId, this.value) : [];
   }
   get_cfgActivateAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.get_cfgActivateAtts());
@@ -166,12 +169,12 @@ export class FetterInfo {
   // Checks for the red points
 
   get canActive(): boolean {
-    return !this._isActive && this.assistInfoArr.every(({ isActive }) => isActive);
+    return !this.#isActive && this.assistInfoArr.every(({ isActive }) => isActive);
   }
   get canNormalUp(): boolean {
-    const level = this._nLvInfo;
+    const level = this.#nLvInfo;
     const player = Player.in;
-    if (!this._isActive || level.get_isFullLevel() || !player) return false;
+    if (!this.#isActive || level.get_isFullLevel() || !player) return false;
     if (level.get_roleLv() > player.level || level.get_star() > this._starInfo.get_sLevel()) return false;
     const [item] = level.get_consumeItem();
     const [money] = level.get_consumeMoney();
@@ -181,21 +184,21 @@ export class FetterInfo {
     );
   }
   get canSpecialUp(): boolean {
-    const level = this._sLvInfo;
+    const level = this.#sLvInfo;
     return (
-      this._isActive && !level.get_isFullLevel() && holds(level.get_consumeItem(), level.get_consumeNumber())
+      this.#isActive && !level.get_isFullLevel() && holds(level.get_consumeItem(), level.get_consumeNumber())
     );
   }
   get canStar(): boolean {
-    return this._isActive && !this._starInfo.get_isFullLevel() && this.allowsStar;
+    return this.#isActive && !this._starInfo.get_isFullLevel() && this.allowsStar;
   }
   /** Whether the bond can get another star: all its companions must have more stars than the bond. */
   get allowsStar(): boolean {
     return this.assistInfoArr.every(({ star }) => this._starInfo.get_level() < star);
   }
   get canBreak(): boolean {
-    const level = this._breakInfo;
-    if (!this._isActive || !level || level.get_isFullLevel()) return false;
+    const level = this.#breakInfo;
+    if (!this.#isActive || !level || level.get_isFullLevel()) return false;
     return holds(level.get_consumeItem(), level.get_consumeNumber());
   }
 }

@@ -9,15 +9,15 @@ import type { ChainUpgradeStep } from './tables';
 export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
   protected override readonly code = Events.chainRaised;
   /** The key is a number of stars. The value is the highest level that a bond with fewer stars can reach. */
-  private readonly caps = new Map<number, number>();
+  readonly #caps = new Map<number, number>();
 
   constructor(chain: FetterInfo) {
     super(chain);
     for (const [place, { star = 0 }] of this.steps.entries()) {
-      if (!this.caps.has(star)) this.caps.set(star, place + 1);
+      if (!this.#caps.has(star)) this.#caps.set(star, place + 1);
     }
     const last = this.steps.at(-1);
-    if (last) this.caps.set((last.star ?? 0) + 1, this.steps.length);
+    if (last) this.#caps.set((last.star ?? 0) + 1, this.steps.length);
   }
 
   protected override get steps(): readonly ChainUpgradeStep[] {
@@ -49,7 +49,7 @@ export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
    * limit the level.
    */
   getLevelLimitByStar(star: number): number | undefined {
-    return this.caps.get(star + 1);
+    return this.#caps.get(star + 1);
   }
 }
 

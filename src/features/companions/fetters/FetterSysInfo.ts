@@ -9,8 +9,8 @@ export class FetterSysInfo {
   readonly infoArr: readonly FetterInfo[];
   /** Qualities for the filter of the bond list. The first entry is 0 and stands for all qualities. */
   readonly qualityArr: readonly number[];
-  private readonly byItem = new Map<number, FetterInfo[]>();
-  private _isInit = false;
+  readonly #byItem = new Map<number, FetterInfo[]>();
+  #isInit = false;
 
   constructor() {
     this.infoArr = Data.getData('ChainData').map(row => new FetterInfo(this, row));
@@ -18,7 +18,7 @@ export class FetterSysInfo {
     this.qualityArr = [0, ...[...colors].sort((a, b) => a - b)];
     for (const chain of this.infoArr) {
       for (const { activationItem } of chain.assistInfoArr) {
-        this.byItem.set(activationItem, [...this.getInfoArrByItemId(activationItem), chain]);
+        this.#byItem.set(activationItem, [...this.getInfoArrByItemId(activationItem), chain]);
       }
     }
   }
@@ -31,16 +31,16 @@ export class FetterSysInfo {
   }
   /** Returns the bonds of a companion. `itemId` is the item that activates the companion. */
   getInfoArrByItemId(itemId: number): FetterInfo[] {
-    return this.byItem.get(itemId) ?? [];
+    return this.#byItem.get(itemId) ?? [];
   }
 
   /** Whether the server has sent the state of the bonds. */
   get_isInit(): boolean {
-    return this._isInit;
+    return this.#isInit;
   }
   set_isInit(flag: boolean): void {
-    if (flag === this._isInit) return;
-    this._isInit = flag;
+    if (flag === this.#isInit) return;
+    this.#isInit = flag;
     if (flag) App.dispatch(Events.chainsKnown);
   }
 }

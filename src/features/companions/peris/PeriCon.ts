@@ -38,10 +38,10 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     starAtts: 'PeriC_id_{0}_new_star_{1}',
   });
   protected override readonly given = [this._periAtt];
-  private _periSysInfo: PeriSysInfo | undefined = undefined;
+  #periSysInfo: PeriSysInfo | undefined = undefined;
 
   get periSysInfo(): PeriSysInfo {
-    return (this._periSysInfo ??= new PeriSysInfo());
+    return (this.#periSysInfo ??= new PeriSysInfo());
   }
 
   checkCanActivateById = (id: number) => !!this.#peri(id)?.canActivate();

@@ -35,10 +35,10 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     starAtts: 'PetC_id_{0}_star_{1}',
   });
   protected override readonly given = [this._petAtt];
-  private _petSysInfo: PetSysInfo | undefined = undefined;
+  #petSysInfo: PetSysInfo | undefined = undefined;
 
   get petSysInfo(): PetSysInfo {
-    return (this._petSysInfo ??= new PetSysInfo());
+    return (this.#petSysInfo ??= new PetSysInfo());
   }
 
   checkCanActivateById = (id: number) => !!this.#pet(id)?.canActivate();

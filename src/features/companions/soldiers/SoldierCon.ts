@@ -68,10 +68,10 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     this.#soldiers,
     ...this.#exteriors.map(([, given]) => given),
   ];
-  private _sysInfo: SoldierSysInfo | undefined = undefined;
+  #sysInfo: SoldierSysInfo | undefined = undefined;
 
   get sysInfo(): SoldierSysInfo {
-    return (this._sysInfo ??= new SoldierSysInfo());
+    return (this.#sysInfo ??= new SoldierSysInfo());
   }
 
   #soldier(id: number): SoldierInfo | undefined {

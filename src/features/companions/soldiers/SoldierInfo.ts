@@ -49,8 +49,8 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   fashionId = 0;
   /** ID of the exterior in the last request. The page selects this exterior after the answer and sets the ID to 0. */
   curExteriorId = 0;
-  private _isActive = false;
-  private _tValueArr: number[] | undefined = undefined;
+  #isActive = false;
+  #tValueArr: number[] | undefined = undefined;
 
   constructor(
     readonly sysInfo: SoldierSysInfo,
@@ -97,7 +97,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return (this.heroCfg?.skillList ?? []).map(id => Data.getItem('SkillDataNew', id));
   }
   get tValueArr(): readonly number[] {
-    return (this._tValueArr ??= (this._cfg.tValue || '')
+    return (this.#tValueArr ??= (this._cfg.tValue || '')
       .split(',')
       .map(text => Number.parseInt(text, 10) || 0));
   }
@@ -111,11 +111,11 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   }
 
   override get isActive(): boolean {
-    return this._isActive;
+    return this.#isActive;
   }
   set_isActive(flag: boolean): void {
-    if (flag === this._isActive) return;
-    this._isActive = flag;
+    if (flag === this.#isActive) return;
+    this.#isActive = flag;
     this.starInfo.setLevelAndExp(this.initStarLv);
     this.starInfo.updateAtts();
     if (!this.isLoaded) return;
@@ -146,7 +146,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   // Red points
 
   get canActivate(): boolean {
-    return !this._isActive && (holds(this.activationItem, this.activationItemNum) || this.needsSecondItem);
+    return !this.#isActive && (holds(this.activationItem, this.activationItemNum) || this.needsSecondItem);
   }
   /** Whether the player has enough of the second activation item, but not of the first one. */
   get needsSecondItem(): boolean {
@@ -159,7 +159,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   }
   canUpStar(): boolean {
     const { isFullLevel, consumeItem, singleUse } = this.starInfo;
-    return this._isActive && !isFullLevel && holds(consumeItem, singleUse);
+    return this.#isActive && !isFullLevel && holds(consumeItem, singleUse);
   }
   checkRedPoint_UpLevelTab(): boolean {
     return this.canActivate || this.canUpStar() || this.canUpBattle();

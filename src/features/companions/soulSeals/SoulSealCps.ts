@@ -10,13 +10,13 @@ import { SoulSeal } from './SoulSeal';
 /** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = 120_402;
-  private _item: SoulSealEquip | undefined = undefined;
+  #item: SoulSealEquip | undefined = undefined;
 
   get item(): SoulSealEquip | undefined {
-    return (this._item ??= this.targetItem as SoulSealEquip | undefined);
+    return (this.#item ??= this.targetItem as SoulSealEquip | undefined);
   }
   set item(seal: SoulSealEquip | undefined) {
-    this._item = seal;
+    this.#item = seal;
   }
 
   protected override get names() {

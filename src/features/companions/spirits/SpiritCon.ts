@@ -60,14 +60,14 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     special: 'Spir_sId_{0}_spec_{1}',
   });
   protected override readonly given = [this.#slots];
-  private _sysInfo: SpiritSysInfo | undefined = undefined;
-  private _cpsSysInfo: SpiritCpsSysInfo | undefined = undefined;
+  #sysInfo: SpiritSysInfo | undefined = undefined;
+  #cpsSysInfo: SpiritCpsSysInfo | undefined = undefined;
 
   get sysInfo(): SpiritSysInfo {
-    return (this._sysInfo ??= new SpiritSysInfo());
+    return (this.#sysInfo ??= new SpiritSysInfo());
   }
   get cpsSysInfo(): SpiritCpsSysInfo {
-    return (this._cpsSysInfo ??= new SpiritCpsSysInfo());
+    return (this.#cpsSysInfo ??= new SpiritCpsSysInfo());
   }
 
   override onCreate(): void {

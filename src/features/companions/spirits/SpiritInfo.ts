@@ -26,9 +26,9 @@ export class SpiritInfo extends AttSource {
   curSkillLv = 0;
   /** ID of the exterior in the last request. The window selects this exterior after the answer. */
   curExteriorId = 0;
-  private _selectedExteriorId = 0;
+  #selectedExteriorId = 0;
   readonly #conditions: ReadonlyMap<number, number>;
-  private _skillCfgArr: (Loaded<'SkillDataNew'> | undefined)[] | undefined = undefined;
+  #skillCfgArr: (Loaded<'SkillDataNew'> | undefined)[] | undefined = undefined;
 
   constructor(
     private readonly sysInfo: SpiritSysInfo | undefined,
@@ -97,7 +97,7 @@ export class SpiritInfo extends AttSource {
   // Skill. The slot with the lowest strengthening level determines the level of the skill.
 
   get skillCfgArr(): readonly (Loaded<'SkillDataNew'> | undefined)[] {
-    return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).map(id =>
+    return (this.#skillCfgArr ??= (this.heroCfg?.skillList ?? []).map(id =>
       Data.getItem('SkillDataNew', id),
     ));
   }
@@ -177,12 +177,12 @@ export class SpiritInfo extends AttSource {
   }
   /** ID of the worn exterior; 0 if the spirit wears none. */
   get selectedExteriorId(): number {
-    return this._selectedExteriorId;
+    return this.#selectedExteriorId;
   }
   set selectedExteriorId(id: number) {
-    if (!isNumber(id) || id === this._selectedExteriorId) return;
-    const [former, next] = [this._selectedExteriorId, id].map(each => this.getExteriorDataById(each));
-    this._selectedExteriorId = id;
+    if (!isNumber(id) || id === this.#selectedExteriorId) return;
+    const [former, next] = [this.#selectedExteriorId, id].map(each => this.getExteriorDataById(each));
+    this.#selectedExteriorId = id;
     // The spirit of another player must not change the player's own exteriors.
     if (this.isTemp) return;
     if (former) former.isSelect = false;
@@ -190,7 +190,7 @@ export class SpiritInfo extends AttSource {
   }
   /** Name of the spirit's animation, or of the worn exterior's animation. */
   get lookRes(): string {
-    return this.getExteriorDataById(this._selectedExteriorId)?.dragonBones || this.effectRes;
+    return this.getExteriorDataById(this.#selectedExteriorId)?.dragonBones || this.effectRes;
   }
 }
 

@@ -29,7 +29,7 @@ export class SpiritSlotInfo extends AttSource {
   redType = 0;
   /** Highest grade of equipment for which the player has received the one-time reward. */
   awardLv = 0;
-  private _spiritEquip: SpiritEquip | undefined = undefined;
+  #spiritEquip: SpiritEquip | undefined = undefined;
 
   constructor(
     readonly info: SpiritInfo | undefined,
@@ -53,12 +53,12 @@ export class SpiritSlotInfo extends AttSource {
   }
 
   get spiritEquip(): SpiritEquip | undefined {
-    return this._spiritEquip;
+    return this.#spiritEquip;
   }
   set_spiritEquip(equip: unknown): void {
     const next = equip instanceof SpiritEquip ? equip : undefined;
-    if ((equip && !next) || next === this._spiritEquip) return;
-    this._spiritEquip = next;
+    if ((equip && !next) || next === this.#spiritEquip) return;
+    this.#spiritEquip = next;
     this.info?.update_isCanUpBattle();
     if (this.isTemp) return;
     if (isLoaded()) {
@@ -80,16 +80,16 @@ export class SpiritSlotInfo extends AttSource {
   canEquip(): SpiritEquip | undefined {
     const pieces = BagItems.in?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
     const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
-    return best && best.equipLv > (this._spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;
+    return best && best.equipLv > (this.#spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;
   }
 
   canStrengthen(): boolean {
     const { strengthenItem, costNum, isFullLevel } = this.strengthenInfo;
-    return !!this._spiritEquip && !isFullLevel && holds(strengthenItem, costNum);
+    return !!this.#spiritEquip && !isFullLevel && holds(strengthenItem, costNum);
   }
   canSoul(): boolean {
     const { injectionItem, costNum, isFullLevel } = this.soulInfo;
-    return !!this._spiritEquip && !isFullLevel && holds(injectionItem, costNum);
+    return !!this.#spiritEquip && !isFullLevel && holds(injectionItem, costNum);
   }
 
   get steps(): readonly SpiritStepInfo[] {
@@ -108,7 +108,7 @@ export class SpiritSlotInfo extends AttSource {
   /** Returns the base attributes of the worn equipment. `extraValue` is the value that the strengthening level adds. */
   getTotalBaseAtts() {
     const { curAtts } = this.strengthenInfo;
-    return (this._spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({
+    return (this.#spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({
       name,
       cname,
       baseValue: value,

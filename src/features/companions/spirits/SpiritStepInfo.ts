@@ -21,7 +21,7 @@ export interface SpiritSlotEvent {
 export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttSource {
   protected abstract readonly datas: readonly S[];
   protected abstract readonly code: typeof Events.spiritEquipStrengthened | typeof Events.spiritSoulRaised;
-  private _lvIndex = 1;
+  #lvIndex = 1;
   private _nextAtts: Prop[] | undefined = undefined;
 
   constructor(
@@ -36,11 +36,11 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
   protected onStep(): void {}
 
   get lvIndex(): number {
-    return this._lvIndex;
+    return this.#lvIndex;
   }
   set_lvIndex(index: number): void {
-    if (!isNumber(index) || index === this._lvIndex) return;
-    this._lvIndex = index;
+    if (!isNumber(index) || index === this.#lvIndex) return;
+    this.#lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;
     // A record that isn't in `steps` is the preview of another level, so it must not change the slot.
@@ -60,10 +60,10 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     return this.datas[index - 1];
   }
   protected get step(): S | undefined {
-    return this.getLevelCfg(this._lvIndex);
+    return this.getLevelCfg(this.#lvIndex);
   }
   protected get nextStep(): S | undefined {
-    return this.getLevelCfg(this._lvIndex + 1);
+    return this.getLevelCfg(this.#lvIndex + 1);
   }
   get isFullLevel(): boolean {
     return !this.nextStep;

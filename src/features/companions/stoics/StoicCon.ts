@@ -43,21 +43,21 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     [90_203, slotId => this.checkCanEnchantByTimes(5, slotId)],
     [90_205, () => this.checkCanStrength()],
   ];
-  private readonly _stoicAtt = new GivenAtts<StoicAtts>(
+  readonly #stoicAtt = new GivenAtts<StoicAtts>(
     this,
     { levelAtts: 'Stc_id_{0}_lv_{1}', strengthenAtts: 'Stc_id_{0}_sten_{1}' },
     { buffIds: 'Stc_id_{0}_bf_{1}' },
   );
-  protected override readonly given = [this._stoicAtt];
+  protected override readonly given = [this.#stoicAtt];
   /**
    * Whether an enchanting request waits for its answer. Another request would discard offers that the player hasn't
    * seen.
    */
   #isEnchanting = false;
-  private _stoicSysInfo: StoicSysInfo | undefined = undefined;
+  #stoicSysInfo: StoicSysInfo | undefined = undefined;
 
   get stoicSysInfo(): StoicSysInfo {
-    return (this._stoicSysInfo ??= new StoicSysInfo());
+    return (this.#stoicSysInfo ??= new StoicSysInfo());
   }
 
   #stoic(id: number): StoicInfo | undefined {
@@ -260,11 +260,11 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   // Attributes of the heroes
 
   override onPropsAdd(): void {
-    for (const stoic of this.stoicSysInfo.stoicInfoArr) this._stoicAtt.keep(this.#attsOf(stoic), stoic.id);
+    for (const stoic of this.stoicSysInfo.stoicInfoArr) this.#stoicAtt.keep(this.#attsOf(stoic), stoic.id);
   }
 
   updateStoicPropById(id: number): void {
-    this._stoicAtt.replace(this.#attsOf(this.#stoic(id)), id);
+    this.#stoicAtt.replace(this.#attsOf(this.#stoic(id)), id);
   }
 
   #attsOf(stoic: StoicInfo | undefined): StoicAtts | undefined {

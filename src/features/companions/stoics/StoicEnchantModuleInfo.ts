@@ -12,7 +12,7 @@ const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 export class StoicEnchantModuleInfo {
   readonly levelInfo: StoicEnchantLevelInfo;
   readonly strengthenInfo: StoicStrengthenLevelInfo;
-  private readonly slots: readonly StoicSkillInfo[];
+  readonly #slots: readonly StoicSkillInfo[];
 
   constructor(
     readonly parent: StoicInfo,
@@ -21,17 +21,17 @@ export class StoicEnchantModuleInfo {
   ) {
     this.levelInfo = new StoicEnchantLevelInfo(this, level);
     this.strengthenInfo = new StoicStrengthenLevelInfo(this, strengthenLevel);
-    this.slots = SLOTS.map(slotId => new StoicSkillInfo(this, slotId));
+    this.#slots = SLOTS.map(slotId => new StoicSkillInfo(this, slotId));
   }
 
   get stoicId(): number {
     return this.parent.id;
   }
   get skillInfoArr(): StoicSkillInfo[] {
-    return NewFunction.isOpen(ENCHANTING) ? [...this.slots] : [];
+    return NewFunction.isOpen(ENCHANTING) ? [...this.#slots] : [];
   }
   getSkillInfoBySlotId(slotId: number): StoicSkillInfo | undefined {
-    return this.slots[slotId - 1];
+    return this.#slots[slotId - 1];
   }
 
   get curAtts(): Prop[] {

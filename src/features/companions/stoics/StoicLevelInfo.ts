@@ -22,7 +22,7 @@ const powerOf = (attId = 0, rate = 1) =>
 /** Level of a stoic. It determines the stoic's look and skill. */
 export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   protected override readonly code = Events.stoicRaised;
-  private _tempExp = 0;
+  #tempExp = 0;
   #formerTempExp = 0;
 
   getLvCfg(level: number) {
@@ -37,7 +37,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
 
   /** Experience that the player only has until midnight. It counts for the level like other experience. */
   get tempExp(): number {
-    return this._tempExp;
+    return this.#tempExp;
   }
   get curAddExp(): number {
     return this.addExp;
@@ -88,10 +88,10 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   }
 
   override setLevelAndExp(level?: number | null, exp?: number | null, tempExp?: number | null): void {
-    this.#formerTempExp = this._tempExp;
-    this._tempExp = tempExp ?? this._tempExp;
+    this.#formerTempExp = this.#tempExp;
+    this.#tempExp = tempExp ?? this.#tempExp;
     const isElseSame = (level ?? this.level) === this.level && (exp ?? this.exp) === this.exp;
-    if (isElseSame && this._tempExp !== this.#formerTempExp) this.updateAtts();
+    if (isElseSame && this.#tempExp !== this.#formerTempExp) this.updateAtts();
     super.setLevelAndExp(level, exp);
   }
 
@@ -100,7 +100,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
     const { oldLevel, newLevel } = move;
     if (this.owner?.isLoaded && newLevel && newLevel !== oldLevel)
       use('StoicCon')?.changeStoicImage(this.owner.id, newLevel);
-    const whole = { ...move, oldTempExp: this.#formerTempExp, newTempExp: this._tempExp };
+    const whole = { ...move, oldTempExp: this.#formerTempExp, newTempExp: this.#tempExp };
     super.onSet(whole);
   }
 }

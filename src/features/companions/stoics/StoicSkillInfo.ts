@@ -7,8 +7,8 @@ import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 export class StoicSkillInfo {
   /** Level that the stoic needs to unlock the slot. */
   readonly needLevel: number;
-  private _buffId = 0;
-  private _tempBuffIdArr: readonly number[] = [];
+  #buffId = 0;
+  #tempBuffIdArr: readonly number[] = [];
 
   constructor(
     private readonly owner: StoicEnchantModuleInfo,
@@ -29,20 +29,20 @@ export class StoicSkillInfo {
 
   /** ID of the buff of the slot's enchantment; 0 if the slot has none. */
   get buffId(): number {
-    return this._buffId;
+    return this.#buffId;
   }
   set_buffId(buffId: number): void {
-    if (typeof buffId !== 'number' || Number.isNaN(buffId) || buffId === this._buffId) return;
-    this._buffId = buffId;
+    if (typeof buffId !== 'number' || Number.isNaN(buffId) || buffId === this.#buffId) return;
+    this.#buffId = buffId;
     this.owner.tell(Events.enchantmentChanged, { slotId: this.slotId });
   }
 
   get tempBuffIdArr(): readonly number[] {
-    return this._tempBuffIdArr;
+    return this.#tempBuffIdArr;
   }
   set_tempBuffIdArr(buffIds: readonly number[]): void {
-    if (buffIds === this._tempBuffIdArr) return;
-    this._tempBuffIdArr = buffIds;
+    if (buffIds === this.#tempBuffIdArr) return;
+    this.#tempBuffIdArr = buffIds;
     this.owner.tell(Events.enchantmentsOffered, { slotId: this.slotId });
   }
 }

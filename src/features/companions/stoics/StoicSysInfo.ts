@@ -14,7 +14,7 @@ const byQuality = (a: StoicInfo, b: StoicInfo) => b.quality - a.quality || a.id 
 export class StoicSysInfo implements CompanionSystem {
   readonly stoicInfoArr: readonly StoicInfo[];
   private _isInitFinished = false;
-  private _upStoicId = 0;
+  #upStoicId = 0;
 
   constructor() {
     this.stoicInfoArr = Data.getData('ArmorGuiseData').map(row => new StoicInfo(this, row));
@@ -40,13 +40,13 @@ export class StoicSysInfo implements CompanionSystem {
 
   /** ID of the stoic in battle; 0 for none. */
   get upStoicId(): number {
-    return this._upStoicId;
+    return this.#upStoicId;
   }
   get upId(): number {
-    return this._upStoicId;
+    return this.#upStoicId;
   }
   set_upStoicId(id: number): void {
-    if (typeof id === 'number' && !Number.isNaN(id)) this._upStoicId = id;
+    if (typeof id === 'number' && !Number.isNaN(id)) this.#upStoicId = id;
   }
 
   #sum(of: (stoic: StoicInfo) => number): number {

@@ -126,7 +126,7 @@ export class TalismanSlotInfo {
     return this.#buffDescAt(this.levelInfo);
   }
   get nextBuffDesc(): string {
-    return this.#buffDescAt(this.nextLevelInfo);
+    return this.#buffDescAt(this.#nextLevelInfo);
   }
   #buffDescAt(row: TalismanLevelInfo | undefined): string {
     return this.buffData
@@ -159,17 +159,17 @@ export class TalismanSlotInfo {
   private get levelInfo(): TalismanLevelInfo | undefined {
     return this.levelInfos.get(this.level);
   }
-  private get nextLevelInfo(): TalismanLevelInfo | undefined {
+  get #nextLevelInfo(): TalismanLevelInfo | undefined {
     return this.levelInfos.get(this.level + 1);
   }
   get isFullLevel(): boolean {
-    return !this.nextLevelInfo;
+    return !this.#nextLevelInfo;
   }
   get rate(): string {
     return rateOf(this.levelInfo);
   }
   get nextRate(): string {
-    return rateOf(this.nextLevelInfo);
+    return rateOf(this.#nextLevelInfo);
   }
   get bufferRate(): string {
     return this.levelInfo ? Msg.getPHE('talisman_buffer_rate', percent(this.levelInfo.attRate)) : '';
@@ -189,14 +189,14 @@ export class TalismanSlotInfo {
   private get soulInfo(): TalismanSoulInfo | undefined {
     return this.soulInfos.get(this.soulLevel);
   }
-  private get nextSoulInfo(): TalismanSoulInfo | undefined {
+  get #nextSoulInfo(): TalismanSoulInfo | undefined {
     return this.soulInfos.get(this.soulLevel + 1);
   }
   get isFullSoul(): boolean {
-    return !this.nextSoulInfo;
+    return !this.#nextSoulInfo;
   }
   get nextSoulAtt(): Prop[] {
-    return this.nextSoulInfo?.soulAtt ?? [];
+    return this.#nextSoulInfo?.soulAtt ?? [];
   }
   get gradeDesc(): string {
     return Msg.getPHE('common_grade_desc_2', this.soulLevel);

@@ -35,7 +35,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   readonly exteriorList: ExteriorData[];
   readonly exteriors: ReadonlyMap<number, ExteriorData>;
   private _level = 0;
-  private _selectExteId = 0;
+  #selectExteId = 0;
 
   constructor(config?: Loaded<'WarSpirit'>) {
     super();
@@ -85,7 +85,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
   /** Name of the war spirit's animation, or of the worn exterior's animation. */
   get dragonBones(): string {
-    const exterior = this.getExteriorInfo(this._selectExteId);
+    const exterior = this.getExteriorInfo(this.#selectExteId);
     return exterior ? exterior.dragonBones : (this.config.dragonBones ?? '');
   }
   get effectRes(): string {
@@ -167,12 +167,12 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   }
   /** ID of the worn exterior; 0 if the war spirit wears none. */
   get selectExteId(): number {
-    return this._selectExteId;
+    return this.#selectExteId;
   }
   set selectExteId(id: number) {
-    const former = this.getExteriorInfo(this._selectExteId);
+    const former = this.getExteriorInfo(this.#selectExteId);
     if (former) former.isSelect = false;
-    this._selectExteId = id;
+    this.#selectExteId = id;
     const next = this.getExteriorInfo(id);
     if (next) next.isSelect = true;
   }

@@ -28,7 +28,7 @@ abstract class WarSpiritPower {
 
 export class WarSpiritSkillData extends WarSpiritPower {
   readonly isShowNext = true;
-  private _skillLevel = 0;
+  #skillLevel = 0;
 
   constructor(
     readonly config: Partial<Loaded<'SkillDataNew'>>,
@@ -50,17 +50,17 @@ export class WarSpiritSkillData extends WarSpiritPower {
     return this.config.levelList?.length ?? 0;
   }
   get skillLevel(): number {
-    return this._skillLevel;
+    return this.#skillLevel;
   }
   set skillLevel(level: number) {
-    this._skillLevel = Math.min(level, this.maxLv);
+    this.#skillLevel = Math.min(level, this.maxLv);
   }
   protected override get ownLevel(): number {
-    return this._skillLevel;
+    return this.#skillLevel;
   }
   /** Whether the player can use the skill. The war spirit's level and the soul seals must be high enough. */
   override get isUnlock(): boolean {
-    return this._skillLevel > 0 && this.owner.isSoulActive;
+    return this.#skillLevel > 0 && this.owner.isSoulActive;
   }
 }
 

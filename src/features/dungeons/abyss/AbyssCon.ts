@@ -147,13 +147,13 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   // Awards for the first victory in a stage, in pages of three
 
-  private awardIndex(id: number): number {
+  #awardIndex(id: number): number {
     return this._firstRewardList.findIndex(stage => stage.id === id);
   }
 
   getDungeonRewards(id: number): AbyssItemInfo[] {
     const size = this.PAGE_SIXE;
-    const first = size * Math.floor(Math.max(0, this.awardIndex(id)) / size);
+    const first = size * Math.floor(Math.max(0, this.#awardIndex(id)) / size);
     return this._firstRewardList.slice(first, first + size);
   }
 
@@ -164,16 +164,16 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   }
 
   getPreviousPageDungeonId(id: number): number {
-    return this.awardBeside(id, -this.PAGE_SIXE);
+    return this.#awardBeside(id, -this.PAGE_SIXE);
   }
 
   getNextPageDungeonId(id: number): number {
-    return this.awardBeside(id, this.PAGE_SIXE);
+    return this.#awardBeside(id, this.PAGE_SIXE);
   }
 
-  private awardBeside(id: number, steps: number): number {
+  #awardBeside(id: number, steps: number): number {
     const awards = this._firstRewardList;
-    const at = this.awardIndex(id);
+    const at = this.#awardIndex(id);
     const index = at < 0 ? 0 : Math.max(0, Math.min(awards.length - 1, at + steps));
     return awards[index]?.id ?? 0;
   }
@@ -212,7 +212,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
    */
   checkPageRedPoint(page: { readonly rewardMinDungeonId: number }, side: Side): boolean {
     if (!this.isOpen) return false;
-    const at = this.awardIndex(page.rewardMinDungeonId);
+    const at = this.#awardIndex(page.rewardMinDungeonId);
     if (at < 0) return false;
     const awards = this._firstRewardList;
     const beside = side === 'L' ? awards.slice(0, at) : awards.slice(at + this.PAGE_SIXE);

@@ -38,7 +38,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     return this._rewardMinDungeonId;
   }
 
-  private get abyss(): AbyssCon | undefined {
+  get #abyss(): AbyssCon | undefined {
     return AbyssCon.in;
   }
 
@@ -55,29 +55,29 @@ export class DungeonAbyssStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const challenge = () => this.abyss?.challengeAbyssDungeon(this.abyss.nextDungeonID);
-    this.onTap(this.oneKeySweepBtn, () => this.abyss?.reqMopUpAbyssDungeon());
+    const challenge = () => this.#abyss?.challengeAbyssDungeon(this.#abyss.nextDungeonID);
+    this.onTap(this.oneKeySweepBtn, () => this.#abyss?.reqMopUpAbyssDungeon());
     this.onTap(this.challengeBtn, challenge);
     this.onTap(this.leftBtn, () => this.#turn('getPreviousPageDungeonId'));
     this.onTap(this.rightBtn, () => this.#turn('getNextPageDungeonId'));
     this.addL(this.autoFightCheck, 'change', () => {
-      if (this.abyss?.nextDungeonID) this.abyss.setAutoFight(this.autoFightCheck.selected);
+      if (this.#abyss?.nextDungeonID) this.#abyss.setAutoFight(this.autoFightCheck.selected);
       else {
         // If no stage is left for today, `challenge` only shows a message.
         challenge();
         this.#showAutoFight();
       }
     });
-    this.abyss?.auto.open(this.#showAutoFight, this);
+    this.#abyss?.auto.open(this.#showAutoFight, this);
     this.onTap(this.lookBtn, () => UI.in.openUI('DungeonAbyssRankView'));
-    this.onTap(this.oneStageBtn, () => this.abyss?.reqAutoPassAbyssDungeon());
+    this.onTap(this.oneStageBtn, () => this.#abyss?.reqAutoPassAbyssDungeon());
     this.regUI(this.challengeBtn, 'FB-MHSY-TZAN');
     this.regUI(this, 'FB-MHSY');
     this.regGuide('DungeonAbyssStackView.challengeBtn', challenge);
   }
 
   override update(): void {
-    const { abyss } = this;
+    const abyss = this.#abyss;
     if (!abyss) return;
     super.update();
     this.#showStages();
@@ -103,12 +103,12 @@ export class DungeonAbyssStackView extends StackViewBase {
 
   protected override removeUI(): void {
     stopBob(this.oneStageGrp);
-    this.abyss?.auto.close(this.#showAutoFight, this);
+    this.#abyss?.auto.close(this.#showAutoFight, this);
     super.removeUI();
   }
 
   #showStages(): void {
-    const abyss = this.abyss!;
+    const abyss = this.#abyss!;
     const stages = abyss.dungeonItems;
     this.itemList.collection = stages;
     const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
@@ -117,7 +117,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #showRewards(): void {
-    const abyss = this.abyss!;
+    const abyss = this.#abyss!;
     const page = abyss.getDungeonRewards(this._currentRewardDungeonID);
     this.rewardItemList.collection = page;
     this._rewardMinDungeonId = page[0]?.id ?? 0;
@@ -129,14 +129,14 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #turn(to: 'getPreviousPageDungeonId' | 'getNextPageDungeonId'): void {
-    if (!this.abyss) return;
-    this._currentRewardDungeonID = this.abyss[to](this._currentRewardDungeonID);
+    if (!this.#abyss) return;
+    this._currentRewardDungeonID = this.#abyss[to](this._currentRewardDungeonID);
     this.#showRewards();
     this.#showArrows();
   }
 
   #showArrows(): void {
-    const { rewardMinDungeonId: first, rewardMaxDungeonId: last } = this.abyss!;
+    const { rewardMinDungeonId: first, rewardMaxDungeonId: last } = this.#abyss!;
     const shown = this.rewardMinDungeonId;
     const isFirst = shown === first || shown <= 0;
     this.leftBtn.visible = !isFirst;
@@ -145,7 +145,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #showTexts(): void {
-    const abyss = this.abyss!;
+    const abyss = this.#abyss!;
     const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
     const prompt = abyss.nextDungeonPromptItem;
     show(this.promptGroup, !!prompt);
@@ -159,7 +159,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #showAutoFight(): void {
-    const { autoFight = false, autoFightCD } = this.abyss ?? {};
+    const { autoFight = false, autoFightCD } = this.#abyss ?? {};
     this.autoFightCheck.selected = autoFight;
     this.autoFightCheck.label = autoFight
       ? Msg.getPHE('common_auto_challenge_timer', autoFightCD)
@@ -167,7 +167,7 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   #showAutoPass(): void {
-    const abyss = this.abyss!;
+    const abyss = this.#abyss!;
     const stage = abyss.getStagePassId();
     if (!abyss.nextDungeonID) abyss.setAutoFight(false);
     show(this.specialGrp3, !!stage);

@@ -56,8 +56,8 @@ const BEHIND: Side = 'nextFairylandChapterInfo';
 export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls> {
   static in: FairylandCon | undefined = undefined;
 
-  private readonly stages = new Map<number, Stage>();
-  private readonly chapters = new Map<number, Chapter>();
+  readonly #stages = new Map<number, Stage>();
+  readonly #chapters = new Map<number, Chapter>();
   fairylandChapterHeadNode: Chapter | undefined = undefined;
   readonly fairylandChapterInfoArr: Chapter[] = [];
   /** Stage that is selected on the dream page. */
@@ -67,13 +67,13 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
   });
   /** Data that the server has already sent: `dungeon` for the stages, `chapter` for the reward boxes. */
-  private readonly arrived = new Set<'dungeon' | 'chapter'>();
+  readonly #arrived = new Set<'dungeon' | 'chapter'>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkModuleRedPoint]];
 
   override onCreate(): void {
     super.onCreate();
-    this.buildChapters();
-    this.buildStages();
+    this.#buildChapters();
+    this.#buildStages();
   }
 
   override onDestroy(): void {
@@ -85,10 +85,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // order. If two rows contain the same previous ID, only the first of these rows is used as the next chapter
   // or stage.
 
-  private buildChapters(): void {
-    for (const row of Data.getData('ChapterData')) this.chapters.set(row.id, new FairylandChapterInfo(row));
-    for (const chapter of this.chapters.values()) {
-      const before = this.chapters.get(chapter.preChapterId);
+  #buildChapters(): void {
+    for (const row of Data.getData('ChapterData')) this.#chapters.set(row.id, new FairylandChapterInfo(row));
+    for (const chapter of this.#chapters.values()) {
+      const before = this.#chapters.get(chapter.preChapterId);
       chapter.preFairylandChapterInfo = before;
       if (before) before.nextFairylandChapterInfo ??= chapter;
       else {
@@ -100,35 +100,35 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
       this.fairylandChapterInfoArr.push(each);
   }
 
-  private buildStages(): void {
+  #buildStages(): void {
     for (const row of Data.getData('FairylandData')) {
-      const chapter = this.chapters.get(Number(row.section));
-      if (chapter) this.stages.set(row.id, new FairylandDungeonInfo(chapter, row));
+      const chapter = this.#chapters.get(Number(row.section));
+      if (chapter) this.#stages.set(row.id, new FairylandDungeonInfo(chapter, row));
     }
-    for (const stage of this.stages.values()) {
-      const before = this.stages.get(stage.preId);
+    for (const stage of this.#stages.values()) {
+      const before = this.#stages.get(stage.preId);
       stage.preFairylandDungeonInfo = before;
       if (before) before.nextFairylandDungeonInfo ??= stage;
       if (before?.section === stage.section) continue;
       stage.isChapterHeadNode = true;
       stage.fairylandChapterInfo.fairylandChapterDungeonHeadNode ??= stage;
     }
-    for (const { fairylandChapterDungeonHeadNode: head, fairylandDungeonInfoArr } of this.chapters.values())
+    for (const { fairylandChapterDungeonHeadNode: head, fairylandDungeonInfoArr } of this.#chapters.values())
       for (let each = head; each && each.section === head?.section; each = each.nextFairylandDungeonInfo)
         fairylandDungeonInfoArr.push(each);
   }
 
   getFairylandDungeonInfoByDungeonId(id: number): Stage | undefined {
-    return this.stages.get(id);
+    return this.#stages.get(id);
   }
 
   /** Unused in this project, but kept for extensions. */
   getFairylandChapterInfoByChapterId(id: number): Chapter | undefined {
-    return this.chapters.get(id);
+    return this.#chapters.get(id);
   }
 
   /** Returns all stages in order, beginning with the stage `from`. */
-  private run(from = this.fairylandChapterHeadNode?.fairylandChapterDungeonHeadNode): Stage[] {
+  #run(from = this.fairylandChapterHeadNode?.fairylandChapterDungeonHeadNode): Stage[] {
     const stages: Stage[] = [];
     for (let each = from; each; each = each.nextFairylandDungeonInfo) stages.push(each);
     return stages;
@@ -136,7 +136,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** Returns the number of a stage, counted from 1 across all chapters. Returns 0 for an unknown ID. */
   getCurrentStage(id = 0): number {
-    const stage = this.stages.get(id);
+    const stage = this.#stages.get(id);
     return stage ? STAGES * (stage.section - 1) + stage.customs : 0;
   }
 
@@ -158,11 +158,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
    */
   set_defaultCurFairylandDungeonInfo(chapter?: Chapter): void {
     if (!chapter) this.curFairylandDungeonInfo = undefined;
-    const chosen = this.defaultOf(chapter?.fairylandDungeonInfoArr);
+    const chosen = this.#defaultOf(chapter?.fairylandDungeonInfoArr);
     if (chosen) this.set_curFairylandDungeonInfo(chosen);
   }
 
-  private defaultOf(stages = this.run()): Stage | undefined {
+  #defaultOf(stages = this.#run()): Stage | undefined {
     return (
       stages.find(({ isFinishedTodayPass }) => !isFinishedTodayPass) ??
       stages.find(({ starNum }) => starNum !== FULL) ??
@@ -181,7 +181,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** Called by `FairylandRoom` after a victory. */
   setFairylandDungeonInfoPass(id: number, stars: number): void {
-    const stage = this.stages.get(id);
+    const stage = this.#stages.get(id);
     if (!stage) return;
     stage.set_starNum(stars);
     stage.set_isFinishedTodayPass(true);
@@ -192,7 +192,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   // Requests and their conditions
 
-  private mayLeave(isTold = true): boolean {
+  #mayLeave(isTold = true): boolean {
     if (!hasRoom(isTold)) return false;
     return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isTold);
   }
@@ -202,8 +202,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
    */
   challengeFairylandDungeon(id = 0, isTold = true): boolean {
     const stageId = id || this.curFairylandDungeonInfo?.id;
-    if (!stageId || !this.mayLeave(isTold)) return false;
-    const stage = this.stages.get(stageId);
+    if (!stageId || !this.#mayLeave(isTold)) return false;
+    const stage = this.#stages.get(stageId);
     if (!stage) return false;
     if (!stage.isCanChallenge) {
       if (isTold && !stage.isPreEnough) Prompt.msgId('fairyland_room_need_challenge_pre_round');
@@ -217,12 +217,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** Requests the fight for the stage after the stage `id`. Returns true if the request was sent. */
   challengeNextFairylandDungeon(id: number): boolean {
-    const next = this.stages.get(id)?.nextFairylandDungeonInfo;
+    const next = this.#stages.get(id)?.nextFairylandDungeonInfo;
     return !!next && !isDone(next) && this.challengeFairylandDungeon(next.id);
   }
 
   hasNextChallenge(id: number): boolean {
-    const next = this.stages.get(id)?.nextFairylandDungeonInfo;
+    const next = this.#stages.get(id)?.nextFairylandDungeonInfo;
     return !!next && !isDone(next) && next.isCanChallenge;
   }
 
@@ -241,22 +241,22 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   /** Next stage if the player can pass it without a fight, otherwise undefined. */
   get stageToPass(): Stage | undefined {
-    const next = this.stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
+    const next = this.#stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
     return next && mayPassAtOnce() && this.canPassAtOnce(next) ? next : undefined;
   }
 
   reqAutoPassFairylandDungeon(): void {
-    if (this.mayLeave() && this.stageToPass) this.owner.hall.reqAutoPassFairylandDungeon();
+    if (this.#mayLeave() && this.stageToPass) this.owner.hall.reqAutoPassFairylandDungeon();
   }
 
   reqGetFairylandDungeonChapterAward(chapterId: number, index: number): void {
-    const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
+    const box = this.#chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
     if (box?.status === BoxStatus.SHORT) Prompt.msgId('fairyland_chapter_star_num_not_enough');
     else if (box?.status === BoxStatus.CLAIMED) Prompt.msgId('common_have_get');
     else if (box) this.owner.hall.reqGetFairylandDungeonChapterAward(chapterId, index);
   }
 
-  private get mayMopUp(): boolean {
+  get #mayMopUp(): boolean {
     return !!VipManager.instance?.getVipData(this.owner.vipLevel)?.canFairylandMop;
   }
 
@@ -265,8 +265,8 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
    * to `passedOver`. If `stopsThere` is true, stops at the first stage without three stars.
    */
   checkCanMopDungeon(first?: Stage, stopsThere = true, passedOver?: Stage[]): boolean {
-    if (!this.isOpen || !this.mayMopUp) return false;
-    for (const stage of this.run(first)) {
+    if (!this.isOpen || !this.#mayMopUp) return false;
+    for (const stage of this.#run(first)) {
       if (stage.starNum === FULL) {
         if (!stage.isFinishedTodayPass) return true;
         continue;
@@ -287,7 +287,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     if (isSilent) return canMop;
     const [blocking] = passedOver;
     const next = blocking?.nextFairylandDungeonInfo;
-    if (!this.mayMopUp) Prompt.msgId('vip_gift_lock_vipLv');
+    if (!this.#mayMopUp) Prompt.msgId('vip_gift_lock_vipLv');
     else if (canMop) this.owner.hall.reqMopUpFairylandDungeon();
     else if (next && this.checkCanMopDungeon(next, false))
       Prompt.msgId('fairyland_can_mop_after_all_pass', blocking.fullName);
@@ -299,33 +299,33 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   onFairylandDungeonInfo(list: readonly Struct<'FairylandState'>[]): void {
     for (const { fairylandId, isGetDrop, starNum } of list) {
-      const stage = this.stages.get(fairylandId);
+      const stage = this.#stages.get(fairylandId);
       stage?.set_isFinishedTodayPass(isGetDrop);
       stage?.set_starNum(starNum);
     }
-    this.markArrived('dungeon');
+    this.#markArrived('dungeon');
     this.triggerRedTip();
     RedPrompt.instance.onFairylandDungeonInfo();
   }
 
   onFairylandDungeonChapterInfo(list: readonly Struct<'FairylandChapterState'>[]): void {
     for (const { chapterId, starDrop } of list) {
-      const chapter = this.chapters.get(chapterId);
+      const chapter = this.#chapters.get(chapterId);
       for (const [index, isClaimed] of starDrop.entries())
         if (isClaimed) chapter?.getFairylandChapterBoxInfoByIndex(index + 1)?.set_status(BoxStatus.CLAIMED);
     }
-    this.markArrived('chapter');
+    this.#markArrived('chapter');
     this.triggerRedTip();
     RedPrompt.instance.onFairylandDungeonChapterInfo();
   }
 
   get isFinishedInit(): boolean {
-    return this.arrived.size === 2;
+    return this.#arrived.size === 2;
   }
 
-  private markArrived(list: 'dungeon' | 'chapter'): void {
-    if (this.arrived.has(list)) return;
-    this.arrived.add(list);
+  #markArrived(list: 'dungeon' | 'chapter'): void {
+    if (this.#arrived.has(list)) return;
+    this.#arrived.add(list);
     if (!this.isFinishedInit) return;
     this.set_defaultCurFairylandDungeonInfo();
     App.dispatch(Events.dreamsKnown);
@@ -346,7 +346,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   ): void {
     if (isRefused(ret)) return;
     for (const id of mopUpIds) {
-      const stage = this.stages.get(id);
+      const stage = this.#stages.get(id);
       stage?.set_starNum(FULL);
       stage?.set_isFinishedTodayPass(true);
     }
@@ -362,7 +362,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   onGetFairylandDungeonChapterAward(ret: number, chapterId: number, index: number, items: ItemInfos): void {
     if (isRefused(ret)) return;
-    const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
+    const box = this.#chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
     box?.set_status(BoxStatus.CLAIMED);
     App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id) });
     this.triggerRedTip();
@@ -371,7 +371,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   onMopUpFairylandDungeon(ret: number, ids: readonly number[], items: ItemInfos): void {
     if (isRefused(ret)) return;
-    for (const id of ids) this.stages.get(id)?.set_isFinishedTodayPass(true);
+    for (const id of ids) this.#stages.get(id)?.set_isFinishedTodayPass(true);
     if (items.length)
       UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items), isStartAnimation: false });
     this.triggerRedTip();
@@ -398,7 +398,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
    * Checks the chapter `from`, and then all chapters before or after this chapter, depending on `side`.
    * Returns true if `check` returns true for at least one chapter.
    */
-  private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
+  #some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
     if (!this.isOpen) return false;
     for (let each = from; each; each = each[side]) if (check(each)) return true;
     return false;
@@ -415,11 +415,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   checkPreHaveCanTodayPass(chapter?: Chapter): boolean {
-    return this.some(canPassToday, chapter, BEFORE);
+    return this.#some(canPassToday, chapter, BEFORE);
   }
 
   checkNextHaveCanTodayPass(chapter?: Chapter): boolean {
-    return this.some(canPassToday, chapter, BEHIND);
+    return this.#some(canPassToday, chapter, BEHIND);
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -428,11 +428,11 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   }
 
   checkPreHaveBoxRewardCanGet(chapter?: Chapter): boolean {
-    return this.some(hasReadyBox, chapter, BEFORE);
+    return this.#some(hasReadyBox, chapter, BEFORE);
   }
 
   checkNextHaveBoxRewardCanGet(chapter?: Chapter): boolean {
-    return this.some(hasReadyBox, chapter, BEHIND);
+    return this.#some(hasReadyBox, chapter, BEHIND);
   }
 
   checkLeftArrowRedPoint(chapter?: Chapter): boolean {

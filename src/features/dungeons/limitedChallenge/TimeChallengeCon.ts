@@ -30,7 +30,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   /** True once the server has sent the passed rounds of any challenge. */
   isFinishedInit = false;
   /** IDs of the challenges whose passed rounds the server has sent. */
-  private readonly told = new Set<number>();
+  readonly #told = new Set<number>();
 
   protected override readonly redChecks = Object.entries(RED_POINTS).map(
     ([id, code]): RedCheck => [code, roundId => this.checkTimeLimitRed(Number(id), roundId)],
@@ -58,7 +58,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
     return this.timeChallengeInfoDic.get(Number(id));
   }
 
-  private roundOf(id: number, roundId: number) {
+  #roundOf(id: number, roundId: number) {
     return this.timeChallengeInfoDic.get(id)?.getRoundInfoById(roundId);
   }
 
@@ -84,7 +84,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;
     if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
-    const round = this.roundOf(id, roundId);
+    const round = this.#roundOf(id, roundId);
     if (!round) return false;
     if (!round.isReached || round.isPass) {
       Prompt.msgId(round.isReached ? 'common_have_pass' : 'common_pass_pre_round_first');
@@ -96,14 +96,14 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   }
 
   reqLimitedTimeBossRank(id: number, roundId: number): boolean {
-    if (!this.roundOf(id, roundId)) return false;
+    if (!this.#roundOf(id, roundId)) return false;
     this.owner.hall.reqLimitedTimeBossRank(id, roundId);
     return true;
   }
 
   /** Called by `LimitedTimeBossRoom` after a victory. */
   setTimeChallengeInfoPass(id: number, roundId: number): void {
-    const round = this.roundOf(id, roundId);
+    const round = this.#roundOf(id, roundId);
     round?.set_isPass(true);
     round?.timeChallengeInfo.set_curRoundInfo(round.nextRoundInfo);
   }
@@ -113,13 +113,13 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   onSysLimitedTimeBoss(id: number, states: readonly Struct<'LimitedPass'>[]): void {
     const challenge = this.timeChallengeInfoDic.get(id);
     if (!challenge) return;
-    for (const { bossId, isPass } of states) this.roundOf(id, bossId)?.set_isPass(isPass);
+    for (const { bossId, isPass } of states) this.#roundOf(id, bossId)?.set_isPass(isPass);
     if (!this.isFinishedInit) {
       this.isFinishedInit = true;
       for (const each of this.timeChallengeInfoDic.values()) each.set_defaultCurRoundInfo();
       App.dispatch(Events.challengesKnown);
-    } else if (!this.told.has(id)) challenge.set_defaultCurRoundInfo();
-    this.told.add(id);
+    } else if (!this.#told.has(id)) challenge.set_defaultCurRoundInfo();
+    this.#told.add(id);
     this.triggerRedTip();
   }
 
@@ -132,7 +132,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   }
 
   onLimitedTimeBossRank(id: number, roundId: number, rows: readonly Struct<'LimitedRank'>[]): void {
-    if (rows.length) this.roundOf(id, roundId)?.set_rankInfoArr(rows);
+    if (rows.length) this.#roundOf(id, roundId)?.set_rankInfoArr(rows);
   }
 }
 

@@ -84,10 +84,10 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
       if (isWon) this.curCopyData = round;
       if (!isWon || !posId || isSame) this.nextCopyData = round;
     }
-    if (!this.isInit) this.markChapters();
+    if (!this.isInit) this.#markChapters();
   }
 
-  private markChapters(): void {
+  #markChapters(): void {
     const current = this.items.get(this.owner.mainChapterId || (this.curCopyData.sectionId ?? 0));
     if (!current) return;
     this.isInit = true;
@@ -209,21 +209,21 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     return dropId ? DropGroupUtils.getAllDropItems(dropId, MOST_REWARDS) : [];
   }
 
-  private nameOf({ sectionId = 0 }: Round): string | undefined {
+  #nameOf({ sectionId = 0 }: Round): string | undefined {
     return this.items.get(sectionId)?.sectionName;
   }
 
   viewGetRoundCNName(): string {
-    return this.nameOf(this.curCopyData) ?? '';
+    return this.#nameOf(this.curCopyData) ?? '';
   }
 
   viewGetCurCNName(): string {
-    const name = this.nameOf(this.curCopyData);
+    const name = this.#nameOf(this.curCopyData);
     return name === undefined ? '' : name + (this.curCopyData.subSection ?? '');
   }
 
   viewGetNextRoundCNName(): string {
-    return this.nameOf(this.nextCopyData) ?? '';
+    return this.#nameOf(this.nextCopyData) ?? '';
   }
 
   viewGetRoundStageName(): string {
@@ -253,14 +253,14 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
    * true, returns the coordinates above the next chapter.
    */
   viewGetPosition(next = false): PointLike {
-    return this.placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);
+    return this.#placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);
   }
 
   viewGetCenterPosition(next = false): PointLike {
-    return this.placeOf(next, StageHelpCon.EFFECT_OFFSET);
+    return this.#placeOf(next, StageHelpCon.EFFECT_OFFSET);
   }
 
-  private placeOf(next: boolean, offset: PointLike): PointLike {
+  #placeOf(next: boolean, offset: PointLike): PointLike {
     const index = this.list.findIndex(({ id }) => id === this.owner.mainChapterId);
     const place = index < 0 ? undefined : StageHelpCon.LAYOUT_POSITION[index + Number(next)];
     return place ? { x: place.x + offset.x, y: place.y + offset.y } : { x: 0, y: 0 };

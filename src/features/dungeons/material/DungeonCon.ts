@@ -137,7 +137,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     const { isSweep, dungeonName: name } = info;
     const price = isSweep ? info.getSweepMoney() : info.getMoney();
     if (isSweep && price) {
-      this.payFor(price, { price, name, id }, () => this.realReqChallengeMop(id));
+      this.#payFor(price, { price, name, id }, () => this.realReqChallengeMop(id));
       return;
     }
     if (!hasRoom()) return;
@@ -151,11 +151,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
    * Asks the player to pay for a sweep. If the player has disabled the question, pays immediately, or shows
    * that ingots are missing.
    */
-  private payFor(
-    price: number,
-    question: { price: number; name?: string; id?: number },
-    send: () => void,
-  ): void {
+  #payFor(price: number, question: { price: number; name?: string; id?: number }, send: () => void): void {
     if (!NoMoreConst.dungeonMaterialMop) UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
     else if ((Player.in?.ownCurrencyNum(INGOT, false) ?? 0) < price)
       Prompt.msgId('common_currency_not_enough');
@@ -171,7 +167,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
     if (this.checkMaterialMop()) this.realReqSweepAll();
     else if (this.materialList.some(info => info.canSweep())) {
       const price = this.sweepAllMoney;
-      this.payFor(price, { price }, () => this.realReqSweepAll());
+      this.#payFor(price, { price }, () => this.realReqSweepAll());
     } else Prompt.msgId('meterial_has_no_sweep');
   }
 
@@ -235,14 +231,14 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   onSweepMaterialPlot(ret: number, dungeonId: number, items: ItemInfos): void {
     if (isRefused(ret)) return;
-    if (!this.countUse(dungeonId)) return;
+    if (!this.#countUse(dungeonId)) return;
     this.triggerRedTip();
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
     App.dispatch(Events.materialSwept);
   }
 
   onAutoSweepMaterialPlot(materIds: readonly number[], awardItems: ItemInfos): void {
-    for (const id of materIds) this.countUse(id);
+    for (const id of materIds) this.#countUse(id);
     this.triggerRedTip();
     UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(awardItems) });
     App.dispatch(Events.materialsChanged);
@@ -258,13 +254,13 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   /** Called by `MaterialRoom` after a victory. */
   onPassMaterialPlot(materialId: number, roundId: number): void {
-    const info = this.countUse(materialId);
+    const info = this.#countUse(materialId);
     if (!info) return;
     info.passId = Math.max(info.passId, roundId);
     this.triggerRedTip();
   }
 
-  private countUse(id: number): MaterialInfo | undefined {
+  #countUse(id: number): MaterialInfo | undefined {
     const info = this.materialInfos.get(id);
     if (info) info.challengeNum++;
     return info;

@@ -56,54 +56,54 @@ export class MaterialInfo {
     return this.getCurRoundId() <= this.passId;
   }
 
-  private get current(): MaterialSubInfo | undefined {
+  get #current(): MaterialSubInfo | undefined {
     return this.items.get(this.getCurRoundId());
   }
 
-  private get next(): MaterialSubInfo | undefined {
+  get #next(): MaterialSubInfo | undefined {
     return this.items.get(this.getCurRoundId() + 1);
   }
 
   getCurStar(): number {
-    return this.current?.starNum ?? 0;
+    return this.#current?.starNum ?? 0;
   }
 
   getNextStar(): number {
-    return this.next?.starNum ?? 0;
+    return this.#next?.starNum ?? 0;
   }
 
   isFull(): boolean {
-    return !this.next;
+    return !this.#next;
   }
 
   getShowList(): ItemLike[] {
-    return this.current?.getItems() ?? [];
+    return this.#current?.getItems() ?? [];
   }
 
   getNextItem(): ItemLike[] {
-    return this.next?.getItems() ?? [];
+    return this.#next?.getItems() ?? [];
   }
 
   getNextStarDesc(): string {
-    const { next } = this;
+    const next = this.#next;
     if (!next) return Msg.getPHE('material_item_full');
     if (!this.getCurRoundId()) return '';
     return Msg.getPHE('material_item_next_power', CurrencyConstD.formatMoney(next.powerNum));
   }
 
   getRewardText(): string {
-    const { next } = this;
+    const next = this.#next;
     return next ? Msg.getPHE('material_next_level') + next.rewardTxt : '';
   }
 
   // Conditions
 
-  private get isFunctionOpen(): boolean {
+  get #isFunctionOpen(): boolean {
     return !this.openfunctionId || NewFunction.isOpen(this.openfunctionId);
   }
 
   getUnlock(): boolean {
-    return (Player.in?.level ?? 0) >= this.minLv && this.isFunctionOpen;
+    return (Player.in?.level ?? 0) >= this.minLv && this.#isFunctionOpen;
   }
 
   offDesc(): string {
@@ -115,7 +115,7 @@ export class MaterialInfo {
    * message.
    */
   checkCanChallenge(report = false): boolean {
-    if (!Player.in?.checkGradeLevelLimit(this.minLv, 0) || !this.isFunctionOpen) return false;
+    if (!Player.in?.checkGradeLevelLimit(this.minLv, 0) || !this.#isFunctionOpen) return false;
     if (report && this.getRemainTimes() <= 0) Prompt.msgId('material_no_challenge_times');
     return true;
   }

@@ -57,10 +57,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   private readonly _resolveAtts = new GivenAtts<Atts>(this, { atts: 'dia_rsv_{0}' });
   private readonly _jewelleryAtts = new GivenAtts<Atts>(this, { atts: 'dia_slot_{0}_type_{1}_{2}' });
   protected override readonly given = [this._suitActiveAtts, this._resolveAtts, this._jewelleryAtts];
-  private _sysInfo: DiamondSysInfo | undefined = undefined;
+  #sysInfo: DiamondSysInfo | undefined = undefined;
 
   get_sysInfo(): DiamondSysInfo {
-    return (this._sysInfo ??= new DiamondSysInfo());
+    return (this.#sysInfo ??= new DiamondSysInfo());
   }
 
   override onCreate(): void {

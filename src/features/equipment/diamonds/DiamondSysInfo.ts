@@ -73,26 +73,26 @@ export class DiamondSysInfo {
   private readonly _suitInfoMap: ReadonlyMap<number, DiamondSuitInfo>;
   /** Suits by the IDs of their jewellery slots. */
   private readonly _slotInfoMap = new Map<number, DiamondSuitInfo>();
-  private readonly loaded = new Set<Load>();
-  private _curSuitAtts: Prop[] | undefined = undefined;
-  private _curSlotAtts: Prop[] | undefined = undefined;
+  readonly #loaded = new Set<Load>();
+  #curSuitAtts: Prop[] | undefined = undefined;
+  #curSlotAtts: Prop[] | undefined = undefined;
 
   constructor() {
     const inOrder = Data.getData('DiamondEquipOutfit').map(row => new DiamondSuitInfo(this, row));
     this._suitInfoMap = new Map(inOrder.toSorted((a, b) => a.id - b.id).map(suit => [suit.id, suit]));
-    for (const suit of this.suits) {
+    for (const suit of this.#suits) {
       const { redSlotId, colorSlotId } = suit.cfg;
       for (const slotId of [redSlotId, colorSlotId]) if (slotId) this._slotInfoMap.set(slotId, suit);
     }
     this.suitInfoArr = tabsOf(inOrder);
-    this.slotInfoArr_1 = this.suits.filter(({ cfg }) => cfg.redSlotId);
-    this.slotInfoArr_2 = this.suits.filter(({ cfg }) => cfg.colorSlotId);
+    this.slotInfoArr_1 = this.#suits.filter(({ cfg }) => cfg.redSlotId);
+    this.slotInfoArr_2 = this.#suits.filter(({ cfg }) => cfg.colorSlotId);
     const qualityMap = this.#recipes();
     const qualityArr = [...qualityMap.values()].sort((a, b) => a.dQuality - b.dQuality);
     this.cpsInfo = { qualityMap, qualityArr };
   }
 
-  private get suits(): readonly DiamondSuitInfo[] {
+  get #suits(): readonly DiamondSuitInfo[] {
     return [...this._suitInfoMap.values()];
   }
 
@@ -125,20 +125,20 @@ export class DiamondSysInfo {
   }
 
   get_isInit(): boolean {
-    return this.loaded.size === 2;
+    return this.#loaded.size === 2;
   }
   set_isInit(load: Load, isLoaded: boolean): void {
-    if (isLoaded === this.loaded.has(load)) return;
+    if (isLoaded === this.#loaded.has(load)) return;
     if (!isLoaded) {
-      this.loaded.delete(load);
+      this.#loaded.delete(load);
       return;
     }
-    this.loaded.add(load);
+    this.#loaded.add(load);
     if (this.get_isInit()) App.dispatch(Events.diamondsKnown);
   }
 
   updateAllSuitHaveNum(): void {
-    for (const suit of this.suits) suit.updateIntfHaveNum();
+    for (const suit of this.#suits) suit.updateIntfHaveNum();
     this.update_canActiveSuitInfo();
     use('DiamondCon')?.triggerRedTip_active();
   }
@@ -149,40 +149,40 @@ export class DiamondSysInfo {
    */
   update_nextSuitInfo(): void {
     const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
-    this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];
+    this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.#suits[0];
     App.dispatch(Events.nextSuitChanged);
   }
   update_canActiveSuitInfo(): void {
-    this.canActiveSuitInfo = this.suits.find(({ itemIntfArr }) =>
+    this.canActiveSuitInfo = this.#suits.find(({ itemIntfArr }) =>
       itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum >= targetNum),
     );
     App.dispatch(Events.readySuitChanged);
   }
 
   get curSuitAtts(): Prop[] {
-    this._curSuitAtts ??= mergeAtts(...this.suits.map(({ highest }) => highest?.atts ?? []));
-    return this._curSuitAtts;
+    this.#curSuitAtts ??= mergeAtts(...this.#suits.map(({ highest }) => highest?.atts ?? []));
+    return this.#curSuitAtts;
   }
   get suitAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.curSuitAtts);
   }
   updateSuitAtts(): void {
-    this._curSuitAtts = undefined;
+    this.#curSuitAtts = undefined;
   }
 
   get curSlotAtts(): Prop[] {
-    this._curSlotAtts ??= mergeAtts(
-      ...this.suits.flatMap(({ slot_1, slot_2 }) =>
+    this.#curSlotAtts ??= mergeAtts(
+      ...this.#suits.flatMap(({ slot_1, slot_2 }) =>
         [slot_1, slot_2].map(jewel => jewel?.getBaseAtts() ?? []),
       ),
     );
-    return this._curSlotAtts;
+    return this.#curSlotAtts;
   }
   get slotAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.curSlotAtts);
   }
   updateSlotAtts(): void {
-    this._curSlotAtts = undefined;
+    this.#curSlotAtts = undefined;
   }
 
   setSlot(slotId: number, itemId: number): void {

@@ -59,10 +59,10 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     'onGodEquipPropsAdd has atts',
   );
   protected override readonly given = [this._godEquipAtt];
-  private _sysInfo: GodEquipSysInfo | undefined = undefined;
+  #sysInfo: GodEquipSysInfo | undefined = undefined;
 
   get sysInfo(): GodEquipSysInfo {
-    return (this._sysInfo ??= new GodEquipSysInfo());
+    return (this.#sysInfo ??= new GodEquipSysInfo());
   }
   getTotalAbility(): number {
     return this.sysInfo.getTotalAbility();

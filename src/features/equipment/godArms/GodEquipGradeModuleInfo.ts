@@ -17,17 +17,17 @@ const BY_GRADE = 12;
 
 /** Grade of a slot, with the requirements of the next grade. */
 export class GodEquipGradeModuleInfo {
-  private _grade = 1;
-  private _failTimes = 0;
+  #grade = 1;
+  #failTimes = 0;
 
   constructor(private readonly parent: GodEquipSlotInfo) {}
 
   get grade(): number {
-    return this._grade || 1;
+    return this.#grade || 1;
   }
   set_grade(value: number): void {
-    if (!Number.isFinite(value) || value === this._grade) return;
-    this._grade = value;
+    if (!Number.isFinite(value) || value === this.#grade) return;
+    this.#grade = value;
     if (this.parent.isTemp) return;
     if (this.parent.isInit) App.dispatch(Events.godEquipGraded, { slotId: this.parent.slotId });
     SuitCon.in?.sysInfo?.valueChange(BY_GRADE);
@@ -35,11 +35,11 @@ export class GodEquipGradeModuleInfo {
 
   /** Number of failed grade upgrades since the last successful one. */
   get failTimes(): number {
-    return this._failTimes;
+    return this.#failTimes;
   }
   set_failTimes(value: number): void {
-    if (!Number.isFinite(value) || value === this._failTimes) return;
-    this._failTimes = value;
+    if (!Number.isFinite(value) || value === this.#failTimes) return;
+    this.#failTimes = value;
     if (!this.parent.isTemp && this.parent.isInit)
       App.dispatch(Events.godEquipFailed, { slotId: this.parent.slotId });
   }

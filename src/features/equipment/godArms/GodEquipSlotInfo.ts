@@ -32,9 +32,9 @@ export class GodEquipSlotInfo {
   readonly gradeModuleInfo = new GodEquipGradeModuleInfo(this);
   /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
-  private _isOpen = false;
-  private _godEquip: Equip | undefined = undefined;
-  private readonly _props: GodEquipPropSlotInfo[] = [];
+  #isOpen = false;
+  #godEquip: Equip | undefined = undefined;
+  readonly #props: GodEquipPropSlotInfo[] = [];
 
   /** `isTemp` is true for the slot of another player. Such a slot raises no events and adds no attributes. */
   constructor(
@@ -48,24 +48,24 @@ export class GodEquipSlotInfo {
   }
 
   get isOpen(): boolean {
-    return this._isOpen;
+    return this.#isOpen;
   }
   set_isOpen(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this._isOpen) return;
-    this._isOpen = value;
-    if (!this._godEquip) this.set_godEquip(HeroEquips.in?.getEquipInfoBySlotId(this.slotId)?.equip);
+    if (typeof value !== 'boolean' || value === this.#isOpen) return;
+    this.#isOpen = value;
+    if (!this.#godEquip) this.set_godEquip(HeroEquips.in?.getEquipInfoBySlotId(this.slotId)?.equip);
   }
 
   get godEquip(): Equip | undefined {
-    return this._godEquip;
+    return this.#godEquip;
   }
   get worn(): Equip | undefined {
-    return this._godEquip;
+    return this.#godEquip;
   }
   set_godEquip(equip: Equip | undefined): void {
-    if (equip === this._godEquip || (!this._isOpen && equip && equip.subType !== OF_GODS)) return;
-    this._godEquip = equip;
-    if (equip) this._isOpen = true;
+    if (equip === this.#godEquip || (!this.#isOpen && equip && equip.subType !== OF_GODS)) return;
+    this.#godEquip = equip;
+    if (equip) this.#isOpen = true;
     if (this.isTemp) return;
     if (this.isInit) {
       App.dispatch(Events.godEquipWorn, { slotId: this.slotId });
@@ -78,7 +78,7 @@ export class GodEquipSlotInfo {
    * mounted diamond.
    */
   get nextGodEquip(): Equip | undefined {
-    const { extra } = this._godEquip ?? {};
+    const { extra } = this.#godEquip ?? {};
     const text = extra && StringUtils.formatJson(extra);
     return Item.getItemObject(0, this.levelModuleInfo.nextLevelItemId, 1, text) as Equip | undefined;
   }
@@ -86,13 +86,13 @@ export class GodEquipSlotInfo {
   // Attribute slots
 
   get propSlotInfoArr(): readonly GodEquipPropSlotInfo[] {
-    return this._props;
+    return this.#props;
   }
   getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | null {
-    return this._props.find(({ slotId }) => slotId === id) ?? null;
+    return this.#props.find(({ slotId }) => slotId === id) ?? null;
   }
   add_propSlotInfo(prop: GodEquipPropSlotInfo): void {
-    this._props.push(prop);
+    this.#props.push(prop);
     if (this.isTemp) return;
     if (this.isInit) App.dispatch(Events.godAttributesChanged, { slotId: this.slotId });
     this.updateAtts();
@@ -117,10 +117,10 @@ export class GodEquipSlotInfo {
     return this.nextGodEquip?.getBaseAtts(2) ?? [];
   }
   get curSpecialAtts(): Prop[] {
-    return this._props.flatMap(({ curAtts }) => curAtts);
+    return this.#props.flatMap(({ curAtts }) => curAtts);
   }
   get nextSpecialAtts(): Prop[] {
-    return this._props.flatMap(({ nextAtts }) => nextAtts);
+    return this.#props.flatMap(({ nextAtts }) => nextAtts);
   }
   /** Unused in this project, but kept for extensions. */
   get curSpAbility(): number {

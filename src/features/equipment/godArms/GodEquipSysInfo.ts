@@ -27,14 +27,14 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
   readonly slotInfoArr: readonly GodEquipSlotInfo[] = [1, 2, 3, 4, 5, 6, 7, 8].map(
     id => new GodEquipSlotInfo(this, id),
   );
-  private readonly _loaded = new Set<Load>();
+  readonly #loaded = new Set<Load>();
 
   get isInitFinished(): boolean {
-    return this._loaded.size === LOADS.length;
+    return this.#loaded.size === LOADS.length;
   }
   set_isInitFinished(load: Load): void {
-    if (!LOADS.includes(load) || this._loaded.has(load)) return;
-    this._loaded.add(load);
+    if (!LOADS.includes(load) || this.#loaded.has(load)) return;
+    this.#loaded.add(load);
     if (!this.isInitFinished) return;
     for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);
     App.dispatch(Events.godEquipLoaded);

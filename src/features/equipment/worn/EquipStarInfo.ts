@@ -28,11 +28,11 @@ export class EquipStarInfo {
   data: readonly EquipStarInfoSub[] = [];
   starLv = 0;
   starExp = 0;
-  private numbers = new Map<number, number>();
+  #numbers = new Map<number, number>();
 
   static create(slotId: number): EquipStarInfo {
     const info = ObjectPool.pop(EquipStarInfo);
-    info.setSlot(slotId);
+    info.#setSlot(slotId);
     return info;
   }
 
@@ -40,11 +40,11 @@ export class EquipStarInfo {
     ObjectPool.push(info);
   }
 
-  private setSlot(slotId: number): void {
+  #setSlot(slotId: number): void {
     const { equipLv = [], decomposeNum = [], data = [] } = Data.getItem('EquipStarData', slotId) ?? {};
     this.slotId = slotId;
     this.data = data.map(step => new EquipStarInfoSub(step));
-    this.numbers = new Map(equipLv.map((lv, index) => [lv, decomposeNum[index] ?? 0]));
+    this.#numbers = new Map(equipLv.map((lv, index) => [lv, decomposeNum[index] ?? 0]));
     this.setStruct({});
   }
 
@@ -57,7 +57,7 @@ export class EquipStarInfo {
     return this.starLv > 0 || this.starExp > 0;
   }
 
-  private get step(): EquipStarInfoSub | undefined {
+  get #step(): EquipStarInfoSub | undefined {
     return this.data[this.starLv];
   }
 
@@ -70,28 +70,29 @@ export class EquipStarInfo {
    * this project, but kept for extensions.
    */
   getDecomposeNumByLv(equipLv: number): number {
-    return this.numbers.get(equipLv) ?? 0;
+    return this.#numbers.get(equipLv) ?? 0;
   }
 
   getStarLvAtts(): Prop[] {
-    return PropUtils.getPropsByRandomAttId(this.step?.addAttId);
+    return PropUtils.getPropsByRandomAttId(this.#step?.addAttId);
   }
 
   getStarExpAtts(): Prop[] {
-    const { step, starExp } = this;
+    const { starExp } = this;
+    const step = this.#step;
     return step && starExp
       ? PropUtils.getPropsByRandomAttId(step.baseAttId, Math.ceil(starExp / (step.base || 1)))
       : [];
   }
 
   getUpdateExp(): number {
-    return this.step?.exp ?? 0;
+    return this.#step?.exp ?? 0;
   }
   getCostItem(): number {
-    return this.step?.costItem ?? 0;
+    return this.#step?.costItem ?? 0;
   }
   getSingleUse(): number {
-    return this.step?.singleUse ?? 0;
+    return this.#step?.singleUse ?? 0;
   }
 
   get ability(): number {

@@ -79,9 +79,9 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   newGemSlotId = 0;
 
   private readonly _upConfigs = new UpConfigs();
-  private readonly equipInfos = new Map<number, EquipInfo>();
-  private readonly levelInfos = new Map<number, EquipLevelInfo>();
-  private readonly starInfos = new Map<number, EquipStarInfo>();
+  readonly #equipInfos = new Map<number, EquipInfo>();
+  readonly #levelInfos = new Map<number, EquipLevelInfo>();
+  readonly #starInfos = new Map<number, EquipStarInfo>();
   readonly #gains = new EquipGains(this);
   /**
    * True from the request for a cameo upgrade until the last answer. Includes the pause between two slots.
@@ -91,21 +91,21 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     [Red.BETTER, (slotId: number) => !!this.checkSlotEquipCanChange(slotId)],
     [Red.AUTO_WEAR, () => this.checkAutoWearEquip()],
     [Red.STAR, (slotId: number) => this.canEquipStarLv(slotId)],
-    ...FORGE_KINDS.map((kind): RedCheck => [kind.redPoint, () => this.anyCanUp(kind, false)]),
+    ...FORGE_KINDS.map((kind): RedCheck => [kind.redPoint, () => this.#anyCanUp(kind, false)]),
   ];
 
   override onCreate(): void {
     super.onCreate();
     for (const slotId of SLOTS) {
-      this.equipInfos.set(slotId, new EquipInfo(slotId));
-      this.levelInfos.set(slotId, new EquipLevelInfo(slotId, this._upConfigs));
+      this.#equipInfos.set(slotId, new EquipInfo(slotId));
+      this.#levelInfos.set(slotId, new EquipLevelInfo(slotId, this._upConfigs));
     }
-    for (const { id } of Data.getData('EquipStarData')) this.starInfos.set(id, EquipStarInfo.create(id));
+    for (const { id } of Data.getData('EquipStarData')) this.#starInfos.set(id, EquipStarInfo.create(id));
   }
 
   override onDestroy(): void {
-    for (const info of this.starInfos.values()) EquipStarInfo.recycle(info);
-    for (const store of [this.equipInfos, this.levelInfos, this.starInfos, this._upConfigs, this.#gains])
+    for (const info of this.#starInfos.values()) EquipStarInfo.recycle(info);
+    for (const store of [this.#equipInfos, this.#levelInfos, this.#starInfos, this._upConfigs, this.#gains])
       store.clear();
     super.onDestroy();
   }
@@ -113,23 +113,23 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   // Slots
 
   getEquipInfoBySlotId(slotId: number): EquipInfo | undefined {
-    return this.equipInfos.get(slotId);
+    return this.#equipInfos.get(slotId);
   }
 
   getEquipLevelInfoBySlotId(slotId: number): EquipLevelInfo | undefined {
-    return this.levelInfos.get(slotId);
+    return this.#levelInfos.get(slotId);
   }
 
   getStarInfoBySlotId(slotId: number): EquipStarInfo | undefined {
-    return this.starInfos.get(slotId);
+    return this.#starInfos.get(slotId);
   }
 
   getStarInfos(): EquipStarInfo[] {
-    return [...this.starInfos.values()];
+    return [...this.#starInfos.values()];
   }
 
   getEquipInfos(): EquipInfo[] {
-    return [...this.equipInfos.values()];
+    return [...this.#equipInfos.values()];
   }
 
   getNormalEquipInfos(): EquipInfo[] {
@@ -137,16 +137,16 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   getEquipLevelInfos(): EquipLevelInfo[] {
-    return [...this.levelInfos.values()];
+    return [...this.#levelInfos.values()];
   }
 
   getHeroEquipBySlotId(slotId: number): Equip | undefined {
-    return this.equipInfos.get(slotId)?.equip;
+    return this.#equipInfos.get(slotId)?.equip;
   }
 
   /** Unused in this project, but kept for extensions. */
   getStarLv(slotId: number): number {
-    return this.starInfos.get(slotId)?.starLv ?? 0;
+    return this.#starInfos.get(slotId)?.starLv ?? 0;
   }
 
   checkIsSuitEquip(itemId: number): boolean {
@@ -155,7 +155,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   /** Returns equipment from the bag that is better than the worn equipment in the slot. */
   checkSlotEquipCanChange(slotId: number): Equip | undefined {
-    return this.equipInfos.get(slotId)?.checkEquipCanChange();
+    return this.#equipInfos.get(slotId)?.checkEquipCanChange();
   }
 
   // Loaded data
@@ -180,21 +180,21 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     levels: readonly Struct<'HeroEquipLevel'>[],
     stars: readonly Struct<'HeroEquipStar'>[],
   ): void {
-    for (const star of stars) this.starInfos.get(star.slotId)?.setStruct(star);
-    for (const equip of equips) this.equipInfos.get(equip.slotId)?.setData(equip);
-    this.tellSuits(WORN_SUIT);
-    for (const level of levels) this.levelInfos.get(level.slotId)?.setData(level);
-    this.tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
+    for (const star of stars) this.#starInfos.get(star.slotId)?.setStruct(star);
+    for (const equip of equips) this.#equipInfos.get(equip.slotId)?.setData(equip);
+    this.#tellSuits(WORN_SUIT);
+    for (const level of levels) this.#levelInfos.get(level.slotId)?.setData(level);
+    this.#tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
     this.refreshAllHero();
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();
-    this.tellDiamonds();
+    this.#tellDiamonds();
   }
 
   onLoadGemInfos(gems: readonly Struct<'HeroGem'>[]): void {
     let lowest = Number.POSITIVE_INFINITY;
     for (const { slotId, gemLv } of gems.toSorted((a, b) => a.slotId - b.slotId)) {
-      const info = this.levelInfos.get(slotId);
+      const info = this.#levelInfos.get(slotId);
       if (!info) continue;
       info.updateNewGemLv(gemLv);
       if (gemLv >= lowest) continue;
@@ -203,12 +203,12 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     }
     this.newGemSlotId ||= SLOTS[0];
     for (const info of this.getEquipLevelInfos()) this.#gains.showLevel(CAMEO, info);
-    this.tellSuits(CAMEO.suitType);
+    this.#tellSuits(CAMEO.suitType);
     this.triggerRedTip();
   }
 
   onHeroEquipsChange(kind: number, slotId: number, itemId: number, extra?: string): void {
-    const info = this.equipInfos.get(slotId);
+    const info = this.#equipInfos.get(slotId);
     if (!info) return;
     const { itemId: former } = info;
     info.updateEquip(kind === TAKEN_OFF ? 0 : itemId, extra);
@@ -218,16 +218,16 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();
     App.dispatch(Events.equipWorn, { slotId });
-    this.tellSuits(WORN_SUIT, ...PIECE_SUITS);
-    this.tellDiamonds();
+    this.#tellSuits(WORN_SUIT, ...PIECE_SUITS);
+    this.#tellDiamonds();
   }
 
-  private tellSuits(...types: readonly number[]): void {
+  #tellSuits(...types: readonly number[]): void {
     for (const type of types) SuitCon.in?.sysInfo?.valueChange(type);
   }
 
   /** Updates the number of worn pieces of equipment that count for each diamond suit. */
-  private tellDiamonds(): void {
+  #tellDiamonds(): void {
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
 
@@ -258,10 +258,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Power, total attributes and red points
 
-  getIntensifyAbility = () => this.abilityOfKind(INTENSIFY);
-  getGemAbility = () => this.abilityOfKind(GEM);
-  getCastingAbility = () => this.abilityOfKind(CASTING);
-  getCameoAbility = () => this.abilityOfKind(CAMEO);
+  getIntensifyAbility = () => this.#abilityOfKind(INTENSIFY);
+  getGemAbility = () => this.#abilityOfKind(GEM);
+  getCastingAbility = () => this.#abilityOfKind(CASTING);
+  getCameoAbility = () => this.#abilityOfKind(CAMEO);
 
   // These functions include the power of the suit whose conditions count the forge levels.
   getIntensifyAttsAbility = () => this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
@@ -269,12 +269,12 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   getCastingAttsAbility = () => this.getCastingAbility() + suitAbility(CASTING.suitType);
   getCameoAttsAbility = () => this.getCameoAbility() + suitAbility(CAMEO.suitType);
 
-  private abilityOfKind(kind: ForgeKind): number {
+  #abilityOfKind(kind: ForgeKind): number {
     return this.getEquipLevelInfos().reduce((sum, info) => sum + abilityOf(info.attsOf(kind)), 0);
   }
 
   forgeAbility(slotId: number): number {
-    const info = this.levelInfos.get(slotId);
+    const info = this.#levelInfos.get(slotId);
     return info ? FORGE_KINDS.reduce((sum, kind) => sum + abilityOf(info.attsOf(kind)), 0) : 0;
   }
 
@@ -301,10 +301,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }
 
-  getIntensifyTotalAtts = () => this.totalOf(INTENSIFY);
-  getCastingTotalAtts = () => this.totalOf(CASTING);
+  getIntensifyTotalAtts = () => this.#totalOf(INTENSIFY);
+  getCastingTotalAtts = () => this.#totalOf(CASTING);
 
-  private totalOf(kind: ForgeKind): Prop[] {
+  #totalOf(kind: ForgeKind): Prop[] {
     const totals = new Map<string, Prop>();
     for (const { name, value } of this.getEquipLevelInfos().flatMap(info => info.attsOf(kind))) {
       totals.set(name, { name, value: value + (totals.get(name)?.value ?? 0) });
@@ -348,66 +348,66 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Forging
 
-  checkSlotIntensifyCanUp = (slotId: number, prompt = true) => this.canUp(INTENSIFY, slotId, prompt);
-  checkSlotGemCanUp = (slotId: number, prompt = true) => this.canUp(GEM, slotId, prompt);
-  checkSlotCastingCanUp = (slotId: number, prompt = true) => this.canUp(CASTING, slotId, prompt);
-  checkSlotNewGemCanUp = (slotId: number, prompt = true) => this.canUp(CAMEO, slotId, prompt);
+  checkSlotIntensifyCanUp = (slotId: number, prompt = true) => this.#canUp(INTENSIFY, slotId, prompt);
+  checkSlotGemCanUp = (slotId: number, prompt = true) => this.#canUp(GEM, slotId, prompt);
+  checkSlotCastingCanUp = (slotId: number, prompt = true) => this.#canUp(CASTING, slotId, prompt);
+  checkSlotNewGemCanUp = (slotId: number, prompt = true) => this.#canUp(CAMEO, slotId, prompt);
 
-  checkIntensifyCanUp = (prompt = false) => this.anyCanUp(INTENSIFY, prompt);
-  checkGemCanUp = (prompt = false) => this.anyCanUp(GEM, prompt);
-  checkCastingCanUp = (prompt = false) => this.anyCanUp(CASTING, prompt);
-  checkNewGemCanUp = (prompt = false) => this.anyCanUp(CAMEO, prompt);
+  checkIntensifyCanUp = (prompt = false) => this.#anyCanUp(INTENSIFY, prompt);
+  checkGemCanUp = (prompt = false) => this.#anyCanUp(GEM, prompt);
+  checkCastingCanUp = (prompt = false) => this.#anyCanUp(CASTING, prompt);
+  checkNewGemCanUp = (prompt = false) => this.#anyCanUp(CAMEO, prompt);
 
-  private canUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
+  #canUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
     return this.getEquipLevelInfoBySlotId(slotId)?.canUp(kind, prompt) ?? false;
   }
 
-  private anyCanUp(kind: ForgeKind, prompt: boolean): boolean {
-    return SLOTS.some(slotId => this.canUp(kind, slotId, prompt));
+  #anyCanUp(kind: ForgeKind, prompt: boolean): boolean {
+    return SLOTS.some(slotId => this.#canUp(kind, slotId, prompt));
   }
 
   /** Returns true if the next upgrade is possible. `slotId` is the slot that the server upgrades next. */
-  private mayUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
-    return isOpen(kind.funcId, true) && this.canUp(kind, slotId, prompt);
+  #mayUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
+    return isOpen(kind.funcId, true) && this.#canUp(kind, slotId, prompt);
   }
 
   intensifyEquips(prompt = true): void {
-    if (this.mayUp(INTENSIFY, this.owner.qiangSlotId, prompt)) this.owner.hall.intensifyEquips();
+    if (this.#mayUp(INTENSIFY, this.owner.qiangSlotId, prompt)) this.owner.hall.intensifyEquips();
   }
   intensifyEquipsAll(prompt = true): void {
-    if (this.mayUp(INTENSIFY, this.owner.qiangSlotId, prompt)) this.owner.hall.intensifyEquipsAll();
+    if (this.#mayUp(INTENSIFY, this.owner.qiangSlotId, prompt)) this.owner.hall.intensifyEquipsAll();
   }
   upGemEquips(prompt = true): void {
-    if (this.mayUp(GEM, this.owner.gemSlotId, prompt)) this.owner.hall.upGemEquips();
+    if (this.#mayUp(GEM, this.owner.gemSlotId, prompt)) this.owner.hall.upGemEquips();
   }
   upGemEquipsAll(prompt = true): void {
-    if (this.mayUp(GEM, this.owner.gemSlotId, prompt)) this.owner.hall.upGemEquipsAll();
+    if (this.#mayUp(GEM, this.owner.gemSlotId, prompt)) this.owner.hall.upGemEquipsAll();
   }
   castingEquips(prompt = true): void {
-    if (this.mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquips();
+    if (this.#mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquips();
   }
   castingEquipsAll(prompt = true): void {
-    if (this.mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquipsAll();
+    if (this.#mayUp(CASTING, this.owner.castSlotId, prompt)) this.owner.hall.castingEquipsAll();
   }
 
   // Requests for cameo upgrades. If `guard` is true, a request is refused while another cameo upgrade is
   // running.
 
   reqLevelUpGem(slotId: number, prompt = true, guard = true): boolean {
-    if (!this.mayUpGem(prompt, guard)) return false;
+    if (!this.#mayUpGem(prompt, guard)) return false;
     this.owner.hall.reqLevelUpGem(slotId);
     return true;
   }
 
   reqLevelUpGemAll(prompt = true, guard = true): boolean {
-    if (!this.mayUpGem(prompt, guard)) return false;
+    if (!this.#mayUpGem(prompt, guard)) return false;
     this.owner.hall.reqLevelUpGemAll();
     return true;
   }
 
-  private mayUpGem(prompt: boolean, guard: boolean): boolean {
+  #mayUpGem(prompt: boolean, guard: boolean): boolean {
     if (!isOpen(CAMEO.funcId, true) || (guard && this.isUpGem)) return false;
-    const may = this.canUp(CAMEO, this.newGemSlotId, prompt);
+    const may = this.#canUp(CAMEO, this.newGemSlotId, prompt);
     if (may) this.isUpGem = true;
     return may;
   }
@@ -415,20 +415,20 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   // Answers
 
   onIntensifyEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.onOne(INTENSIFY, slotId, ret, nextCfg, prompt => this.intensifyEquips(prompt));
+    this.#onOne(INTENSIFY, slotId, ret, nextCfg, prompt => this.intensifyEquips(prompt));
   }
   onUpGemEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.onOne(GEM, slotId, ret, nextCfg, prompt => this.upGemEquips(prompt));
+    this.#onOne(GEM, slotId, ret, nextCfg, prompt => this.upGemEquips(prompt));
   }
   onCastingEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.onOne(CASTING, slotId, ret, nextCfg, prompt => this.castingEquips(prompt));
+    this.#onOne(CASTING, slotId, ret, nextCfg, prompt => this.castingEquips(prompt));
   }
 
   onLevelUpGem(ret: number, slotId: number, nextCfg: readonly UpConfig[]): void {
     this.isUpGem = false;
     const next = nextSlot(slotId);
     if (!ret && this.getEquipLevelInfoBySlotId(slotId)) this.newGemSlotId = next;
-    this.onOne(CAMEO, slotId, ret, nextCfg, prompt => {
+    this.#onOne(CAMEO, slotId, ret, nextCfg, prompt => {
       if (!this.reqLevelUpGem(next, prompt, false)) this.isUpGem = false;
     });
   }
@@ -437,7 +437,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
    * Increases the level of one slot after an answer. Then calls `again` for the next slot, until the last
    * slot has been upgraded.
    */
-  private onOne(
+  #onOne(
     kind: ForgeKind,
     slotId: number,
     ret: number,
@@ -448,8 +448,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.updateEquipUpConfig(nextCfg);
     const info = this.getEquipLevelInfoBySlotId(slotId);
     if (info) {
-      this.raise(kind, info, info[kind.level] + 1);
-      this.tellSuits(kind.suitType);
+      this.#raise(kind, info, info[kind.level] + 1);
+      this.#tellSuits(kind.suitType);
       App.dispatch(kind.event, { slotId });
     }
     if (DebugStatic.debug) again(true);
@@ -462,35 +462,35 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   onIntensifyEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.onAll(INTENSIFY, levels, nextCfg);
+    this.#onAll(INTENSIFY, levels, nextCfg);
   }
   onUpGemEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.onAll(GEM, levels, nextCfg);
+    this.#onAll(GEM, levels, nextCfg);
   }
   onCastingEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.onAll(CASTING, levels, nextCfg);
+    this.#onAll(CASTING, levels, nextCfg);
   }
   onReqLevelUpGemAll(levels: Levels, nextCfg: readonly UpConfig[]): void {
     this.isUpGem = false;
-    this.onAll(CAMEO, levels, nextCfg);
+    this.#onAll(CAMEO, levels, nextCfg);
   }
 
-  private onAll(kind: ForgeKind, levels: Levels, nextCfg: readonly UpConfig[]): void {
+  #onAll(kind: ForgeKind, levels: Levels, nextCfg: readonly UpConfig[]): void {
     this.updateEquipUpConfig(nextCfg);
     const slotIds: number[] = [];
     for (const { slotId, lv } of levels) {
       const info = this.getEquipLevelInfoBySlotId(slotId);
       if (!info || info[kind.level] === lv) continue;
-      this.raise(kind, info, lv);
+      this.#raise(kind, info, lv);
       slotIds.push(slotId);
     }
     if (kind === CAMEO && slotIds.length) this.newGemSlotId = nextSlot(Math.max(...slotIds));
-    this.tellSuits(kind.suitType);
+    this.#tellSuits(kind.suitType);
     App.dispatch(kind.event, { slotIds });
     this.triggerRedTip();
   }
 
-  private raise(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
+  #raise(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
     info.setLevel(kind, lv);
     this.#gains.showLevel(kind, info);
   }

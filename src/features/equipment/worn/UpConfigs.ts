@@ -19,18 +19,18 @@ export interface UpConfig {
  * reached its highest level.
  */
 export class UpConfigs {
-  private readonly rows = new Map<string, UpConfig>();
+  readonly #rows = new Map<string, UpConfig>();
 
   get(type: number, slotId: number, lv: number): UpConfig | undefined {
-    return this.rows.get(`${type} ${slotId} ${lv}`);
+    return this.#rows.get(`${type} ${slotId} ${lv}`);
   }
 
   /** Adds rows, or replaces existing rows of the same level. */
   add(rows: readonly UpConfig[]): void {
-    for (const row of rows) this.rows.set(`${row.type ?? 0} ${row.slotId ?? 0} ${row.lv ?? 0}`, row);
+    for (const row of rows) this.#rows.set(`${row.type ?? 0} ${row.slotId ?? 0} ${row.lv ?? 0}`, row);
   }
 
   clear(): void {
-    this.rows.clear();
+    this.#rows.clear();
   }
 }

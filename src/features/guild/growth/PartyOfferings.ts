@@ -46,7 +46,7 @@ export class PartyOfferings extends PartyPart {
   }
 
   /** Whether the guild has made the maximum number of offerings today. */
-  private get isFull(): boolean {
+  get #isFull(): boolean {
     const { sacrificeTimes = 0, partyCfg } = this.partyInfo ?? {};
     return sacrificeTimes >= (partyCfg?.sacrificeMaxTimes ?? Number.POSITIVE_INFINITY);
   }
@@ -56,7 +56,7 @@ export class PartyOfferings extends PartyPart {
     const isRefused = refuses(
       [this.owner.partyDaySacrifice > 0, 'party_sacrifice_god_num'],
       [!this.partyInfo, 'party_self_not_in_party'],
-      [this.isFull, 'party_sacrifice_max_times'],
+      [this.#isFull, 'party_sacrifice_max_times'],
     );
     if (isRefused) return;
     const { moneyType, num } = this.donateInfo.get(kind) ?? {};

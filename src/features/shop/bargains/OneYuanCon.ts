@@ -22,8 +22,8 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();
   /** Offers in the last list from the server. */
   oneYuanInfoArr: OneYuanInfo[] = [];
-  private groups = new Map<number, OneYuanInfo[]>();
-  private isComplete = false;
+  #groups = new Map<number, OneYuanInfo[]>();
+  #isComplete = false;
 
   override onCreate(): void {
     super.onCreate();
@@ -34,15 +34,15 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     this.owner.hall.getOneYuanInfo();
   }
   isInitFinished(): boolean {
-    return this.isComplete;
+    return this.#isComplete;
   }
   getInfoById(id: number): OneYuanInfo | undefined {
     return this.oneYuanInfoDic.get(id);
   }
 
   onGetOneYuanInfo(list: readonly Struct<'OneYuanOffer'>[]): void {
-    this.isComplete = false;
-    this.groups = new Map();
+    this.#isComplete = false;
+    this.#groups = new Map();
     this.oneYuanInfoArr = [];
     for (const { id, closeTime, status } of list) {
       const row = Data.getItem('OneYuanData', id);
@@ -51,18 +51,18 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
       this.oneYuanInfoDic.set(id, info);
       this.oneYuanInfoArr.push(info);
       const { funcId = 0 } = row;
-      this.groups.set(funcId, [...(this.groups.get(funcId) ?? []), info]);
+      this.#groups.set(funcId, [...(this.#groups.get(funcId) ?? []), info]);
       info.set_closeTime(closeTime * 1000);
       info.set_status(status);
     }
     this.oneYuanInfoArr.sort(inOrder(({ id }) => id));
-    this.isComplete = true;
+    this.#isComplete = true;
     App.dispatch(Events.oneYuanKnown);
   }
 
   /** Returns the offers of a group: first the bundle of all offers, then the single offers by price. */
   getInfoListByFuncId(funcId: number): OneYuanInfo[] {
-    return (this.groups.get(funcId) ?? []).sort(
+    return (this.#groups.get(funcId) ?? []).sort(
       inOrder(
         ({ isTotal }) => Number(!isTotal),
         ({ moneyNum }) => moneyNum,
@@ -70,14 +70,14 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     );
   }
   getTotalInfo(funcId: number): OneYuanInfo | undefined {
-    return this.groups.get(funcId)?.findLast(({ isTotal }) => isTotal);
+    return this.#groups.get(funcId)?.findLast(({ isTotal }) => isTotal);
   }
 
   isBuySome(funcId: number): boolean {
-    return !!this.groups.get(funcId)?.some(isBought);
+    return !!this.#groups.get(funcId)?.some(isBought);
   }
   isBuyAll(funcId: number): boolean {
-    return (this.groups.get(funcId) ?? []).every(info => info.isTotal || isBought(info));
+    return (this.#groups.get(funcId) ?? []).every(info => info.isTotal || isBought(info));
   }
   isBuyTotal(funcId: number): boolean {
     const total = this.getTotalInfo(funcId);
@@ -90,9 +90,9 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
    */
   getLeastViewFuncId(): number {
     let least = { price: 0, funcId: 0 };
-    for (const funcId of [...this.groups.keys()].sort((a, b) => a - b)) {
+    for (const funcId of [...this.#groups.keys()].sort((a, b) => a - b)) {
       if (this.isBuyAll(funcId) || this.isBuyTotal(funcId)) continue;
-      for (const { moneyNum } of this.groups.get(funcId)!)
+      for (const { moneyNum } of this.#groups.get(funcId)!)
         if (!least.price || moneyNum < least.price) least = { price: moneyNum, funcId };
     }
     return NewFunction.isShow(least.funcId) ? least.funcId : 0;

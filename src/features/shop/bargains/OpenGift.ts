@@ -26,7 +26,7 @@ const TOLD_AFTER_MS = 5000;
  */
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
   static in: OpenGift | undefined = undefined;
-  private readonly packs = new Map<number, OpenGiftInfo>();
+  readonly #packs = new Map<number, OpenGiftInfo>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED.gift, this.checkDayItemRed]];
 
   override onCreate(): void {
@@ -35,20 +35,20 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
 
   override onDestroy(): void {
-    this.packs.clear();
+    this.#packs.clear();
     super.onDestroy();
   }
 
   #fill(pack: Struct<'OpenGiftPack'>): void {
-    const info = this.packs.get(pack.id) ?? new OpenGiftInfo(pack.id);
-    this.packs.set(pack.id, info);
+    const info = this.#packs.get(pack.id) ?? new OpenGiftInfo(pack.id);
+    this.#packs.set(pack.id, info);
     info.setData(pack);
   }
 
   /** Returns a tab for each day on which packs were for sale, up to today. */
   getDayList() {
     const today = NewFunction.openServerDay();
-    const days = new Set([...this.packs.values()].map(({ cfg }) => cfg.days ?? 1));
+    const days = new Set([...this.#packs.values()].map(({ cfg }) => cfg.days ?? 1));
     return [...days]
       .filter(day => day <= today)
       .sort((a, b) => a - b)
@@ -61,7 +61,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
       }));
   }
   getTypeList(day: number): OpenGiftInfo[] {
-    return [...this.packs.values()]
+    return [...this.#packs.values()]
       .filter(({ days }) => days === day)
       .sort(
         inOrder(
@@ -71,14 +71,14 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
       );
   }
   getGiftInfo(days: number, type: number): OpenGiftInfo | undefined {
-    return [...this.packs.values()].find(pack => pack.days === days && pack.type === type);
+    return [...this.#packs.values()].find(pack => pack.days === days && pack.type === type);
   }
 
   checkDayHasRed(day: number): boolean {
     return NewFunction.isOpen(FUNCTION) && this.getTypeList(day).some(pack => pack.hasReward());
   }
   checkDayItemRed(_days: number, id: number, day: number): boolean {
-    return NewFunction.isOpen(FUNCTION) && !!this.packs.get(id)?.hasDayReward(day);
+    return NewFunction.isOpen(FUNCTION) && !!this.#packs.get(id)?.hasDayReward(day);
   }
 
   getOpenGiftInfo(): void {
@@ -86,7 +86,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
 
   openGiftBuy(id: number): void {
-    const pack = this.packs.get(id);
+    const pack = this.#packs.get(id);
     if (!pack) return;
     const { vip = 0, moneyType = 0, moneyNum: num = 0 } = pack.cfg;
     if (vip > this.owner.vipLevel) {
@@ -120,7 +120,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
   onOpenGiftReceive(ret: number, _value: number, id: number, day: number): void {
     if (isRefused(ret)) return;
-    this.packs.get(id)?.onOpenGiftReceive(day);
+    this.#packs.get(id)?.onOpenGiftReceive(day);
     App.dispatch(Events.openPackTaken, { id, day });
     this.triggerRedTip();
   }

@@ -32,24 +32,24 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   /** Whether the player has got a box for sharing the game, and can open it. */
   flag = false;
 
-  private readonly boxes = new TreasureChestSeekHelpInfo();
-  private readonly friends = new TreasureChestHelpInfo(ChestId.FRIENDS);
-  private readonly upgrades = new TreasureChestHelpInfo(ChestId.UPGRADES);
-  private readonly invites = new TreasureChestInviteInfo();
-  private readonly rebates = new TreasureChestRewardInfo();
-  private readonly records = new Map<number, TreasureChestInfo>([
-    [ChestId.BOXES, this.boxes],
-    [ChestId.FRIENDS, this.friends],
-    [ChestId.UPGRADES, this.upgrades],
-    [ChestId.INVITES, this.invites],
-    [ChestId.REBATES, this.rebates],
+  readonly #boxes = new TreasureChestSeekHelpInfo();
+  readonly #friends = new TreasureChestHelpInfo(ChestId.FRIENDS);
+  readonly #upgrades = new TreasureChestHelpInfo(ChestId.UPGRADES);
+  readonly #invites = new TreasureChestInviteInfo();
+  readonly #rebates = new TreasureChestRewardInfo();
+  readonly #records = new Map<number, TreasureChestInfo>([
+    [ChestId.BOXES, this.#boxes],
+    [ChestId.FRIENDS, this.#friends],
+    [ChestId.UPGRADES, this.#upgrades],
+    [ChestId.INVITES, this.#invites],
+    [ChestId.REBATES, this.#rebates],
   ]);
 
   protected override readonly redChecks: readonly RedCheck[] = [
     [10_019, this.checkEntry],
     [11_000, () => !!this.owner.showDesktop && !this.owner.collectAwardState],
-    [11_001, this.checkCollected],
-    [11_200, this.checkCollected],
+    [11_001, this.#checkCollected],
+    [11_200, this.#checkCollected],
     [11_100, () => !!this.owner.focusBonus && !this.owner.focusAwardState],
     [11_101, () => !!this.owner.focusBonus && this.owner.focusAwardState === 1],
     [12_400, () => App.isWxGame && this.owner.guideAwardState !== 2],
@@ -66,14 +66,14 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   }
 
   viewGetInfoById(id: number): TreasureChestInfo | undefined {
-    return this.records.get(id);
+    return this.#records.get(id);
   }
 
-  private helpOf(shareId: number): TreasureChestHelpInfo | undefined {
-    return [this.friends, this.upgrades].find(record => record.shareId === shareId);
+  #helpOf(shareId: number): TreasureChestHelpInfo | undefined {
+    return [this.#friends, this.#upgrades].find(record => record.shareId === shareId);
   }
-  private countedOf(shareId: number): TreasureChestHelpInfo | TreasureChestInviteInfo | undefined {
-    return shareId === ChestId.INVITES ? this.invites : this.helpOf(shareId);
+  #countedOf(shareId: number): TreasureChestHelpInfo | TreasureChestInviteInfo | undefined {
+    return shareId === ChestId.INVITES ? this.#invites : this.#helpOf(shareId);
   }
 
   getShareInfo(): void {
@@ -127,14 +127,14 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     posts: readonly Struct<'SharePostStruct'>[],
     invites: readonly Struct<'ShareInviteStruct'>[] | undefined,
   ): void {
-    this.boxes.setClaimed(opened);
-    for (const { shareId, slots } of slotLists) this.countedOf(shareId)?.setSlots(slots, friends);
+    this.#boxes.setClaimed(opened);
+    for (const { shareId, slots } of slotLists) this.#countedOf(shareId)?.setSlots(slots, friends);
     for (const { shareId, count, indexs } of posts) {
-      const record = this.countedOf(shareId);
+      const record = this.#countedOf(shareId);
       record?.setPost(count);
       record?.setClaimed(indexs);
     }
-    if (invites) this.rebates.setInvites(invites);
+    if (invites) this.#rebates.setInvites(invites);
     this.#tell(Events.shareChestKnown);
   }
 
@@ -157,20 +157,20 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   onOpenAddBox(ret: number, num: number, items: readonly Struct<'ItemInfo'>[]): void {
     if (isRefused(ret)) return;
-    this.boxes.setClaimed([num]);
+    this.#boxes.setClaimed([num]);
     this.#tell(Events.friendsBoxOpened);
     showRewards(items);
   }
 
   onLevelAward(ret: number, shareId: number, slotId: number): void {
-    const record = this.helpOf(shareId);
+    const record = this.#helpOf(shareId);
     if (isRefused(ret) || !record) return;
     record.setSlotClaimed(slotId);
     this.#tell(Events.friendLevelTaken);
   }
 
   onPostAward(ret: number, shareId: number, index: number, items: readonly Struct<'ItemInfo'>[]): void {
-    const record = this.countedOf(shareId);
+    const record = this.#countedOf(shareId);
     if (isRefused(ret) || !record) return;
     record.setClaimed([index]);
     this.#tell(Events.shareCountTaken);
@@ -179,7 +179,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   onGetInviteAward(ret: number, rid: number): void {
     if (isRefused(ret)) return;
-    this.rebates.remove(rid);
+    this.#rebates.remove(rid);
     this.#tell(Events.inviteRebateTaken);
   }
 
@@ -219,14 +219,14 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   private checkEntry(): boolean {
     if (!this.owner.shareBonus) return false;
     // Only WeChat shows the pages about friends.
-    const shown = App.isWxGame ? [...this.records.values()] : [this.boxes];
+    const shown = App.isWxGame ? [...this.#records.values()] : [this.#boxes];
     return (
       shown.some(record => record.checkTreasureChestInfoRedTip()) ||
       this.checkGameShareInviteButtonRedTip() ||
       this.checkGameShareOpenBoxRedTip()
     );
   }
-  private checkCollected(): boolean {
+  #checkCollected(): boolean {
     return !!this.owner.showDesktop && this.owner.collectAwardState === 1;
   }
 }

@@ -35,7 +35,7 @@ export interface FundTab {
 export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   levelFund: LevelFundInfo | undefined = undefined;
   tabBarSource: readonly FundTab[] = [];
-  private investFunds: readonly InvestFundInfo[] = [];
+  #investFunds: readonly InvestFundInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED.buyLevel, () => this.checkLevelBuy(false)],
     [RED.level, (level: number) => this.checkLevelClaim(level, false)],
@@ -47,7 +47,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     super.onCreate();
     const [row] = Data.getData('LevelFundData');
     this.levelFund = row && new LevelFundInfo(row);
-    this.investFunds = Data.getData('InvestFundData').map(each => new InvestFundInfo(each));
+    this.#investFunds = Data.getData('InvestFundData').map(each => new InvestFundInfo(each));
   }
 
   override onDestroy(): void {
@@ -56,7 +56,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   getInfoById(id: number): InvestFundInfo | undefined {
-    return this.investFunds.find(fund => fund.id === id);
+    return this.#investFunds.find(fund => fund.id === id);
   }
 
   /** Creates a tab for each available fund. */
@@ -67,7 +67,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
       const { name: label } = levelFund;
       tabs.push({ label, funcId: FUNCTIONS.level, redCode: 10_100, isLevelFund: true, data: levelFund });
     }
-    for (const data of this.investFunds) {
+    for (const data of this.#investFunds) {
       const { name: label, funcId, moneyType, isOpen } = data;
       if (isOpen && NewFunction.isShow(funcId))
         tabs.push({ label, funcId, redCode: TAB_REDS[funcId] ?? 0, moneyType, data });
@@ -168,7 +168,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   onSyncInvestFundList(list: readonly Struct<'InvestFundState'>[]): void {
-    for (const fund of this.investFunds) fund.isOpen = false;
+    for (const fund of this.#investFunds) fund.isOpen = false;
     for (const state of list) this.getInfoById(state.id)?.setServerData(state);
     this.genTabBar();
     this.triggerRedTip();

@@ -62,18 +62,18 @@ export class LevelFundSubInfo extends Payout {
 /** The fund that pays out when the player reaches certain levels. */
 export class LevelFundInfo {
   readonly name: string;
-  private readonly payouts: readonly LevelFundSubInfo[];
+  readonly #payouts: readonly LevelFundSubInfo[];
 
   constructor({ name = '', data = [] }: Loaded<'LevelFundData'>) {
     this.name = name;
-    this.payouts = data.map(row => new LevelFundSubInfo(row));
+    this.#payouts = data.map(row => new LevelFundSubInfo(row));
   }
 
   get list(): LevelFundSubInfo[] {
-    return this.payouts.toSorted(inList);
+    return this.#payouts.toSorted(inList);
   }
   getSubInfo(level: number): LevelFundSubInfo | undefined {
-    return this.payouts.find(payout => payout.level === level);
+    return this.#payouts.find(payout => payout.level === level);
   }
 
   checkCanClaimByLevel(level: number, showMsg = true): boolean {
@@ -101,7 +101,7 @@ export class LevelFundInfo {
    * payouts for the reached levels.
    */
   onLevelChange(before: number, now: number): void {
-    const released = this.payouts.filter(
+    const released = this.#payouts.filter(
       ({ status, level }) => status === Claim.OPEN && level > before && level <= now,
     );
     if (!released.length) return;
@@ -139,7 +139,7 @@ export class InvestFundInfo {
   isOpen = false;
   buyStatus: number = Sale.NONE;
   private endTime = 0;
-  private readonly payouts: readonly InvestFundSubInfo[];
+  readonly #payouts: readonly InvestFundSubInfo[];
 
   constructor(row: Loaded<'InvestFundData'>) {
     const { id = 0, name = '', price = 0, moneyType = 0, funcId = 0, vipLv = 0, items = [] } = row;
@@ -149,7 +149,7 @@ export class InvestFundInfo {
     this.moneyType = moneyType;
     this.funcId = funcId;
     this.vipLv = vipLv;
-    this.payouts = items.map(item => new InvestFundSubInfo(id, item));
+    this.#payouts = items.map(item => new InvestFundSubInfo(id, item));
   }
 
   /** Seconds until the fund is no longer for sale. */
@@ -158,10 +158,10 @@ export class InvestFundInfo {
   }
 
   get list(): InvestFundSubInfo[] {
-    return this.payouts.toSorted(inList);
+    return this.#payouts.toSorted(inList);
   }
   getSubInfo(day: number): InvestFundSubInfo | undefined {
-    return this.payouts.find(payout => payout.day === day);
+    return this.#payouts.find(payout => payout.day === day);
   }
 
   setServerData({ buyStatus, endTime, claimItems }: Struct<'InvestFundState'>): void {

@@ -75,7 +75,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   private readonly _refreshTimes = new Map<number, number>();
 
   /** Windows with several shops, and the pages of each. The `uiPosition` of the first window is 1. */
-  private readonly windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
+  readonly #windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
     ['ShopEquipmentView', this.equipmentPage],
     ['ShopIngotsView', this.ingotPage],
     ['ShopSocialView', this.socialPage],
@@ -93,19 +93,19 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   override onCreate(): void {
     super.onCreate();
     this.getMarketList();
-    this.makePages();
-    this.fetchFirst();
+    this.#makePages();
+    this.#fetchFirst();
     for (const key of this.pages.keys()) {
       const code = redCodeOf(key);
       if (code) RedManager.bindFunc(code, () => this.checkPageRed(Number(key)), this);
     }
   }
 
-  private makePages(): void {
+  #makePages(): void {
     const pages = Data.getData('RandomShopRefreshData').map(row => new ShopPageInfo(row));
     for (const page of pages) this.pages.set(page.id, page);
     for (const page of pages.sort((a, b) => a.sortId - b.sortId)) {
-      if (page.isShowInShop) this.windows[page.uiPosition - 1]?.[1].push(page);
+      if (page.isShowInShop) this.#windows[page.uiPosition - 1]?.[1].push(page);
     }
     this.marketPage = { isMarket: true, label: Msg.getContent('shop_market_tabbar_name') };
     this.pages.set(this.marketPage.label, this.marketPage);
@@ -116,7 +116,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
    * Requests the offers of the equipment shop, and of all shops with a limited stock. If a shop is locked, its offers
    * are requested when its game feature opens. Other shops are requested when the player opens them.
    */
-  private fetchFirst(): void {
+  #fetchFirst(): void {
     const seen = new Set<number>();
     let delay = 0;
     for (const { tag, stock } of Data.getData('RandomShopData')) {
@@ -151,7 +151,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   getUIIndexByTag(tag: number): number {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.isShowInShop) return 0;
-    return Math.max(0, this.windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
+    return Math.max(0, this.#windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
   }
 
   /**
@@ -169,13 +169,13 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       UI.in.openUI('ShopCommonView', { id: tag, label: page.label, closeShowUI });
       return;
     }
-    const [view, pages] = this.windows[page.uiPosition - 1] ?? [];
+    const [view, pages] = this.#windows[page.uiPosition - 1] ?? [];
     const index = pages?.indexOf(page) ?? -1;
     if (view && index >= 0) UI.in.openUI(view, { index });
   }
 
   openMarketUI(locateItem?: number): void {
-    const found = this.windows.find(([, pages]) => pages.includes(this.marketPage));
+    const found = this.#windows.find(([, pages]) => pages.includes(this.marketPage));
     if (found) UI.in.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
   }
 

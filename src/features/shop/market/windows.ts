@@ -19,20 +19,20 @@ abstract class ShopWindow extends TabWindow<Place> {
   /** Name of the property of `Shop` that has the pages of this window. */
   protected abstract readonly list: Exclude<Pages, 'marketPage'>;
 
-  private get shopPages() {
+  get #shopPages() {
     return Player.in?.shop?.[this.list] ?? [];
   }
 
   protected override get pages() {
-    return this.shopPages.map(page => (page.isMarket ? ShopMarketStackView : ShopStackView));
+    return this.#shopPages.map(page => (page.isMarket ? ShopMarketStackView : ShopStackView));
   }
 
   protected override get pageData() {
-    return [...this.shopPages];
+    return [...this.#shopPages];
   }
 
   protected override addUI(): void {
-    this.tabBar.collection = [...this.shopPages];
+    this.tabBar.collection = [...this.#shopPages];
     super.addUI();
   }
 

@@ -27,7 +27,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
 
   /** Whether the packs have a red point. Set to false when the player opens the window that sells the packs. */
   vipBuyRedPointTab = true;
-  private readonly platforms = new Map(
+  readonly #platforms = new Map(
     Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
   );
   protected override readonly redChecks: readonly RedCheck[] = [
@@ -41,7 +41,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   }
 
   getPlatformDataById(id: number): PlatformVipData | undefined {
-    return this.platforms.get(id);
+    return this.#platforms.get(id);
   }
 
   /** Requests the player's VIP data from the platform and passes it to the server. */
@@ -78,7 +78,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   }
 
   onGetPlatformVipPrivilege(platformId: number, levels: States, buys: States): void {
-    const platform = this.platforms.get(platformId);
+    const platform = this.#platforms.get(platformId);
     for (const state of levels) platform?.setLevelStruct(state);
     for (const state of buys) platform?.setBuyStruct(state);
     this.triggerRedPoint();
@@ -89,12 +89,12 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   }
   onReceivePlatformVipLevelGift(platformId: number, ret: number, level: number): void {
     if (isRefused(ret)) return;
-    this.platforms.get(platformId)?.setLevelStruct({ level, status: Claim.TAKEN });
+    this.#platforms.get(platformId)?.setLevelStruct({ level, status: Claim.TAKEN });
     App.dispatch(Events.platformLevelTaken);
   }
   onPlatformVipBuy(platformId: number, ret: number, level: number): void {
     if (isRefused(ret)) return;
-    this.platforms.get(platformId)?.setBuyStruct({ level, status: Sale.BOUGHT });
+    this.#platforms.get(platformId)?.setBuyStruct({ level, status: Sale.BOUGHT });
     App.dispatch(Events.platformBought);
   }
 

@@ -85,44 +85,44 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 
   /** Whether the server has sent the first list of rewards. Only later changes raise events. */
   isInitFinished = false;
-  private infos = new Map<number, DailyRechargeInfo>();
-  private today = 0;
-  private ingots = 0;
+  #infos = new Map<number, DailyRechargeInfo>();
+  #today = 0;
+  #ingots = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [RED, (id, index) => id === this.today && !!this.curDailyRechargeInfo?.checkRedTip(index)],
+    [RED, (id, index) => id === this.#today && !!this.curDailyRechargeInfo?.checkRedTip(index)],
   ];
 
   override onCreate(): void {
     super.onCreate();
-    this.infos = new Map(Data.getData('DailyRechargeData').map(({ id }) => [id, new DailyRechargeInfo(id)]));
+    this.#infos = new Map(Data.getData('DailyRechargeData').map(({ id }) => [id, new DailyRechargeInfo(id)]));
   }
 
   get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
-    return this.infos.get(this.today);
+    return this.#infos.get(this.#today);
   }
   /** Unused in this project, but kept for extensions. */
   getDailyRechargeInfoById(id: number): DailyRechargeInfo | undefined {
-    return this.infos.get(id);
+    return this.#infos.get(id);
   }
 
   /** ID of today's row in `DailyRechargeData`. */
   get id(): number {
-    return this.today;
+    return this.#today;
   }
   set_id(id: number): void {
-    if (id === this.today) return;
-    this.today = id;
-    this.infos.set(id, new DailyRechargeInfo(id));
+    if (id === this.#today) return;
+    this.#today = id;
+    this.#infos.set(id, new DailyRechargeInfo(id));
     App.dispatch(Events.dailyChargeRenewed);
   }
 
   /** Number of ingots that the player has bought today. */
   get ingotCount(): number {
-    return this.ingots;
+    return this.#ingots;
   }
   set_ingotCount(count: number): void {
-    if (count === this.ingots) return;
-    this.ingots = count;
+    if (count === this.#ingots) return;
+    this.#ingots = count;
     if (!this.isInitFinished) return;
     for (const tier of this.curDailyRechargeInfo?.dailyRechargeTabBarInfoArr ?? [])
       if (tier.status === Claim.OPEN && tier.amount <= count) tier.set_status(Claim.READY);
@@ -150,7 +150,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
 
   onDialyRechargeItemChanged(id: number, ingotCount: number, index: number, status: number): void {
     this.set_ingotCount(ingotCount);
-    this.#setStatus(this.infos.get(id), index, status);
+    this.#setStatus(this.#infos.get(id), index, status);
   }
 
   onClaimDailyRechargeReward(index: number): void {

@@ -38,7 +38,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   /** Number of adverts that can still be shown before the next login. */
   showCount = DEFAULTS.count;
   private showedAd = false;
-  private isAdShown = false;
+  #isAdShown = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED, () => this.infoArr.some(({ isCanClaim }) => isCanClaim)],
   ];
@@ -109,7 +109,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   // the previous one.
 
   get showRechargeAd(): boolean {
-    return this.isAdShown;
+    return this.#isAdShown;
   }
 
   onLevel(): void {
@@ -126,7 +126,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
       use('TaskCon')?.isTaskDone(taskId);
     if (!isOffered) {
       TimerManager.removeTask(this.hashCode);
-      this.isAdShown = false;
+      this.#isAdShown = false;
       return;
     }
     App.dispatch(Events.firstChargeAdChanged);
@@ -141,13 +141,13 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
 
   #showAd(): void {
     TimerManager.removeTask(this.hashCode);
-    this.isAdShown = true;
+    this.#isAdShown = true;
     App.dispatch(Events.firstChargeAdChanged);
   }
 
   onCloseAd(): void {
-    if (!this.isAdShown) return;
-    this.isAdShown = false;
+    if (!this.#isAdShown) return;
+    this.#isAdShown = false;
     this.showCount--;
     this.handlerRechargeAd();
   }

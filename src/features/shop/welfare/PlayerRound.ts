@@ -37,18 +37,18 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
   excMoneyNum = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_EXCHANGE, this.checkItemExchange]];
 
-  private get hasVouchers(): boolean {
+  get #hasVouchers(): boolean {
     const bag = BagItems.in;
     return Object.values(Data.getSystemParam('MONEY_CONVERSION_COST')?.item ?? {}).every(
       ({ id = 0, num = 0 }) => num <= 0 || (bag?.getItemNumByItemId(id) ?? 0) >= num,
     );
   }
-  private get isKnown(): boolean {
+  get #isKnown(): boolean {
     return !!this.excMoneyType && !!this.excMoneyNum;
   }
 
   checkItemExchange(): boolean {
-    return this.hasVouchers && this.isKnown;
+    return this.#hasVouchers && this.#isKnown;
   }
 
   /**
@@ -56,8 +56,9 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
    * whether the request was sent.
    */
   reqMoneyConversion(show = true): boolean {
-    const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
-    const price = this.hasVouchers ? [] : this.#price;
+    const refusal =
+      (this.#hasVouchers ? undefined : this.#shortage()) ?? (this.#isKnown ? undefined : NOTHING);
+    const price = this.#hasVouchers ? [] : this.#price;
     let isSent = false;
     const send = () => {
       this.owner.hall.reqMoneyConversion();

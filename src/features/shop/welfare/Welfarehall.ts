@@ -55,19 +55,19 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   isFinishedInit_dailySupply = false;
   isFinishedInit_dailyLogin = false;
 
-  private months = new Map<number, SignInMonthInfo>();
-  private piles: CumulativeSignInfo[] = [];
-  private onlineRewards = new Map<number, OnlineRewardItemInfo>();
-  private supplies = new Map<number, DailySupplyItemInfo>();
-  private logins = new Map<number, DailyLoginItemInfo>();
-  private levelGifts = new Map<number, LevelGiftInfo>();
+  #months = new Map<number, SignInMonthInfo>();
+  #piles: CumulativeSignInfo[] = [];
+  #onlineRewards = new Map<number, OnlineRewardItemInfo>();
+  #supplies = new Map<number, DailySupplyItemInfo>();
+  #logins = new Map<number, DailyLoginItemInfo>();
+  #levelGifts = new Map<number, LevelGiftInfo>();
   private loginDay = 0;
   /**
    * Last answer of the server about today's online time. `seconds` is the online time, `at` is when the answer arrived,
    * in milliseconds on the server's clock.
    */
-  private online = { seconds: 0, at: 0 };
-  private card: MonthCardInfo | undefined = undefined;
+  #online = { seconds: 0, at: 0 };
+  #card: MonthCardInfo | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED.monthCard, this.checkMonthCardRedTip],
     [RED.pile, this.checkSignInRewardRedTip],
@@ -79,33 +79,33 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   override onCreate(): void {
     super.onCreate();
-    this.months = new Map(Data.getData('SignData').map(row => [row.id, new SignInMonthInfo(row)]));
-    this.piles = Data.getData('AddSignData')
+    this.#months = new Map(Data.getData('SignData').map(row => [row.id, new SignInMonthInfo(row)]));
+    this.#piles = Data.getData('AddSignData')
       .map(({ id }) => {
         const pile = new CumulativeSignInfo();
         pile.setData(id);
         return pile;
       })
       .sort(byId);
-    this.onlineRewards = mapOf(Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)));
-    this.logins = mapOf(Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)));
+    this.#onlineRewards = mapOf(Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)));
+    this.#logins = mapOf(Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)));
     this.loginDay = this.owner.loginDay;
-    this.supplies = mapOf(Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)));
+    this.#supplies = mapOf(Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)));
     this.buildMonthCardInfo();
     for (const row of Data.getData('LevelGiftData')) {
       if (!row.id) continue;
       const gift = new LevelGiftInfo();
       gift.setCfgData(row);
-      this.levelGifts.set(row.id, gift);
+      this.#levelGifts.set(row.id, gift);
     }
     RedManager.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
   }
 
   override onDestroy(): void {
-    this.card?.forget();
-    this.card = undefined;
-    this.months.clear();
-    this.piles = [];
+    this.#card?.forget();
+    this.#card = undefined;
+    this.#months.clear();
+    this.#piles = [];
     super.onDestroy();
   }
 
@@ -122,12 +122,12 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   get monthCardInfo(): MonthCardInfo {
-    return this.card ?? this.buildMonthCardInfo();
+    return this.#card ?? this.buildMonthCardInfo();
   }
 
   private buildMonthCardInfo(): MonthCardInfo {
     // `this.card` must be set first, because the next lines raise events whose listeners read `monthCardInfo`.
-    const card = (this.card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
+    const card = (this.#card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
     card.monthCard_m = 1000 * this.owner.monthCard_m;
     card.monthCardPrize_m = this.owner.monthCardPrize_m;
     this.triggerRedTip();
@@ -140,7 +140,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   getMonthCardPrize(kind: number): void {
     if (kind !== MONTH_CARD) return;
-    const state = this.card?.monthCardPrize_m;
+    const state = this.#card?.monthCardPrize_m;
     if (state === Claim.OPEN) Prompt.msgId('welfarehall_month_card_state_no_get');
     else if (state === Claim.TAKEN) Prompt.msgId('welfarehall_month_card_state_have_get');
     else if (state === Claim.READY && hasRoom()) this.owner.hall.getMonthCardPrize(MONTH_CARD);
@@ -153,7 +153,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   getMonthInfoByMonth(month: number): SignInMonthInfo | undefined {
-    return this.months.get(month);
+    return this.#months.get(month);
   }
 
   getCurrentMonth(): number {
@@ -180,7 +180,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   /** Returns the first unclaimed reward for a number of sign-ins. If all were claimed, returns the last one. */
   returnCumulativeSignInItem(): CumulativeSignInfo | undefined {
-    return this.piles.find(({ isGetReward }) => !isGetReward) ?? this.piles.at(-1);
+    return this.#piles.find(({ isGetReward }) => !isGetReward) ?? this.#piles.at(-1);
   }
 
   updateSignState(day: number): number {
@@ -211,22 +211,22 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   /** Returns today's online time in seconds. */
   curTotalTime(): number {
-    const { seconds, at } = this.online;
+    const { seconds, at } = this.#online;
     return at && (DateUtils.serverNow - at) / 1000 + seconds;
   }
 
   returnOnlineRewardListItem(): OnlineRewardItemInfo | undefined {
-    const rewards = [...this.onlineRewards.values()];
+    const rewards = [...this.#onlineRewards.values()];
     return rewards.find(({ status }) => status !== Claim.TAKEN) ?? rewards.at(-1);
   }
 
   get dailySupplyItemInfoArr(): DailySupplyItemInfo[] {
-    return [...this.supplies.values()];
+    return [...this.#supplies.values()];
   }
 
   /** Rewards for login days. Those that can be claimed come first, claimed ones last. */
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
-    return [...this.logins.values()].sort(
+    return [...this.#logins.values()].sort(
       inOrder(
         ({ isHaveGot }) => Number(isHaveGot),
         ({ status }) => -status,
@@ -235,7 +235,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
   getDailyLoginItemInfoById(id: number): DailyLoginItemInfo | undefined {
-    return this.logins.get(id);
+    return this.#logins.get(id);
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -245,14 +245,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   set_dailyLoginDay(day: number): void {
     if (day === this.loginDay) return;
     this.loginDay = day;
-    for (const login of this.logins.values())
+    for (const login of this.#logins.values())
       if (login.status === Claim.OPEN && login.id <= day) login.set_status(Claim.READY);
   }
 
   /** Returns the images of the first login reward that wasn't claimed. If all were claimed, returns the last images. */
   getResObj(): LoginRewardRes | undefined {
     const looks = Object.values(Data.getSystemParam('LOGIN_REWARD_RES') ?? []);
-    return looks.find(({ day }) => !this.logins.get(day)?.isHaveGot) ?? looks.at(-1);
+    return looks.find(({ day }) => !this.#logins.get(day)?.isHaveGot) ?? looks.at(-1);
   }
 
   getOLRewardInfo(): void {
@@ -261,12 +261,12 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   getOnlineRewardPrize(id: number): void {
     const reason = 'welfarehall_daily_benefits_online_time_not_enough';
-    this.#ask(this.onlineRewards.get(id), () => this.owner.hall.getOnlineRewardPrize(id), reason);
+    this.#ask(this.#onlineRewards.get(id), () => this.owner.hall.getOnlineRewardPrize(id), reason);
   }
 
   reqDayTimingGetRewar(id: number): void {
     const reason = 'welfarehall_daily_benefits_out_of_cycle';
-    this.#ask(this.supplies.get(id), () => this.owner.hall.reqDayTimingGetRewar(id), reason);
+    this.#ask(this.#supplies.get(id), () => this.owner.hall.reqDayTimingGetRewar(id), reason);
   }
 
   reqSeventDayLoginInfo(): void {
@@ -274,7 +274,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   reqSeventDayLoginGetRewar(id: number): void {
-    this.#ask(this.logins.get(id), () => this.owner.hall.reqSeventDayLoginGetRewar(id));
+    this.#ask(this.#logins.get(id), () => this.owner.hall.reqSeventDayLoginGetRewar(id));
   }
 
   #ask(prize: Prize | undefined, send: () => void, tooEarly?: string): void {
@@ -285,8 +285,8 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onGetOLRewardInfo(seconds: number, list: readonly Struct<'IndexedPrize'>[]): void {
-    this.online = { seconds, at: DateUtils.serverNow };
-    for (const { index, status } of list) this.onlineRewards.get(index)?.set_status(status);
+    this.#online = { seconds, at: DateUtils.serverNow };
+    for (const { index, status } of list) this.#onlineRewards.get(index)?.set_status(status);
     if (!this.isFinishedInit_onlineReward) {
       this.isFinishedInit_onlineReward = true;
       App.dispatch(Events.onlineGiftsKnown);
@@ -295,7 +295,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onDayTimingInfo(list: readonly Struct<'PrizeStatus'>[]): void {
-    for (const { id, status } of list) this.supplies.get(id)?.set_status(status);
+    for (const { id, status } of list) this.#supplies.get(id)?.set_status(status);
     if (!this.isFinishedInit_dailySupply) {
       this.isFinishedInit_dailySupply = true;
       App.dispatch(Events.timedGiftsKnown);
@@ -304,7 +304,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onSevenDayLoginInfo(list: readonly Struct<'IndexedPrize'>[]): void {
-    for (const { index, status } of list) this.logins.get(index)?.set_status(status);
+    for (const { index, status } of list) this.#logins.get(index)?.set_status(status);
     if (!this.isFinishedInit_dailyLogin) {
       this.isFinishedInit_dailyLogin = true;
       App.dispatch(Events.sevenDaysKnown);
@@ -313,13 +313,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   onGetOLRewardResult(id: number, ret: number): void {
-    this.#take(this.onlineRewards.get(id), ret);
+    this.#take(this.#onlineRewards.get(id), ret);
   }
   onDayTimingGetRewar(ret: number, id: number): void {
-    this.#take(this.supplies.get(id), ret);
+    this.#take(this.#supplies.get(id), ret);
   }
   onSevenDayLoginGetRewar(ret: number, id: number): void {
-    this.#take(this.logins.get(id), ret);
+    this.#take(this.#logins.get(id), ret);
   }
 
   #take(prize: Prize | undefined, ret: number): void {
@@ -346,7 +346,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   /** Returns the gifts for levels. Claimed gifts come last. */
   viewGetLevelGiftList(): LevelGiftInfo[] {
-    return [...this.levelGifts.values()].sort(
+    return [...this.#levelGifts.values()].sort(
       inOrder(
         ({ isClaim }) => Number(isClaim),
         ({ id }) => id,
@@ -354,14 +354,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     );
   }
   viewLevelGiftClaimFinished(): boolean {
-    return [...this.levelGifts.values()].every(({ isClaim }) => isClaim);
+    return [...this.#levelGifts.values()].every(({ isClaim }) => isClaim);
   }
   checkAllLevelGiftClaim(): boolean {
-    return [...this.levelGifts.values()].some(({ status }) => status === Claim.READY);
+    return [...this.#levelGifts.values()].some(({ status }) => status === Claim.READY);
   }
   /** Unused in this project, but kept for extensions. */
   checkLevelGiftClaim(id: number): boolean {
-    return this.levelGifts.get(id)?.status === Claim.READY;
+    return this.#levelGifts.get(id)?.status === Claim.READY;
   }
 
   getLevelGiftInfo(): void {
@@ -373,14 +373,14 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
 
   onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[] | null | undefined): void {
     if (!list) return;
-    for (const entry of list) this.levelGifts.get(entry.id)?.setServerData(entry);
+    for (const entry of list) this.#levelGifts.get(entry.id)?.setServerData(entry);
     this.triggerRedTip();
     App.dispatch(Events.levelGiftsKnown);
     RedPrompt.instance.onLevelGift();
     use('TimeLimitCon')?.triggerRedTip();
   }
   receiveLevelGiftPrizeResult(id: number): void {
-    const gift = this.levelGifts.get(id);
+    const gift = this.#levelGifts.get(id);
     if (!gift) return;
     gift.status = Claim.TAKEN;
     this.triggerRedTip();
@@ -394,11 +394,11 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   checkMonthCardRedTip(): boolean {
-    return this.card?.monthCardPrize_m === Claim.READY;
+    return this.#card?.monthCardPrize_m === Claim.READY;
   }
   /** Returns true if the player has no month card. A red point then appears after each login. */
   checkMonthCLogin(): boolean {
-    return !!this.card && this.card.monthCard_m <= 0;
+    return !!this.#card && this.#card.monthCard_m <= 0;
   }
   checkSignInRewardRedTip(): boolean {
     const pile = this.returnCumulativeSignInItem();
@@ -408,13 +408,13 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return this.updateSignState(day) === SignState.TO_SIGN;
   }
   checkDailyRewardRedTip(id: number): boolean {
-    return NewFunction.isOpen(FUNCTIONS.supplies) && this.supplies.get(id)?.status === Claim.READY;
+    return NewFunction.isOpen(FUNCTIONS.supplies) && this.#supplies.get(id)?.status === Claim.READY;
   }
   checkOnlineRedTip(): boolean {
     return this.returnOnlineRewardListItem()?.status === Claim.READY;
   }
   checkDayLoginInRedTip(id: number): boolean {
-    return NewFunction.isOpen(FUNCTIONS.logins) && this.logins.get(id)?.status === Claim.READY;
+    return NewFunction.isOpen(FUNCTIONS.logins) && this.#logins.get(id)?.status === Claim.READY;
   }
 }
 

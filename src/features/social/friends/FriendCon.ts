@@ -144,20 +144,20 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   // Red points
 
-  private get canSend(): boolean {
+  get #canSend(): boolean {
     return this.owner.sendGiftNum < limit('FOLLOW_SEND_GIFT_NUM');
   }
-  private get canAccept(): boolean {
+  get #canAccept(): boolean {
     return this.owner.acceptGiftNum < limit('FOLLOW_ACCEPT_GIFT_NUM');
   }
 
   checkSendRedTip(): boolean {
-    return this.canSend && this.followList.some(({ giftStatus }) => giftStatus === 0);
+    return this.#canSend && this.followList.some(({ giftStatus }) => giftStatus === 0);
   }
 
   checkAcceptRedTip(): boolean {
     return (
-      this.canAccept && this.followerList.some(each => each.giftStatus !== 0 && each.receiveStatus === 0)
+      this.#canAccept && this.followerList.some(each => each.giftStatus !== 0 && each.receiveStatus === 0)
     );
   }
 
@@ -199,33 +199,33 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   sendGift(rid: number): void {
-    if (this.maySend()) this.owner.hall.sendGift(rid);
+    if (this.#maySend()) this.owner.hall.sendGift(rid);
   }
 
   sendGiftAll(): void {
-    if (this.maySend()) this.owner.hall.sendGiftAll();
+    if (this.#maySend()) this.owner.hall.sendGiftAll();
   }
 
   acceptGift(rid: number): void {
-    if (this.mayAccept()) this.owner.hall.acceptGift(rid);
+    if (this.#mayAccept()) this.owner.hall.acceptGift(rid);
   }
 
   acceptGiftAll(): void {
-    if (this.mayAccept()) this.owner.hall.acceptGiftAll();
+    if (this.#mayAccept()) this.owner.hall.acceptGiftAll();
   }
 
   getRecommendList(): void {
     this.owner.hall.getRecommendList();
   }
 
-  private maySend(): boolean {
-    if (!this.canSend) Prompt.msgId('follow_send_gift_num_not_enough');
-    return this.canSend;
+  #maySend(): boolean {
+    if (!this.#canSend) Prompt.msgId('follow_send_gift_num_not_enough');
+    return this.#canSend;
   }
 
-  private mayAccept(): boolean {
-    if (!this.canAccept) Prompt.msgId('follow_accept_num_not_enough');
-    return this.canAccept;
+  #mayAccept(): boolean {
+    if (!this.#canAccept) Prompt.msgId('follow_accept_num_not_enough');
+    return this.#canAccept;
   }
 
   // Server calls about followed players, followers, blocked players and recommended players
@@ -235,21 +235,21 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     followers: readonly Struct<'FollowerInfo'>[],
     blocks: readonly Struct<'PlayerInfo'>[],
   ): void {
-    for (const each of blocks) if (each?.rid) this.block(each.rid, each);
-    for (const each of follows) if (this.isWelcome(each)) add(this.#follows, each.rid, new FollowInfo(each));
+    for (const each of blocks) if (each?.rid) this.#block(each.rid, each);
+    for (const each of follows) if (this.#isWelcome(each)) add(this.#follows, each.rid, new FollowInfo(each));
     for (const each of followers)
-      if (this.isWelcome(each)) add(this.#followers, each.rid, new FollowerInfo(each));
+      if (this.#isWelcome(each)) add(this.#followers, each.rid, new FollowerInfo(each));
     this.triggerRedTip();
     App.dispatch(Events.followsChanged);
     App.dispatch(Events.followersChanged);
     App.dispatch(Events.blocksChanged);
   }
 
-  private isWelcome(player: Struct<'PlayerInfo'> | undefined): boolean {
+  #isWelcome(player: Struct<'PlayerInfo'> | undefined): boolean {
     return !!player?.rid && !this.blocks.has(player.rid);
   }
 
-  private block(rid: number, data: Struct<'PlayerInfo'>): void {
+  #block(rid: number, data: Struct<'PlayerInfo'>): void {
     const player = new PlayerInfo(data);
     add(this.#blocks, rid, player);
     this.blocksByName.set(player.name, player);
@@ -288,7 +288,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
 
   onAddBlockList(rid: number, data: Struct<'PlayerInfo'>): void {
     if (this.blocks.has(rid)) return;
-    this.block(rid, data);
+    this.#block(rid, data);
     this.onBeBlockList(rid);
     this.triggerRedTip();
     App.dispatch(Events.blocksChanged);
@@ -309,7 +309,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   onGetRecommendList(players: readonly Struct<'PlayerInfo'>[]): void {
     clear(this.#recommends);
     for (const each of players) {
-      if (this.isWelcome(each) && each.rid !== this.owner.rid)
+      if (this.#isWelcome(each) && each.rid !== this.owner.rid)
         add(this.#recommends, each.rid, new PlayerInfo(each));
     }
     App.dispatch(Events.recommendationsChanged);
@@ -362,31 +362,31 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   // Server calls about changes of players in the lists
 
   onNotifyOnline(rid: number, isOnline: boolean): void {
-    this.note(rid, player => {
+    this.#note(rid, player => {
       player.isOnline = isOnline;
     });
   }
 
   onNotifyAbility(rid: number, ability: number): void {
-    this.note(rid, player => {
+    this.#note(rid, player => {
       player.ability = ability;
     });
   }
 
   onNotifyIcon(rid: number, icon: number): void {
-    this.note(rid, player => {
+    this.#note(rid, player => {
       player.icon = icon;
     });
   }
 
   onNotifySex(rid: number, sex: number): void {
-    this.note(rid, player => {
+    this.#note(rid, player => {
       player.sex = sex;
     });
   }
 
   onNotifyLevel(rid: number, level: number): void {
-    for (const [player] of this.recordsOf(rid)) player.level = level;
+    for (const [player] of this.#recordsOf(rid)) player.level = level;
     App.dispatch(Events.friendChanged, rid);
   }
 
@@ -397,19 +397,19 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
       this.blocksByName.set(name, blocked);
     }
     const before = this.follows.get(rid)?.name;
-    for (const [player] of this.recordsOf(rid)) player.name = name;
+    for (const [player] of this.#recordsOf(rid)) player.name = name;
     if (before) use('ChatCon')?.renameFriend(before, name);
     App.dispatch(Events.friendChanged, rid);
   }
 
-  private note(rid: number, write: (player: PlayerInfo) => void): void {
-    for (const [player, code] of this.recordsOf(rid)) {
+  #note(rid: number, write: (player: PlayerInfo) => void): void {
+    for (const [player, code] of this.#recordsOf(rid)) {
       write(player);
       App.dispatch(code);
     }
   }
 
-  private recordsOf(rid: number) {
+  #recordsOf(rid: number) {
     const lists = [
       [this.follows.get(rid), Events.followsChanged],
       [this.followers.get(rid), Events.followersChanged],

@@ -38,7 +38,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 
   private readonly _mailInfoDic = new Map<number, MailInfo>();
   private _tempMailInfoArr: MailInfo[] = [];
-  private _numOfUnreceived = 0;
+  #numOfUnreceived = 0;
   private _isFinishedInit = false;
   #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
@@ -47,25 +47,27 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     return this._isFinishedInit;
   }
   get numOfUnreceived(): number {
-    return this._numOfUnreceived;
+    return this.#numOfUnreceived;
   }
   get isEnoughSpace(): boolean {
     return this._mailInfoDic.size < CAPACITY;
   }
   get canDel(): boolean {
-    return this.bySerial.some(mail => mail.canDel);
+    return this.#bySerial.some(mail => mail.canDel);
   }
 
   has({ mailSN }: MailInfo): boolean {
     return this._mailInfoDic.has(mailSN);
   }
 
-  private get bySerial(): MailInfo[] {
+  get #bySerial(): MailInfo[] {
     return [...this._mailInfoDic.values()].sort((a, b) => a.mailSN - b.mailSN);
   }
 
   getMailInfoArrByFlag(kind: number, isSorted = false): MailInfo[] {
-    const mails = this.bySerial.filter(({ flag }) => kind === ALL || (kind < Flag.FINISHED && flag === kind));
+    const mails = this.#bySerial.filter(
+      ({ flag }) => kind === ALL || (kind < Flag.FINISHED && flag === kind),
+    );
     return isSorted ? this.sortOnMailInfoArr(mails) : mails;
   }
 
@@ -86,7 +88,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   checkMailRedTip(): boolean {
-    return this.getUnReadMailCount() > 0 || this._numOfUnreceived > 0;
+    return this.getUnReadMailCount() > 0 || this.#numOfUnreceived > 0;
   }
 
   override triggerRedTip(): void {
@@ -118,7 +120,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   getAllMailItems(): void {
-    for (const mail of this.bySerial) {
+    for (const mail of this.#bySerial) {
       const { mailSN } = mail;
       if (mail.isHaveAccessoryCanGet) {
         if (!this.getMailItems(mailSN)) return;
@@ -132,7 +134,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   delAllMail(): void {
-    this.delMail(this.bySerial.filter(mail => mail.canDel));
+    this.delMail(this.#bySerial.filter(mail => mail.canDel));
   }
 
   clearMail(): void {
@@ -146,19 +148,19 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   onLoadMails(mails: readonly Struct<'Mail'>[]): void {
-    const infos = mails.map(mail => this.infoOf(mail));
+    const infos = mails.map(mail => this.#infoOf(mail));
     this.add(infos.sort((a, b) => a.sendTime - b.sendTime || a.mailSN - b.mailSN));
     this.set_isFinishedInit(true);
     this.triggerRedTip();
   }
 
   onRecvMail(mail: Struct<'Mail'>): void {
-    this.add([this.infoOf(mail)]);
+    this.add([this.#infoOf(mail)]);
     this.triggerRedTip();
   }
 
   onDelMail(mailSNs: readonly number[]): void {
-    let unreceived = this._numOfUnreceived;
+    let unreceived = this.#numOfUnreceived;
     for (const mailSN of mailSNs) {
       if (this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) unreceived--;
       this._mailInfoDic.delete(mailSN);
@@ -168,7 +170,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
     if (this.isEnoughSpace && waiting.length) this.add(waiting);
-    else this.tell(Events.mailsChanged);
+    else this.#tell(Events.mailsChanged);
     this.triggerRedTip();
   }
 
@@ -187,17 +189,17 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     App.dispatch(Events.itemsFly, { itemIds: mail.itemIdArr });
     if (mail.isHaveAccessoryCanGet) {
       mail.set_recvItems(true);
-      this.set_numOfUnreceived(this._numOfUnreceived - 1);
+      this.set_numOfUnreceived(this.#numOfUnreceived - 1);
     }
     this.triggerRedTip();
   }
 
-  private infoOf(mail: Struct<'Mail'>): MailInfo {
+  #infoOf(mail: Struct<'Mail'>): MailInfo {
     return new MailInfo(mail, () => this._isFinishedInit);
   }
 
   private add(mails: readonly MailInfo[]): void {
-    let unreceived = this._numOfUnreceived;
+    let unreceived = this.#numOfUnreceived;
     let isFull = false;
     for (const mail of mails) {
       if (!this.isEnoughSpace) {
@@ -210,7 +212,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     }
     if (isFull) this.#askForRoom();
     this.set_numOfUnreceived(unreceived);
-    this.tell(Events.mailsChanged);
+    this.#tell(Events.mailsChanged);
   }
 
   /** Asks the player to delete mails, unless this question is already open. */
@@ -220,9 +222,9 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   set_numOfUnreceived(value: number): void {
-    if (value === this._numOfUnreceived) return;
-    this._numOfUnreceived = value;
-    this.tell(Events.mailsToClaimChanged);
+    if (value === this.#numOfUnreceived) return;
+    this.#numOfUnreceived = value;
+    this.#tell(Events.mailsToClaimChanged);
   }
 
   set_isFinishedInit(value: boolean): void {
@@ -232,7 +234,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   /** Raises an event. Does nothing until the server has sent the player's mails after the login. */
-  private tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
+  #tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
     if (this._isFinishedInit) App.dispatch(code);
   }
 

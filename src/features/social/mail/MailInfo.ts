@@ -35,7 +35,7 @@ export class MailInfo {
   recvItems: boolean;
   /** Data of reports about bosses. It is always empty, because the server doesn't send such reports. */
   readonly extra: Extra = {};
-  private readonly attachments: Struct<'Mail'>['items'];
+  readonly #attachments: Struct<'Mail'>['items'];
 
   constructor(
     mail: Struct<'Mail'>,
@@ -51,7 +51,7 @@ export class MailInfo {
     this.sendTime = mail.sendTime * 1000;
     this.expireTime = mail.expireTime * 1000;
     this.flag = mail.flag;
-    this.attachments = mail.items ?? [];
+    this.#attachments = mail.items ?? [];
     this.recvItems = mail.recvItems;
   }
 
@@ -71,16 +71,16 @@ export class MailInfo {
   }
 
   get itemArr() {
-    return this.attachments.flatMap(
+    return this.#attachments.flatMap(
       ({ idx = 0, id = 0, num = 0, extra }) => Item.getItemObject(idx, id, num, extra) ?? [],
     );
   }
   get itemIdArr(): number[] {
-    return this.attachments.map(({ id = 0 }) => id);
+    return this.#attachments.map(({ id = 0 }) => id);
   }
 
   get isAccessory(): boolean {
-    return this.attachments.length > 0;
+    return this.#attachments.length > 0;
   }
   get isHaveAccessoryCanGet(): boolean {
     return this.isAccessory && !this.recvItems;
@@ -103,20 +103,20 @@ export class MailInfo {
   set_flag(value: number): void {
     if (value === this.flag) return;
     this.flag = value;
-    this.tell(Events.mailFlagged);
+    this.#tell(Events.mailFlagged);
   }
   set_recvItems(value: boolean): void {
     if (value === this.recvItems) return;
     this.recvItems = value;
-    this.tell(Events.mailGoodsChanged);
+    this.#tell(Events.mailGoodsChanged);
   }
   set_expireTime(value: number): void {
     if (value === this.expireTime) return;
     this.expireTime = value;
-    this.tell(Events.mailExpiryChanged);
+    this.#tell(Events.mailExpiryChanged);
   }
 
-  private tell(
+  #tell(
     code: typeof Events.mailFlagged | typeof Events.mailGoodsChanged | typeof Events.mailExpiryChanged,
   ): void {
     if (this.isTold()) App.dispatch(code, { mailSN: this.mailSN });

@@ -53,10 +53,10 @@ export class FateHouse extends FatePart {
       .map(row => new MarryBuildData(row))
       .sort((a, b) => a.id - b.id);
     this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
-    this.initBuildProps();
+    this.#initBuildProps();
   }
 
-  private initBuildProps(): void {
+  #initBuildProps(): void {
     // The first attribute is active from house level 1, the second from level 2, and so on.
     const { baseAtts = [] } = this.getBuildData(1) ?? {};
     this.buildProps = baseAtts.map(
@@ -75,19 +75,19 @@ export class FateHouse extends FatePart {
   }
 
   /** Data of the house's current grade. If the grade is higher than the last one in the table, returns the last one. */
-  private get givingData(): MarryBuildData | undefined {
+  get #givingData(): MarryBuildData | undefined {
     const { buildGrade } = this.owner;
     const last = this.marryBuildDatas.at(-1);
     return this.getBuildData(buildGrade) ?? (last && buildGrade > last.id ? last : undefined);
   }
 
   getBuildProps(): void {
-    this.onGetBuildProps();
+    this.#onGetBuildProps();
   }
 
-  private onGetBuildProps(): void {
+  #onGetBuildProps(): void {
     for (const { props } of this.buildProps) props[0].num = 0;
-    const data = this.givingData;
+    const data = this.#givingData;
     if (data) {
       // Adds up the two lists by index: the attributes for the experience, and those for the grade. The names of the
       // attributes aren't compared.
@@ -110,7 +110,7 @@ export class FateHouse extends FatePart {
 
   keepAtts(): void {
     const { buildExp, buildLevel, buildGrade } = this.owner;
-    const data = this.isOpen(false) ? this.givingData : undefined;
+    const data = this.isOpen(false) ? this.#givingData : undefined;
     this.expAttrList = data?.attsBy(buildExp).slice(0, Math.max(0, buildLevel)) ?? [];
     this.gradeAttrList = data?.upgradeAtts.slice(0, Math.max(0, buildGrade)) ?? [];
     this.buildAbility = powerOf(this.expAttrList) + powerOf(this.gradeAttrList);

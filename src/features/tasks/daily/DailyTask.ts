@@ -38,8 +38,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   teamDungeonInfo!: DailyTeamDungeonInfo;
   taskList: DailyTaskInfo[] = [];
   taskMap = new Map<number, DailyTaskInfo>();
-  private ofDay = new Claims<ActiveAwardInfo>([], inOrder());
-  private ofMonth = this.ofDay;
+  #ofDay = new Claims<ActiveAwardInfo>([], inOrder());
+  #ofMonth = this.#ofDay;
   /** Number of activity points that the last reward of the day requires. */
   dailyActiveTotal = 0;
   monthActiveTotal = 0;
@@ -52,11 +52,11 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     this.taskList = Data.getData('DailyTaskData').map(row => new DailyTaskInfo(row));
     this.taskMap = new Map(this.taskList.map(task => [task.taskId, task]));
     const awards = Data.getData('ActiveAwardData').map(row => new ActiveAwardInfo(row));
-    this.ofDay = new Claims(
+    this.#ofDay = new Claims(
       awards.filter(({ type }) => type === OF_DAY),
       inOrder(({ id }) => id),
     );
-    this.ofMonth = new Claims(
+    this.#ofMonth = new Claims(
       awards.filter(({ type }) => type !== OF_DAY),
       inOrder(
         ({ sortId }) => -sortId,
@@ -66,14 +66,14 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     );
     const lastOf = ({ list }: Claims<ActiveAwardInfo>) =>
       list.reduce<ActiveAwardInfo | undefined>((a, b) => (a && a.id > b.id ? a : b), undefined)?.total ?? 0;
-    this.dailyActiveTotal = lastOf(this.ofDay);
-    this.monthActiveTotal = lastOf(this.ofMonth);
+    this.dailyActiveTotal = lastOf(this.#ofDay);
+    this.monthActiveTotal = lastOf(this.#ofMonth);
   }
 
   override onDestroy(): void {
     this.taskList = [];
     this.taskMap.clear();
-    this.ofDay = this.ofMonth = new Claims<ActiveAwardInfo>([], inOrder());
+    this.#ofDay = this.#ofMonth = new Claims<ActiveAwardInfo>([], inOrder());
     super.onDestroy();
   }
 
@@ -96,17 +96,17 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   get dailyActiveAwards(): ActiveAwardInfo[] {
-    return this.ofDay.list;
+    return this.#ofDay.list;
   }
   get dailyActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
-    return this.ofDay.records;
+    return this.#ofDay.records;
   }
   /** Rewards of the month. Those that can be claimed come first, claimed ones last. */
   get monthActiveAwards(): ActiveAwardInfo[] {
-    return this.ofMonth.list;
+    return this.#ofMonth.list;
   }
   get monthActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
-    return this.ofMonth.records;
+    return this.#ofMonth.records;
   }
 
   get mentorBattleId(): number {
@@ -130,11 +130,11 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Requests to the server
 
   receiveDailyActiveAward(id: number, showMsg = true): void {
-    if (this.#mayTake(this.ofDay, id, showMsg)) this.owner.hall.receiveDailyActiveAward(id);
+    if (this.#mayTake(this.#ofDay, id, showMsg)) this.owner.hall.receiveDailyActiveAward(id);
   }
 
   receiveMonthActiveAward(id: number): void {
-    if (this.#mayTake(this.ofMonth, id)) this.owner.hall.receiveMonthActiveAward(id);
+    if (this.#mayTake(this.#ofMonth, id)) this.owner.hall.receiveMonthActiveAward(id);
   }
 
   #mayTake(awards: Claims<ActiveAwardInfo>, id: number, showMsg = true): boolean {
@@ -201,12 +201,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   onSyncDailyActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
-    this.#sync(this.ofDay, list);
+    this.#sync(this.#ofDay, list);
     App.dispatch(Events.dailyAwardsKnown);
   }
 
   onSyncMonthActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
-    this.#sync(this.ofMonth, list);
+    this.#sync(this.#ofMonth, list);
     App.dispatch(Events.monthAwardsChanged);
   }
 
@@ -228,14 +228,14 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   onReceiveDailyActiveAward(id: number, ret: number): void {
     if (isRefused(ret)) return;
-    const award = this.ofDay.set(id, Claim.TAKEN);
+    const award = this.#ofDay.set(id, Claim.TAKEN);
     if (award) App.dispatch(Events.dailyAwardTaken, award);
     this.checkReds();
   }
 
   onReceiveMonthActiveAward(id: number, ret: number): void {
     if (isRefused(ret)) return;
-    this.ofMonth.set(id, Claim.TAKEN);
+    this.#ofMonth.set(id, Claim.TAKEN);
     App.dispatch(Events.monthAwardsChanged);
     this.checkReds();
   }
@@ -295,16 +295,16 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   checkSubTabDaily(): boolean {
-    return this.ofDay.hasReady;
+    return this.#ofDay.hasReady;
   }
   /**
    * Returns the same as `checkSubTabDaily`, because the tab with the missions at certain times shows the same rewards.
    */
   checkSubTabLimit(): boolean {
-    return this.ofDay.hasReady;
+    return this.#ofDay.hasReady;
   }
   checkSubTabMonth(): boolean {
-    return this.ofMonth.hasReady;
+    return this.#ofMonth.hasReady;
   }
   checkDailyReward(award: ActiveAwardInfo): boolean {
     return award.state === Claim.READY;

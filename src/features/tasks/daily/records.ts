@@ -161,10 +161,10 @@ export class DailyMentorInfo {
 export class DailyTeamDungeonInfo {
   readonly teamDungeonTaskNum = Data.getSystemParam('TEAM_DUNGEON_TASK_NUM') ?? 0;
   readonly teamDungeonTaskCost = moneyOf(Data.getSystemParam('TEAM_DUNGEON_TASK_COST'));
-  private items: ItemLike[] | undefined = undefined;
+  #items: ItemLike[] | undefined = undefined;
 
   get rewards(): ItemLike[] {
-    return (this.items ??= DropGroupUtils.getAllDropItems(
+    return (this.#items ??= DropGroupUtils.getAllDropItems(
       Data.getSystemParam('TEAM_DUNGEON_TASK_DROP_ID') ?? 0,
     ));
   }

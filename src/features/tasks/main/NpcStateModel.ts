@@ -31,16 +31,16 @@ export class NpcStateModel extends PlayerCom {
   ];
 
   override command(...[code, event]: Heard<this>): void {
-    if (code === Events.npcAppeared) this.showNpc(event.npcId);
-    else this.showTask(code === Events.taskChanged ? event.data.taskId : event.data);
+    if (code === Events.npcAppeared) this.#showNpc(event.npcId);
+    else this.#showTask(code === Events.taskChanged ? event.data.taskId : event.data);
   }
 
-  private showTask(taskId: number): void {
+  #showTask(taskId: number): void {
     const { acceptNpcId, reportNpcId } = Data.getItem('TaskDataNew', taskId) ?? {};
-    for (const npcId of new Set([acceptNpcId, reportNpcId])) if (npcId) this.showNpc(npcId);
+    for (const npcId of new Set([acceptNpcId, reportNpcId])) if (npcId) this.#showNpc(npcId);
   }
 
-  private showNpc(npcId: number): void {
+  #showNpc(npcId: number): void {
     let state = 0;
     for (const { id, acceptNpcId, reportNpcId } of Data.getOppItem('TaskDataNew', npcId) ?? []) {
       const task = use('TaskCon')?.getTaskInfo(id);

@@ -50,11 +50,11 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   static in: TaskCon | undefined;
 
   /** All tasks in the order in which they have arrived. Includes tasks that have no table row. */
-  private readonly held: TaskInfo[] = [];
-  private readonly byId = new Map<number, TaskInfo>();
-  private readonly done = new Set<number>();
+  readonly #held: TaskInfo[] = [];
+  readonly #byId = new Map<number, TaskInfo>();
+  readonly #done = new Set<number>();
   /** Names of the windows that a task requires the player to open. The key is the task's ID. */
-  private readonly screens = new Map<number, readonly string[]>();
+  readonly #screens = new Map<number, readonly string[]>();
 
   override onCreate(): void {
     super.onCreate();
@@ -66,63 +66,63 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
    */
   get taskList(): TaskInfo[] {
     return sorted(
-      this.held.filter(task => task.taskCfg),
+      this.#held.filter(task => task.taskCfg),
       task => (task.canSumbit ? 30 : task.canReceive ? 20 : 10) + (RANKS[task.type] ?? 0),
     );
   }
 
   getTaskListByTaskType(type: number): TaskInfo[] {
     return sorted(
-      this.held.filter(task => task.taskCfg && task.type === type),
+      this.#held.filter(task => task.taskCfg && task.type === type),
       task => (task.canSumbit ? 3 : task.accepted ? 2 : 1),
     );
   }
 
   get acceptTaskIds(): number[] {
-    return this.held.filter(({ received }) => received).map(({ taskId }) => taskId);
+    return this.#held.filter(({ received }) => received).map(({ taskId }) => taskId);
   }
 
   get doneTaskIds(): number[] {
-    return [...this.done].sort((a, b) => a - b);
+    return [...this.#done].sort((a, b) => a - b);
   }
 
   getTaskInfo(id: number): TaskInfo | undefined {
-    return this.byId.get(id);
+    return this.#byId.get(id);
   }
 
   isTaskReady(id: number): boolean {
-    return NpcState.canReceive(this.stateOf(id));
+    return NpcState.canReceive(this.#stateOf(id));
   }
 
   /** Unused in this project, but kept for extensions. */
   isTaskAccept(id: number): boolean {
-    return NpcState.received(this.stateOf(id));
+    return NpcState.received(this.#stateOf(id));
   }
 
   isTaskAcceptNotFinish(id: number): boolean {
-    return NpcState.accepted(this.stateOf(id));
+    return NpcState.accepted(this.#stateOf(id));
   }
 
   isTaskAcceptAndFinish(id: number): boolean {
-    return NpcState.canSubmit(this.stateOf(id));
+    return NpcState.canSubmit(this.#stateOf(id));
   }
 
   checkTaskCanSumbit(id: number): boolean {
-    return NpcState.canSubmit(this.stateOf(id));
+    return NpcState.canSubmit(this.#stateOf(id));
   }
 
   isTaskDone(id: number): boolean {
-    return this.done.has(id);
+    return this.#done.has(id);
   }
 
   /** Gives up a task. This is only possible if the task has failed. */
   delTask(id: number): void {
-    if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
+    if (this.#stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
   }
 
   /** Called each time a window opens. If a task requires this window, tells the server. */
   onOpenTaskUI(viewName: string): void {
-    for (const [, texts] of [...this.screens].sort(([a], [b]) => a - b)) {
+    for (const [, texts] of [...this.#screens].sort(([a], [b]) => a - b)) {
       const text = texts.find(each => each.includes(viewName));
       if (text === undefined) continue;
       this.owner.hall.taskOpenPanel(text);
@@ -134,14 +134,14 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     for (const struct of tasks) {
       const task = new TaskInfo();
       task.setData(struct);
-      this.store(task);
+      this.#store(task);
     }
-    for (const id of doneIds) this.done.add(id);
+    for (const id of doneIds) this.#done.add(id);
     App.dispatch(Events.tasksKnown);
   }
 
   updateTask(task: TaskInfo): void {
-    this.store(task);
+    this.#store(task);
     App.dispatch(Events.tasksChanged);
     App.dispatch(Events.taskChanged, { data: task });
     if (task.type === Type.GUILD) use('PartyDungeonCon')?.triggerRedPoint();
@@ -156,7 +156,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   }
 
   onTaskFinished(id: number): void {
-    const task = this.byId.get(id);
+    const task = this.#byId.get(id);
     if (!task) return;
     task.setTaskState(State.MET);
     App.dispatch(Events.taskMet, { data: id });
@@ -164,14 +164,14 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   }
 
   reportTaskResult(id: number, ..._gains: unknown[]): void {
-    const task = this.byId.get(id);
+    const task = this.#byId.get(id);
     if (task?.type === Type.GUILD) {
       task.setTaskState(State.REPORTED);
       use('PartyDungeonCon')?.triggerRedPoint();
       App.dispatch(Events.taskKept, { data: id });
       App.dispatch(Events.tasksChanged);
     } else {
-      this.remove(id);
+      this.#remove(id);
       use('FirstChargeCon')?.handlerRechargeAd();
       RedManager.onTaskId();
       App.dispatch(Events.taskReportAnswered);
@@ -182,43 +182,43 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   }
 
   onTaskFailure(id: number): void {
-    this.byId.get(id)?.setTaskState(State.FAILED);
+    this.#byId.get(id)?.setTaskState(State.FAILED);
     App.dispatch(Events.taskFailureTold);
     App.dispatch(Events.taskFailed, { data: id });
   }
 
   delTaskResult(id: number): void {
-    this.remove(id);
+    this.#remove(id);
     App.dispatch(Events.tasksChanged);
   }
 
-  private stateOf(id: number): number {
-    return this.byId.get(id)?.state ?? 0;
+  #stateOf(id: number): number {
+    return this.#byId.get(id)?.state ?? 0;
   }
 
   /** Adds a task. If the list already has this task, replaces it at the same position. */
-  private store(task: TaskInfo): void {
+  #store(task: TaskInfo): void {
     const { taskId } = task;
-    const former = this.byId.get(taskId);
+    const former = this.#byId.get(taskId);
     if (former) {
-      this.held[this.held.indexOf(former)] = task;
+      this.#held[this.#held.indexOf(former)] = task;
     } else {
-      this.held.push(task);
+      this.#held.push(task);
       if (!task.taskCfg) return;
       const screens = task.taskCfg.data?.find(
         ({ condType, condParam }) => condType === Condition.OPEN_SCREEN && condParam,
       )?.condParam;
-      if (screens) this.screens.set(taskId, [screens].flat().map(String));
+      if (screens) this.#screens.set(taskId, [screens].flat().map(String));
     }
-    this.byId.set(taskId, task);
+    this.#byId.set(taskId, task);
   }
 
-  private remove(id: number): void {
-    const task = this.byId.get(id);
-    if (task) this.held.splice(this.held.indexOf(task), 1);
-    this.byId.delete(id);
-    this.screens.delete(id);
-    this.done.add(id);
+  #remove(id: number): void {
+    const task = this.#byId.get(id);
+    if (task) this.#held.splice(this.#held.indexOf(task), 1);
+    this.#byId.delete(id);
+    this.#screens.delete(id);
+    this.#done.add(id);
   }
 }
 

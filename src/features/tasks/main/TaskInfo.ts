@@ -16,7 +16,7 @@ export class TaskInfo {
   /** Number by which `TaskCon` sorts its lists of tasks. */
   sortId = 0;
   /** Table row of the task. `null` if the table has none, undefined until it was looked up. */
-  private row: TaskDataNew | null | undefined = undefined;
+  #row: TaskDataNew | null | undefined = undefined;
 
   setData({
     taskId,
@@ -28,8 +28,8 @@ export class TaskInfo {
     this.state = state;
     this.valueList = valueList;
     this.time = time;
-    this.row = Data.getItem('TaskDataNew', taskId) ?? null;
-    if (!this.row) GameLog.error(`taskCfg: ${taskId}`);
+    this.#row = Data.getItem('TaskDataNew', taskId) ?? null;
+    if (!this.#row) GameLog.error(`taskCfg: ${taskId}`);
   }
 
   setTaskState(state: number): void {
@@ -37,11 +37,11 @@ export class TaskInfo {
   }
 
   get taskCfg(): TaskDataNew | undefined {
-    if (this.row === undefined) {
-      this.row = Data.getItem('TaskDataNew', this.taskId) ?? null;
-      if (!this.row) GameLog.error(`找不到该任务： ${this.taskId}`);
+    if (this.#row === undefined) {
+      this.#row = Data.getItem('TaskDataNew', this.taskId) ?? null;
+      if (!this.#row) GameLog.error(`找不到该任务： ${this.taskId}`);
     }
-    return this.row ?? undefined;
+    return this.#row ?? undefined;
   }
 
   // Type

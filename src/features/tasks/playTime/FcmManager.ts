@@ -40,14 +40,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   /** Number of seconds that the player must still rest. */
   needOfflineTime = 0;
   /** Hours that the player has been online, rounded down to half hours. */
-  private onlineHour = 0;
+  #onlineHour = 0;
   /** Time from which the online time is counted, on the server's clock in seconds. */
-  private onlineBase = 0;
+  #onlineBase = 0;
   /**
    * Time when the server closes the connection, on the server's clock in seconds; 0 if the server hasn't announced
    * this.
    */
-  private kickTime = 0;
+  #kickTime = 0;
 
   override onCreate(): void {
     super.onCreate();
@@ -60,14 +60,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   get onlineTime(): number {
-    return Math.min(now() - this.onlineBase, FcmManager.RECOVER_HOUR * HOUR);
+    return Math.min(now() - this.#onlineBase, FcmManager.RECOVER_HOUR * HOUR);
   }
   get inTiredHour(): boolean {
-    return this.onlineHour >= FcmManager.TIRED_HOUR;
+    return this.#onlineHour >= FcmManager.TIRED_HOUR;
   }
   /** Seconds until the server closes the connection; −1 if it hasn't announced this. */
   get kickTimeLeft(): number {
-    return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
+    return this.#kickTime ? Math.max(0, this.#kickTime - now()) : -1;
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -88,8 +88,8 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
   onGetTotalOnlineTime(seconds: number, counted: number): void {
     this.needOfflineTime = FcmManager.RECOVER_HOUR * HOUR - counted;
-    this.onlineBase = now() - seconds;
-    this.onlineHour = this.#hourNow;
+    this.#onlineBase = now() - seconds;
+    this.#onlineHour = this.#hourNow;
     TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
     this.waitsToTell = true;
     App.dispatch(Events.playTimeDue, { firstShow: true });
@@ -97,20 +97,20 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   get #hourNow(): number {
-    return Math.floor((now() - this.onlineBase) / HALF_HOUR) / 2;
+    return Math.floor((now() - this.#onlineBase) / HALF_HOUR) / 2;
   }
 
   onFrameFcm(): void {
     const hour = this.#hourNow;
-    if (hour === this.onlineHour) return;
-    this.onlineHour = hour;
+    if (hour === this.#onlineHour) return;
+    this.#onlineHour = hour;
     if (FcmManager.PROMPT_HOURS.includes(hour)) App.dispatch(Events.playTimeDue);
     if (hour === FcmManager.TIRED_HOUR) App.dispatch(Events.playTimeChanged);
   }
 
   onAntiAddictionKickOff(restSeconds: number): void {
     this.needOfflineTime = restSeconds;
-    this.kickTime = now() + FcmManager.KICK_COUNT_DOWN;
+    this.#kickTime = now() + FcmManager.KICK_COUNT_DOWN;
     App.dispatch(Events.playTimeDue);
   }
 

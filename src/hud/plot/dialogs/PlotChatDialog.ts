@@ -92,20 +92,20 @@ export class PlotChatDialog extends View {
   closeLine(): Callback | undefined {
     const callback = this.#callback;
     this.#callback = undefined;
-    this.removeL(this, 'tap', this.reqClosePlotDialog);
+    this.removeL(this, 'tap', this.#reqClosePlotDialog);
     this.removeTask(CLOSE_TASK);
     return callback;
   }
 
-  private reqClosePlotDialog(): void {
+  #reqClosePlotDialog(): void {
     const callback = this.closeLine();
     App.dispatch(Events.plotDialogClosing);
     callback?.();
   }
 
   #awaitEnd(duration: number): void {
-    this.addL(this, 'tap', this.reqClosePlotDialog);
-    if (duration > 0) this.addCycle(duration, this.reqClosePlotDialog, CLOSE_TASK);
+    this.addL(this, 'tap', this.#reqClosePlotDialog);
+    if (duration > 0) this.addCycle(duration, this.#reqClosePlotDialog, CLOSE_TASK);
   }
 }
 

@@ -13,15 +13,15 @@ const LOCAL_IDS = 2 ** 46;
 export class EntityManager {
   static readonly instance = new EntityManager();
 
-  private readonly types = new Map<string, new () => GameEntity>();
+  readonly #types = new Map<string, new () => GameEntity>();
   private readonly channels = new Map<number, Map<number, GameEntity>>();
   /** Entities whose `onDestroy` is running. */
-  private readonly leaving = new Set<GameEntity>();
-  private lastLocalId = LOCAL_IDS;
+  readonly #leaving = new Set<GameEntity>();
+  #lastLocalId = LOCAL_IDS;
 
   /** Registers the class that `create` uses for entities with this name. */
   register(name: string, type: new () => GameEntity): void {
-    this.types.set(name, type);
+    this.#types.set(name, type);
   }
 
   getEntity(id: number, channel = 0): GameEntity | undefined {
@@ -37,14 +37,14 @@ export class EntityManager {
   ): GameEntity | undefined {
     const entry = RpcDef.schema?.classOf(classIdOrName);
     const name = entry?.name ?? String(classIdOrName);
-    const type = this.types.get(name);
+    const type = this.#types.get(name);
     if (!type) {
       GameLog.warning(`No class is registered for the entity ${name}: it isn't created`);
       return undefined;
     }
     // Reads the properties first. If their data is invalid, the error is thrown before anything has changed.
     const sent = block && entry ? readProps(entry, block) : [];
-    const eid = id || ++this.lastLocalId;
+    const eid = id || ++this.#lastLocalId;
     this.remove(eid, channel);
 
     const entity = new type();
@@ -72,14 +72,14 @@ export class EntityManager {
    */
   remove(id: number, channel: number): void {
     const entity = this.getEntity(id, channel);
-    if (!entity || this.leaving.has(entity)) return;
-    this.leaving.add(entity);
+    if (!entity || this.#leaving.has(entity)) return;
+    this.#leaving.add(entity);
     guarded(entity.onDestroy, entity);
     // Called again in case the entity's own `onDestroy` threw before calling the base method.
     GameEntity.prototype.onDestroy.call(entity);
     entity.$isRemoved = true;
     this.channels.get(channel)!.delete(id);
-    this.leaving.delete(entity);
+    this.#leaving.delete(entity);
   }
 
   removeAll(): void {

@@ -16,10 +16,10 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   commands: readonly string[] = [];
 
   private state: 'waiting' | 'created' | 'ended' = 'waiting';
-  private readonly tasks = new Set<TaskId>();
-  private readonly busHandlers: [code: string, handler: Handler][] = [];
-  private readonly ownerHandlers: [name: string, handler: Handler][] = [];
-  private readonly commandHandlers = new Map<string, Handler>();
+  readonly #tasks = new Set<TaskId>();
+  readonly #busHandlers: [code: string, handler: Handler][] = [];
+  readonly #ownerHandlers: [name: string, handler: Handler][] = [];
+  readonly #commandHandlers = new Map<string, Handler>();
 
   /** Sets the entity that owns this component. Also resets a component that comes from the object pool. */
   initialize(owner: Owner): void {
@@ -36,54 +36,54 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   onDestroy(): void {
     this.state = 'ended';
     this.endTimers();
-    for (const id of [...this.tasks]) this.removeTask(id);
-    for (const [code, handler] of this.busHandlers.splice(0)) App.removeL(code, handler, this);
-    for (const [name, handler] of this.ownerHandlers.splice(0))
+    for (const id of [...this.#tasks]) this.removeTask(id);
+    for (const [code, handler] of this.#busHandlers.splice(0)) App.removeL(code, handler, this);
+    for (const [name, handler] of this.#ownerHandlers.splice(0))
       this.owner.removeListener(name, handler, this);
-    this.commandHandlers.clear();
+    this.#commandHandlers.clear();
   }
 
   /** Listens to an event of the app. */
   addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.addL(code, handler, this);
-    this.busHandlers.push([code, handler]);
+    this.#busHandlers.push([code, handler]);
   }
 
   removeL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.removeL(code, handler, this);
-    drop(this.busHandlers, code, handler);
+    drop(this.#busHandlers, code, handler);
   }
 
   /** Listens to an event of the entity that owns this component. */
   addListener(name: string, handler: (record: any) => unknown): void {
     this.owner.addListener(name, handler, this);
-    this.ownerHandlers.push([name, handler]);
+    this.#ownerHandlers.push([name, handler]);
   }
 
   removeListener(name: string, handler: (record: any) => unknown): void {
     this.owner.removeListener(name, handler, this);
-    drop(this.ownerHandlers, name, handler);
+    drop(this.#ownerHandlers, name, handler);
   }
 
   /** Calls the handler every `ms` milliseconds. Each further task of the component needs its own key. */
   addCycle(ms: number, handler: () => unknown, key: TaskId = this.hashCode): void {
     TimerManager.addCycleTask(ms, handler, this, 0, key);
-    this.tasks.add(key);
+    this.#tasks.add(key);
   }
 
   removeTask(key: TaskId = this.hashCode): void {
     TimerManager.removeTask(key);
-    this.tasks.delete(key);
+    this.#tasks.delete(key);
   }
 
   /** Calls `onCreate` once. */
   $create(): void {
     if (this.state !== 'waiting') return;
     this.state = 'created';
-    this.followCommands();
+    this.#followCommands();
     guarded(this.onCreate, this);
     // Called again, because some components set `commands` in `onCreate`.
-    this.followCommands();
+    this.#followCommands();
   }
 
   /** Calls `onDestroy` once. Then calls the base method, because an overriding method may not have called it. */
@@ -93,12 +93,12 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     GameCom.prototype.onDestroy.call(this);
   }
 
-  private followCommands(): void {
+  #followCommands(): void {
     if (this.state === 'ended') return;
     for (const code of this.commands) {
-      if (this.commandHandlers.has(code)) continue;
+      if (this.#commandHandlers.has(code)) continue;
       const handler = (data: unknown) => this.command(...([code, data] as Heard<this>));
-      this.commandHandlers.set(code, handler);
+      this.#commandHandlers.set(code, handler);
       this.addL(code, handler);
     }
   }

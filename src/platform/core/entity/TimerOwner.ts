@@ -7,8 +7,8 @@ let lastTimer = 0;
 export class TimerOwner implements Hashed {
   readonly hashCode = nextHashCode();
   /** IDs of the browser's timeouts, by timer ID. */
-  private readonly timers = new Map<number, number>();
-  private ended = false;
+  readonly #timers = new Map<number, number>();
+  #ended = false;
 
   /**
    * Calls `fn` once after `seconds`, with this object as `this`. Never calls it synchronously. Returns the timer's ID,
@@ -16,8 +16,8 @@ export class TimerOwner implements Hashed {
    */
   addOnceTimer<V extends unknown[]>(seconds: number, fn: (...values: V) => unknown, ...values: V): number {
     const id = ++lastTimer;
-    this.arm(id, seconds, () => {
-      this.timers.delete(id);
+    this.#arm(id, seconds, () => {
+      this.#timers.delete(id);
       fn.apply(this, values);
     });
     return id;
@@ -28,29 +28,29 @@ export class TimerOwner implements Hashed {
     const id = ++lastTimer;
     const run = () => {
       // Starts the next timeout before the call, because the call may end the timer or its owner.
-      this.arm(id, seconds, run);
+      this.#arm(id, seconds, run);
       if (fn.call(this) === false) this.delTimer(id);
     };
-    this.arm(id, seconds, run);
+    this.#arm(id, seconds, run);
     return id;
   }
 
   delTimer(id: number): void {
-    clearTimeout(this.timers.get(id));
-    this.timers.delete(id);
+    clearTimeout(this.#timers.get(id));
+    this.#timers.delete(id);
   }
 
   protected endTimers(): void {
-    for (const id of [...this.timers.keys()]) this.delTimer(id);
-    this.ended = true;
+    for (const id of [...this.#timers.keys()]) this.delTimer(id);
+    this.#ended = true;
   }
 
   /** Allows timers again. Used for objects that come from the object pool. */
   protected renewTimers(): void {
-    this.ended = false;
+    this.#ended = false;
   }
 
-  private arm(id: number, seconds: number, run: () => void): void {
-    if (!this.ended) this.timers.set(id, Functor.delay(run, seconds * 1000));
+  #arm(id: number, seconds: number, run: () => void): void {
+    if (!this.#ended) this.#timers.set(id, Functor.delay(run, seconds * 1000));
   }
 }

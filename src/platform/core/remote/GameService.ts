@@ -33,15 +33,15 @@ export class GameService {
 
   /** Object that receives calls from the server that aren't addressed to an entity. */
   private static handler: object = {};
-  private static readonly channels = new Map<number, Channel>();
+  static readonly #channels = new Map<number, Channel>();
 
   /** Sets the declarations of all calls, and the object that receives calls that aren't addressed to an entity. */
   static initialize(schema: Schema, handler: object): void {
     RpcDef.schema = schema;
     Mailbox.reset();
-    GameService.channels.clear();
+    GameService.#channels.clear();
     GameService.handler = handler;
-    SocketService.instance.onCall = GameService.deliver;
+    SocketService.instance.onCall = GameService.#deliver;
   }
 
   static connect(): void {
@@ -65,10 +65,10 @@ export class GameService {
   }
 
   static get(channel = 0): Channel {
-    let found = GameService.channels.get(channel);
+    let found = GameService.#channels.get(channel);
     if (!found) {
       found = { gateway: Mailbox.createNew('Gateway', 'server', 0, channel) };
-      GameService.channels.set(channel, found);
+      GameService.#channels.set(channel, found);
     }
     return found;
   }
@@ -144,7 +144,7 @@ export class GameService {
     return RpcDef.schema.newArray(element);
   }
 
-  private static deliver({ entry, eid, args }: IncomingCall): void {
+  static #deliver({ entry, eid, args }: IncomingCall): void {
     handleCall(entry, () => {
       if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
       else GameService.getEntity(eid)?.receive(entry.name, args);

@@ -82,34 +82,36 @@ export class Schema {
   /** Declared fields, by name of the structure. */
   readonly structs = new Map<string, Texts>();
   readonly types: WireTypes;
-  private readonly declared = new Map<string, Declared>();
-  private readonly classes = new Map<string | number, ClassEntry>();
-  private readonly methods = new Map<number, MethodEntry>();
+  readonly #declared = new Map<string, Declared>();
+  readonly #classes = new Map<string | number, ClassEntry>();
+  readonly #methods = new Map<number, MethodEntry>();
 
   constructor(
     readonly Digi: number,
     lists: readonly CallList[],
   ) {
-    for (const list of lists) this.merge(list.className, list.spec);
+    for (const list of lists) this.#merge(list.className, list.spec);
     this.types = new WireTypes(this.structs, this.problems);
-    const names = [...this.declared.keys()].filter(name => !this.declared.get(name)!.abstract).sort(compare);
+    const names = [...this.#declared.keys()]
+      .filter(name => !this.#declared.get(name)!.abstract)
+      .sort(compare);
     let counter = 1001;
-    for (const name of [...names].sort((a, b) => compare(this.first(a), this.first(b)))) {
-      if (Number.isFinite(this.first(name))) counter = this.first(name);
-      counter = this.number(name, names.indexOf(name) + 1, counter);
+    for (const name of [...names].sort((a, b) => compare(this.#first(a), this.#first(b)))) {
+      if (Number.isFinite(this.#first(name))) counter = this.#first(name);
+      counter = this.#number(name, names.indexOf(name) + 1, counter);
     }
-    for (const { name, answers } of this.declared.values()) this.checkAnswers(name, answers);
-    this.MethodList = [...this.methods.values()];
-    this.version = this.fingerprint(names);
+    for (const { name, answers } of this.#declared.values()) this.#checkAnswers(name, answers);
+    this.MethodList = [...this.#methods.values()];
+    this.version = this.#fingerprint(names);
   }
 
   /** Returns the method with this counter. */
   method(counter: number): MethodEntry | undefined {
-    return this.methods.get(counter);
+    return this.#methods.get(counter);
   }
 
   classOf(idOrName: number | string): ClassEntry | undefined {
-    return this.classes.get(idOrName);
+    return this.#classes.get(idOrName);
   }
 
   /**
@@ -123,7 +125,7 @@ export class Schema {
 
   /** Returns the name of the call that answers a request. Empty if there is none, undefined if that isn't declared. */
   answerTo({ className, name }: MethodEntry): string | undefined {
-    const declared = this.declared.get(className)?.answers[name];
+    const declared = this.#declared.get(className)?.answers[name];
     if (declared !== undefined) return declared;
     const bare = name.replace(/^req(?=[A-Z])/, '').replace(/^./, first => first.toUpperCase());
     const calls = this.methodsOf(className, 'client');
@@ -138,13 +140,13 @@ export class Schema {
     return this.types.newArray(element);
   }
 
-  private first(name: string): number {
-    return this.declared.get(name)!.first;
+  #first(name: string): number {
+    return this.#declared.get(name)!.first;
   }
 
-  private merge(className: string, spec: CallSpec): void {
-    let declared = this.declared.get(className);
-    if (!declared) this.declared.set(className, (declared = new Declared(className)));
+  #merge(className: string, spec: CallSpec): void {
+    let declared = this.#declared.get(className);
+    if (!declared) this.#declared.set(className, (declared = new Declared(className)));
     declared.base ??= spec.base;
     declared.abstract ||= !!spec.abstract;
     declared.first = Math.min(declared.first, spec.first ?? declared.first);
@@ -166,7 +168,7 @@ export class Schema {
     }
   }
 
-  private checkAnswers(className: string, answers: Texts): void {
+  #checkAnswers(className: string, answers: Texts): void {
     const [requests, calls] = [this.methodsOf(className, 'hall'), this.methodsOf(className, 'client')];
     for (const [request, answer] of Object.entries(answers)) {
       const unknown = requests.has(request) ? answer && !calls.has(answer) && answer : request;
@@ -175,10 +177,10 @@ export class Schema {
   }
 
   /** Returns a class with all of its base classes, starting with the most basic one. */
-  private lineage(name: string): Declared[] {
+  #lineage(name: string): Declared[] {
     const line: Declared[] = [];
     for (let next: string | undefined = name; next && line.length < 20; next = line[0].base) {
-      const declared = this.declared.get(next);
+      const declared = this.#declared.get(next);
       if (!declared) {
         this.problems.push(`${name} has the base class ${next}, which is not declared`);
         break;
@@ -189,20 +191,20 @@ export class Schema {
   }
 
   /** Creates the methods of a class, starting with the counter `next`. Returns the next free counter. */
-  private number(name: string, id: number, next: number): number {
-    const line = this.lineage(name);
+  #number(name: string, id: number, next: number): number {
+    const line = this.#lineage(name);
     const own: MethodEntry[] = [];
     for (const role of ROLES) {
       for (const { [role]: texts } of line) {
         for (const method of [...texts.keys()].sort(compare)) {
-          const counter = this.declared.get(name)!.counters[method] ?? next++;
-          const entry = this.entry(name, role, method, counter, texts.get(method)!);
-          const taken = this.methods.get(counter);
+          const counter = this.#declared.get(name)!.counters[method] ?? next++;
+          const entry = this.#entry(name, role, method, counter, texts.get(method)!);
+          const taken = this.#methods.get(counter);
           if (taken)
             this.problems.push(
               `${name}.${method} has the same counter as ${taken.className}.${taken.name}: change "first" or "counters"`,
             );
-          this.methods.set(counter, entry);
+          this.#methods.set(counter, entry);
           own.push(entry);
         }
       }
@@ -210,18 +212,18 @@ export class Schema {
     const entry: ClassEntry = {
       name,
       id,
-      props: this.props(name, new Map(line.flatMap(declared => [...declared.props]))),
+      props: this.#props(name, new Map(line.flatMap(declared => [...declared.props]))),
       methods: own,
       bases: line
         .map(declared => declared.name)
         .reverse()
         .slice(1),
     };
-    this.classes.set(name, entry).set(id, entry);
+    this.#classes.set(name, entry).set(id, entry);
     return next;
   }
 
-  private props(className: string, texts: ReadonlyMap<string, string>): Property[] {
+  #props(className: string, texts: ReadonlyMap<string, string>): Property[] {
     const props: Property[] = [];
     for (const name of [...texts.keys()].sort(compare)) {
       const { type: typeName, optional, first } = parseField(texts.get(name)!);
@@ -232,7 +234,7 @@ export class Schema {
     return props;
   }
 
-  private entry(className: string, role: Role, name: string, counter: number, text: string): MethodEntry {
+  #entry(className: string, role: Role, name: string, counter: number, text: string): MethodEntry {
     const args = text ? text.split(', ').map(arg => arg.split(': ')) : [];
     const wire = args.map(([, type]) => this.types.find(type));
     const unknown = wire.indexOf(undefined);
@@ -247,7 +249,7 @@ export class Schema {
     );
   }
 
-  private fingerprint(classNames: readonly string[]): number {
+  #fingerprint(classNames: readonly string[]): number {
     const all = [
       [...this.structs].sort(([a], [b]) => compare(a, b)),
       this.MethodList.map(({ counter, name, wire }) => [counter, name, wire?.map(type => type.name)]),

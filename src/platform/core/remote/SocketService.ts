@@ -35,21 +35,21 @@ export class SocketService {
   onCall: ((call: IncomingCall) => void) | undefined;
 
   /** The current connection, open or being opened. */
-  private connection: Connection | undefined;
+  #connection: Connection | undefined;
   /** True if `prepareFrame` will be called after the current burst of calls. */
-  private isInBurst = false;
+  #isInBurst = false;
 
   get connected(): boolean {
-    return !!this.connection?.open;
+    return !!this.#connection?.open;
   }
 
   /** Opens a connection, unless one is open or being opened. */
   connect(): void {
-    if (this.connection) return;
+    if (this.#connection) return;
     const connection: Connection = { open: false };
-    this.connection = connection;
+    this.#connection = connection;
     // Events of previous connections are ignored.
-    const current = () => this.connection === connection;
+    const current = () => this.#connection === connection;
     const events: LinkEvents = {
       opened: () => {
         if (!current()) return;
@@ -73,14 +73,14 @@ export class SocketService {
   }
 
   disconnect(): void {
-    const link = this.connection?.link;
+    const link = this.#connection?.link;
     if (!link) return;
     link.close();
     this.end();
   }
 
   send(packet: Packet): void {
-    const { connection } = this;
+    const connection = this.#connection;
     if (!connection?.open) {
       SocketInterface.debugLog?.('The call is dropped, because there is no connection');
       return;
@@ -91,18 +91,18 @@ export class SocketService {
   }
 
   /** Prepares the next frame once for all calls that arrive together. Each call comes in its own packet. */
-  private prepareBehindBurst(): void {
-    if (this.isInBurst) return;
-    this.isInBurst = true;
+  #prepareBehindBurst(): void {
+    if (this.#isInBurst) return;
+    this.#isInBurst = true;
     setTimeout(() => {
-      this.isInBurst = false;
+      this.#isInBurst = false;
       prepareFrame();
     });
   }
 
   /** Reads a packet and runs its call. Invalid packets are logged and dropped. */
   receive(packet: Uint8Array): void {
-    this.prepareBehindBurst();
+    this.#prepareBehindBurst();
     let call: IncomingCall;
     try {
       call = readCall(RpcDef.schema, packet, true, this.encryptSeed);
@@ -132,7 +132,7 @@ export class SocketService {
   }
 
   private end(): void {
-    this.connection = undefined;
+    this.#connection = undefined;
     this.encryptSeed = undefined;
     if (SocketInterface.onDisconnect) guarded(SocketInterface.onDisconnect, undefined);
   }

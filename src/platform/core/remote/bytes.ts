@@ -35,48 +35,48 @@ const CHUNK = 1 << 16;
  * packet later.
  */
 export class ByteWriter {
-  private bytes = new Uint8Array(CHUNK);
-  private start = 0;
-  private at = 0;
+  #bytes = new Uint8Array(CHUNK);
+  #start = 0;
+  #at = 0;
 
   /** Starts a packet. Discards an unfinished one. */
   begin(): void {
-    this.at = this.start;
+    this.#at = this.#start;
   }
 
   /** Returns the finished packet. */
   end(): Uint8Array<ArrayBuffer> {
-    const packet = this.bytes.subarray(this.start, this.at);
-    this.start = this.at;
+    const packet = this.#bytes.subarray(this.#start, this.#at);
+    this.#start = this.#at;
     return packet;
   }
 
   /** Writes zeros, which `merge` can change later. Returns their position. */
   skip(count: number): number {
-    this.reserve(count);
-    const place = this.at - this.start;
-    this.bytes.fill(0, this.at, (this.at += count));
+    this.#reserve(count);
+    const place = this.#at - this.#start;
+    this.#bytes.fill(0, this.#at, (this.#at += count));
     return place;
   }
 
   merge(place: number, bits: number): void {
-    this.bytes[this.start + place] |= bits;
+    this.#bytes[this.#start + place] |= bits;
   }
 
   byte(value: number): void {
-    this.reserve(1);
-    this.bytes[this.at++] = value;
+    this.#reserve(1);
+    this.#bytes[this.#at++] = value;
   }
 
   /** Writes an integer. */
   whole(value: number): void {
-    this.reserve(8);
+    this.#reserve(8);
     if (value < 0) {
-      this.bytes[this.at++] = NEGATIVE;
+      this.#bytes[this.#at++] = NEGATIVE;
       value = -1 - value;
     }
-    const { bytes } = this;
-    let at = this.at;
+    const bytes = this.#bytes;
+    let at = this.#at;
     if (value < TWO) {
       bytes[at++] = value;
     } else if (value < THREE) {
@@ -104,12 +104,12 @@ export class ByteWriter {
       bytes[at++] = value >>> 8;
       bytes[at++] = value;
     }
-    this.at = at;
+    this.#at = at;
   }
 
   float(value: number): void {
     scratch.setFloat32(0, value);
-    this.raw(4);
+    this.#raw(4);
   }
 
   /** Writes a number. Integers, which are the most frequent, take fewer bytes. */
@@ -120,15 +120,15 @@ export class ByteWriter {
     }
     this.byte(RAW);
     scratch.setFloat64(0, value);
-    this.raw(8);
+    this.#raw(8);
   }
 
   text(value: string): void {
     const { length } = value;
     this.whole(length);
-    this.reserve(length * 3);
-    const { bytes } = this;
-    let at = this.at;
+    this.#reserve(length * 3);
+    const bytes = this.#bytes;
+    let at = this.#at;
     for (let i = 0; i < length; i++) {
       const unit = value.charCodeAt(i);
       if (unit < 128) {
@@ -140,34 +140,34 @@ export class ByteWriter {
       if (!lead) bytes[at++] = unit >> 8;
       bytes[at++] = unit;
     }
-    this.at = at;
+    this.#at = at;
   }
 
   /** Writes the length of a block, then its bytes. */
   block(block: Uint8Array): void {
     this.whole(block.length);
-    this.reserve(block.length);
-    this.bytes.set(block, this.at);
-    this.at += block.length;
+    this.#reserve(block.length);
+    this.#bytes.set(block, this.#at);
+    this.#at += block.length;
   }
 
-  private raw(count: number): void {
-    this.reserve(count);
-    for (let i = 0; i < count; i++) this.bytes[this.at++] = scratchBytes[i];
+  #raw(count: number): void {
+    this.#reserve(count);
+    for (let i = 0; i < count; i++) this.#bytes[this.#at++] = scratchBytes[i];
   }
 
-  private reserve(count: number): void {
-    if (this.at + count > this.bytes.length) this.grow(count);
+  #reserve(count: number): void {
+    if (this.#at + count > this.#bytes.length) this.#grow(count);
   }
 
-  private grow(count: number): void {
-    const used = this.at - this.start;
+  #grow(count: number): void {
+    const used = this.#at - this.#start;
     if (used + count > MAX_PACKET * 3) throw new PacketError('packet is too long');
     const bytes = new Uint8Array(Math.max(CHUNK, (used + count) * 2));
-    bytes.set(this.bytes.subarray(this.start, this.at));
-    this.bytes = bytes;
-    this.start = 0;
-    this.at = used;
+    bytes.set(this.#bytes.subarray(this.#start, this.#at));
+    this.#bytes = bytes;
+    this.#start = 0;
+    this.#at = used;
   }
 }
 
@@ -177,7 +177,7 @@ export class ByteWriter {
  */
 export class ByteReader {
   /** Number of structure fields that this packet may still create. */
-  private fields = 1 << 20;
+  #fields = 1 << 20;
 
   constructor(
     private readonly bytes: Uint8Array,
@@ -208,11 +208,11 @@ export class ByteReader {
   whole(): number {
     const lead = this.byte();
     if (lead < TWO) return lead;
-    if (lead === NEGATIVE) return -1 - this.longer(this.byte());
-    return this.longer(lead);
+    if (lead === NEGATIVE) return -1 - this.#longer(this.byte());
+    return this.#longer(lead);
   }
 
-  private longer(lead: number): number {
+  #longer(lead: number): number {
     if (lead < 192) return lead;
     const { bytes, at } = this;
     if (lead < 224) {
@@ -237,14 +237,14 @@ export class ByteReader {
   }
 
   float(): number {
-    this.raw(4);
+    this.#raw(4);
     return scratch.getFloat32(0);
   }
 
   double(): number {
     if (this.bytes[this.at] !== RAW) return this.whole();
     this.at++;
-    this.raw(8);
+    this.#raw(8);
     return scratch.getFloat64(0);
   }
 
@@ -257,30 +257,30 @@ export class ByteReader {
 
   /** Limits the total number of structure fields, because a short packet could otherwise create millions of them. */
   spend(fields: number): void {
-    this.fields -= fields;
-    if (this.fields < 0) throw new PacketError('too many structures');
+    this.#fields -= fields;
+    if (this.#fields < 0) throw new PacketError('too many structures');
   }
 
   text(): string {
     const length = this.count();
-    if (length > 24) return this.longText(length);
+    if (length > 24) return this.#longText(length);
     let text = '';
-    for (let i = 0; i < length; i++) text += String.fromCharCode(this.unit());
+    for (let i = 0; i < length; i++) text += String.fromCharCode(this.#unit());
     return text;
   }
 
-  private longText(length: number): string {
+  #longText(length: number): string {
     const units = new Uint16Array(Math.min(length, 4096));
     let text = '';
     for (let left = length; left > 0; left -= units.length) {
       const count = Math.min(left, units.length);
-      for (let i = 0; i < count; i++) units[i] = this.unit();
+      for (let i = 0; i < count; i++) units[i] = this.#unit();
       text += String.fromCharCode.apply(null, units.subarray(0, count) as unknown as number[]);
     }
     return text;
   }
 
-  private unit(): number {
+  #unit(): number {
     const lead = this.bytes[this.at++];
     if (lead < 128) return lead;
     const high = lead === RAW ? this.bytes[this.at++] : HIGH[lead];
@@ -294,7 +294,7 @@ export class ByteReader {
     return new ByteReader(this.bytes, this.at - length, this.at);
   }
 
-  private raw(count: number): void {
+  #raw(count: number): void {
     if (this.end - this.at < count) throw new PacketError('too short');
     for (let i = 0; i < count; i++) scratchBytes[i] = this.bytes[this.at++];
   }

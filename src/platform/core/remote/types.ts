@@ -166,19 +166,19 @@ export class StructType implements WireType {
    * Class of which the structures are instances. Each structure type has a separate class, which makes access to the
    * fields faster.
    */
-  private readonly made: new () => Struct;
+  readonly #made: new () => Struct;
 
   constructor(
     readonly name: string,
     /** Fields of the structure. `WireTypes` adds them after all types have been created. */
     readonly fields: Field[] = [],
   ) {
-    this.made = class extends Struct {};
-    Object.defineProperty(this.made.prototype, '$type', { value: name });
+    this.#made = class extends Struct {};
+    Object.defineProperty(this.#made.prototype, '$type', { value: name });
   }
 
   make(): Struct {
-    return new this.made();
+    return new this.#made();
   }
 
   write(to: ByteWriter, value: any): void {
@@ -231,7 +231,7 @@ export class StructType implements WireType {
       throw new PacketError('too short for its list');
     }
     const rows: Struct[] = [];
-    for (let i = 0; i < count; i++) rows.push(new this.made());
+    for (let i = 0; i < count; i++) rows.push(new this.#made());
     for (let i = 0; i < fields.length; i++) {
       const { name, type } = fields[i];
       const mode = plan[i];
@@ -277,16 +277,16 @@ const ELEMENT = Symbol('element type');
 
 /** All types of a schema, by name. */
 export class WireTypes {
-  private readonly types = new Map<string, WireType>(basic.map(type => [type.name, type]));
+  readonly #types = new Map<string, WireType>(basic.map(type => [type.name, type]));
   /** Types that an `array` can contain. Packets refer to them by their index. */
   readonly elements: WireType[] = basic.filter(type => type.name !== 'ar');
 
   constructor(structs: ReadonlyMap<string, Readonly<Record<string, string>>>, problems: string[]) {
-    this.types.set('array', {
+    this.#types.set('array', {
       name: 'array',
       empty: undefined,
       write: (to, value) => {
-        const element = this.elementOf(value);
+        const element = this.#elementOf(value);
         to.whole(this.elements.indexOf(element));
         this.find(`${element.name}[]`)!.write(to, value);
       },
@@ -297,7 +297,7 @@ export class WireTypes {
       },
     });
     const made = [...structs.keys()].sort().map(name => new StructType(name));
-    for (const type of made) this.types.set(type.name, type);
+    for (const type of made) this.#types.set(type.name, type);
     this.elements.push(...made);
     for (const { name: owner, fields } of made) {
       for (const [name, text] of Object.entries(structs.get(owner)!)) {
@@ -309,16 +309,16 @@ export class WireTypes {
   }
 
   find(name: string): WireType | undefined {
-    let type = this.types.get(name);
+    let type = this.#types.get(name);
     if (!type && name.endsWith('[]')) {
       const item = this.find(name.slice(0, -2));
-      if (item) this.types.set(name, (type = new ListType(item)));
+      if (item) this.#types.set(name, (type = new ListType(item)));
     }
     return type;
   }
 
   newStruct(name: string): Struct {
-    const type = this.types.get(name);
+    const type = this.#types.get(name);
     if (!(type instanceof StructType)) throw new PacketError(`no structure is named ${name}`);
     return type.make();
   }
@@ -330,14 +330,14 @@ export class WireTypes {
     return Object.defineProperty([], ELEMENT, { value: element });
   }
 
-  private elementOf(list: any): WireType {
+  #elementOf(list: any): WireType {
     if (!Array.isArray(list)) throw new PacketError('a value is not of type array');
     const [first] = list;
     const name =
       (list as any)[ELEMENT] ??
       first?.$type ??
       { number: 'double', string: 'lstring' }[typeof first as string];
-    const type = this.types.get(name ?? 'int');
+    const type = this.#types.get(name ?? 'int');
     if (!type || (first !== undefined && !name))
       throw new PacketError('an array has an unknown element type');
     return type;

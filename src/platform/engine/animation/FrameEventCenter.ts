@@ -9,9 +9,9 @@ type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : a
  * remove themselves, each other, and the object that raised the event.
  */
 export class FrameEventCenter {
-  private static handlers = new WeakMap<object, Map<string, Listeners>>();
+  static #handlers = new WeakMap<object, Map<string, Listeners>>();
   /** Proxies by source object. The handlers of a proxy also receive the events of its source. */
-  private static readonly proxies = new WeakMap<object, object>();
+  static readonly #proxies = new WeakMap<object, object>();
 
   static addEventHandler<E extends string>(
     target: object,
@@ -19,8 +19,8 @@ export class FrameEventCenter {
     fn: (...values: Values<E>) => unknown,
     owner?: unknown,
   ): void {
-    let events = FrameEventCenter.handlers.get(target);
-    if (!events) FrameEventCenter.handlers.set(target, (events = new Map()));
+    let events = FrameEventCenter.#handlers.get(target);
+    if (!events) FrameEventCenter.#handlers.set(target, (events = new Map()));
     let listeners = events.get(event);
     if (!listeners) events.set(event, (listeners = new Listeners()));
     listeners.add(fn as Handler, owner);
@@ -32,7 +32,7 @@ export class FrameEventCenter {
     fn: (...values: Values<E>) => unknown,
     owner?: unknown,
   ): void {
-    FrameEventCenter.handlers
+    FrameEventCenter.#handlers
       .get(target)
       ?.get(event)
       ?.remove(fn as Handler, owner);
@@ -40,27 +40,27 @@ export class FrameEventCenter {
 
   /** Calls all handlers of the target, then those of its proxy. */
   static executeHandler<E extends string>(target: object, event: E, ...values: Values<E>): void {
-    FrameEventCenter.handlers.get(target)?.get(event)?.emit(values);
-    const proxy = FrameEventCenter.proxies.get(target);
-    if (proxy) FrameEventCenter.handlers.get(proxy)?.get(event)?.emit(values);
+    FrameEventCenter.#handlers.get(target)?.get(event)?.emit(values);
+    const proxy = FrameEventCenter.#proxies.get(target);
+    if (proxy) FrameEventCenter.#handlers.get(proxy)?.get(event)?.emit(values);
   }
 
   /** Also calls the handlers of `proxy` for events of `source`. */
   static addEventProxy(source: object, proxy: object): void {
-    FrameEventCenter.proxies.set(source, proxy);
+    FrameEventCenter.#proxies.set(source, proxy);
   }
 
   static removeEventProxy(source: object): void {
-    FrameEventCenter.proxies.delete(source);
+    FrameEventCenter.#proxies.delete(source);
   }
 
   static clearTargetEvent(target: object): void {
-    for (const listeners of FrameEventCenter.handlers.get(target)?.values() ?? []) listeners.clear();
+    for (const listeners of FrameEventCenter.#handlers.get(target)?.values() ?? []) listeners.clear();
   }
 
   /** Removes all handlers of all scenes. */
   static dispose(): void {
-    FrameEventCenter.handlers = new WeakMap();
+    FrameEventCenter.#handlers = new WeakMap();
   }
 }
 

@@ -13,15 +13,15 @@ export interface SoundOptions {
 
 /** A loaded sound file. */
 export class Sound {
-  private static readonly made = new WeakMap<ArrayBuffer, Sound>();
+  static readonly #made = new WeakMap<ArrayBuffer, Sound>();
   #decoded: Promise<AudioBuffer | undefined> | undefined = undefined;
 
   constructor(private readonly data: ArrayBuffer) {}
 
   /** Returns the sound for a file's content. It is decoded when it is first played, or by `decode`. */
   static of(data: ArrayBuffer): Sound {
-    let sound = Sound.made.get(data);
-    if (!sound) Sound.made.set(data, (sound = new Sound(data)));
+    let sound = Sound.#made.get(data);
+    if (!sound) Sound.#made.set(data, (sound = new Sound(data)));
     return sound;
   }
 

@@ -7,7 +7,7 @@ import { MUSIC, SoundChannel } from './SoundChannel';
 
 /** Plays sound files in numbered channels. Each sound has an owner, which can stop it. */
 export class SoundPlayer {
-  private static readonly channels = new Map<number, SoundChannel>();
+  static readonly #channels = new Map<number, SoundChannel>();
 
   /**
    * Prepares the audio output. Called at the start, so that the first touch can enable sound, as browsers
@@ -23,8 +23,8 @@ export class SoundPlayer {
   }
 
   static getPlayer(channel: number): SoundChannel {
-    let player = SoundPlayer.channels.get(channel);
-    if (!player) SoundPlayer.channels.set(channel, (player = new SoundChannel()));
+    let player = SoundPlayer.#channels.get(channel);
+    if (!player) SoundPlayer.#channels.set(channel, (player = new SoundChannel()));
     return player;
   }
 

@@ -54,19 +54,19 @@ export class GridLayout implements Layout {
   measure(cells: readonly Cell[]): Size {
     const columns =
       this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : Math.min(cells.length, 4));
-    return this.extent(cells, this.among(cells, columns));
+    return this.#extent(cells, this.#among(cells, columns));
   }
 
   arrange(cells: readonly Cell[], width: number, _height: number): Size {
     const { top, right, left } = edges(this.pad);
-    const { width: cellWidth } = this.largest(cells);
+    const { width: cellWidth } = this.#largest(cells);
     const inner = width - left - right;
     const fitting = Math.max(1, Math.floor((inner + this.gap) / (cellWidth + this.gap || 1)));
-    const columns = this.among(
+    const columns = this.#among(
       cells,
       this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting),
     );
-    const content = this.extent(cells, columns);
+    const content = this.#extent(cells, columns);
     const spare = Math.max(0, inner - (content.width - left - right));
     const gap = this.gap + (this.justify === 'gaps' && columns > 1 ? spare / (columns - 1) : 0);
     if (this.justify === 'cells') this.columnWidth += spare / columns;
@@ -81,13 +81,13 @@ export class GridLayout implements Layout {
     return spare && this.justify !== 'none' ? { width, height: content.height } : content;
   }
 
-  private among(cells: readonly Cell[], columns: number): number {
+  #among(cells: readonly Cell[], columns: number): number {
     return Math.max(1, this.hugs ? Math.min(columns, cells.length) : columns);
   }
 
-  private extent(cells: readonly Cell[], columns: number): Size {
+  #extent(cells: readonly Cell[], columns: number): Size {
     const { top, right, bottom, left } = edges(this.pad);
-    const { width, height } = this.largest(cells);
+    const { width, height } = this.#largest(cells);
     const rows = Math.ceil(cells.length / columns);
     this.columnWidth = width;
     this.rowHeight = height;
@@ -98,7 +98,7 @@ export class GridLayout implements Layout {
     };
   }
 
-  private largest(cells: readonly Cell[]): Size {
+  #largest(cells: readonly Cell[]): Size {
     const size = { width: 0, height: 0 };
     for (const cell of cells) {
       size.width = Math.max(size.width, cell.width);

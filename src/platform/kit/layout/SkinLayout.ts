@@ -18,20 +18,20 @@ interface Box {
 
 /** Places the parts of a skin. Components that the skin's layout doesn't contain are placed by their constraints. */
 export class SkinLayout implements Layout {
-  private readonly root: Box;
-  private readonly named = new Set<string>();
-  private readonly frames = new Map<LayoutItem, Cell | undefined>();
-  private readonly free = new FreeLayout();
+  readonly #root: Box;
+  readonly #named = new Set<string>();
+  readonly #frames = new Map<LayoutItem, Cell | undefined>();
+  readonly #free = new FreeLayout();
 
   /** `frameOf` creates the frame behind a box. */
   constructor(spec: LayoutSpec, frameOf: (box: BoxSpec) => LayoutItem | undefined) {
     const compile = (item: LayoutSpec): string | Box => {
       if (typeof item === 'string') {
-        this.named.add(item);
+        this.#named.add(item);
         return item;
       }
       const frame = item.frame && frameOf(item);
-      if (frame) this.frames.set(frame, undefined);
+      if (frame) this.#frames.set(frame, undefined);
       return {
         spec: item,
         layout: layoutOf(item),
@@ -42,41 +42,41 @@ export class SkinLayout implements Layout {
       };
     };
     const root = compile(spec);
-    this.root = typeof root === 'string' ? (compile({ box: 'layers', items: [spec] }) as Box) : root;
+    this.#root = typeof root === 'string' ? (compile({ box: 'layers', items: [spec] }) as Box) : root;
   }
 
   measure(cells: readonly Cell[]): Size {
-    const parts = this.byName(cells);
-    const size = this.measureBox(this.root, parts);
-    const free = this.free.measure(this.unnamed(cells));
+    const parts = this.#byName(cells);
+    const size = this.#measureBox(this.#root, parts);
+    const free = this.#free.measure(this.#unnamed(cells));
     return { width: Math.max(size.width, free.width), height: Math.max(size.height, free.height) };
   }
 
   arrange(cells: readonly Cell[], width: number, height: number): Size {
-    for (const cell of cells) if (this.frames.has(cell.item!)) this.frames.set(cell.item!, cell);
-    this.measureBox(this.root, this.byName(cells));
-    const content = this.arrangeBox(this.root, 0, 0, width, height);
-    const free = this.free.arrange(this.unnamed(cells), width, height);
+    for (const cell of cells) if (this.#frames.has(cell.item!)) this.#frames.set(cell.item!, cell);
+    this.#measureBox(this.#root, this.#byName(cells));
+    const content = this.#arrangeBox(this.#root, 0, 0, width, height);
+    const free = this.#free.arrange(this.#unnamed(cells), width, height);
     return {
       width: Math.max(width, content.width, free.width),
       height: Math.max(height, content.height, free.height),
     };
   }
 
-  private byName(cells: readonly Cell[]): Map<string, Cell> {
+  #byName(cells: readonly Cell[]): Map<string, Cell> {
     return new Map(cells.map(cell => [nameOf(cell), cell]));
   }
 
-  private unnamed(cells: readonly Cell[]): Cell[] {
-    return cells.filter(cell => !this.named.has(nameOf(cell)) && !this.frames.has(cell.item!));
+  #unnamed(cells: readonly Cell[]): Cell[] {
+    return cells.filter(cell => !this.#named.has(nameOf(cell)) && !this.#frames.has(cell.item!));
   }
 
-  private measureBox(box: Box, parts: Map<string, Cell>): Size {
+  #measureBox(box: Box, parts: Map<string, Cell>): Size {
     const { spec } = box;
     box.shown = [];
     box.cells = [];
     for (const item of box.items) {
-      const cell = typeof item === 'string' ? parts.get(item) : this.boxCell(item, parts);
+      const cell = typeof item === 'string' ? parts.get(item) : this.#boxCell(item, parts);
       // Missing parts, and those that the current state removes, take no space.
       if (!cell) continue;
       box.shown.push(item);
@@ -86,8 +86,8 @@ export class SkinLayout implements Layout {
     return { width: spec.width ?? content.width, height: spec.height ?? content.height };
   }
 
-  private boxCell(box: Box, parts: Map<string, Cell>): Cell | undefined {
-    const size = this.measureBox(box, parts);
+  #boxCell(box: Box, parts: Map<string, Cell>): Cell | undefined {
+    const size = this.#measureBox(box, parts);
     if (!box.cells.length && box.spec.box !== 'space' && box.spec.width === undefined) return undefined;
     const cell = emptyCell(size.width, size.height);
     cell.grow = box.spec.grow ?? 0;
@@ -96,8 +96,8 @@ export class SkinLayout implements Layout {
   }
 
   /** Places the items of a box. Returns the size of the content, which can be larger than the box. */
-  private arrangeBox(box: Box, x: number, y: number, width: number, height: number): Size {
-    const frame = box.frame && this.frames.get(box.frame);
+  #arrangeBox(box: Box, x: number, y: number, width: number, height: number): Size {
+    const frame = box.frame && this.#frames.get(box.frame);
     if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });
     const content = { ...(box.layout?.arrange(box.cells, width, height) ?? { width, height }) };
     for (const [index, item] of box.shown.entries()) {
@@ -119,7 +119,7 @@ export class SkinLayout implements Layout {
           width: Number.isNaN(cell.givenWidth) ? cell.width : cell.givenWidth,
           height: Number.isNaN(cell.givenHeight) ? cell.height : cell.givenHeight,
         };
-        const taken = this.arrangeBox(item, left, top, inner.width, inner.height);
+        const taken = this.#arrangeBox(item, left, top, inner.width, inner.height);
         content.width = Math.max(content.width, left - x + taken.width);
         content.height = Math.max(content.height, top - y + taken.height);
       }

@@ -62,7 +62,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     if (!this.data) return;
     this.updateBase();
     this.updateName();
-    this.updateEffect();
+    this.#updateEffect();
     this.onAjustScale();
   }
 
@@ -108,7 +108,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     return this.showTipColor ? item.itemTipsColorName : item.itemColorName;
   }
 
-  private updateEffect(): void {
+  #updateEffect(): void {
     const { quality, showItemEffect } = this.data;
     const { folder, action } = qualityEffect(quality);
     this.#light.show(this.effect, folder, showItemEffect || quality >= SHINING ? action : undefined);

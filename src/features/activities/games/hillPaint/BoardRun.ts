@@ -40,8 +40,8 @@ interface Board {
 export class BoardRun {
   isPlaying = false;
   position = 0;
-  private targets: readonly number[] = [];
-  private readonly spin = new EffectSlot();
+  #targets: readonly number[] = [];
+  readonly #spin = new EffectSlot();
 
   constructor(private readonly board: Board) {}
 
@@ -60,10 +60,10 @@ export class BoardRun {
 
   /** Animates the throws that move the token to these positions. Starts when the earlier throws have ended. */
   add(targets: readonly number[]): void {
-    this.targets = [...this.targets, ...targets];
+    this.#targets = [...this.#targets, ...targets];
     if (this.isPlaying) return;
     this.isPlaying = true;
-    this.next();
+    this.#next();
   }
 
   /**
@@ -79,19 +79,19 @@ export class BoardRun {
 
   stop(): void {
     Tween.stop(this.board.token);
-    this.spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
+    this.#spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.#walk, this);
     this.board.spinner.visible = false;
-    this.targets = [];
+    this.#targets = [];
     this.isPlaying = false;
   }
 
   dispose(): void {
     this.stop();
-    this.spin.dispose();
+    this.#spin.dispose();
   }
 
-  private next(): void {
-    if (!this.targets.length) {
+  #next(): void {
+    if (!this.#targets.length) {
       this.isPlaying = false;
       this.board.ended();
       return;
@@ -99,18 +99,18 @@ export class BoardRun {
     const { spinner } = this.board;
     this.board.showFace(0);
     spinner.visible = true;
-    const effect = this.spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
+    const effect = this.#spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
     // Devices with `runtimeType` 1 play no effects, so the token walks immediately.
     if (effect && RenderUtils.runtimeType !== 1)
-      effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
-    else this.walk();
+      effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.#walk, this);
+    else this.#walk();
   }
 
-  private walk(): void {
+  #walk(): void {
     const { cells, token, spinner } = this.board;
-    const [target, ...rest] = this.targets;
+    const [target, ...rest] = this.#targets;
     const steps = this.stepsTo(target);
-    this.targets = rest;
+    this.#targets = rest;
     spinner.visible = false;
     this.board.showFace(steps);
     const way = Tween.on(token);
@@ -128,7 +128,7 @@ export class BoardRun {
       this.board.arrived();
     });
     if (rest.length) way.wait(PAUSE);
-    way.call(this.next, this);
+    way.call(this.#next, this);
   }
 }
 

@@ -64,18 +64,18 @@ export interface HillPaintBoxItem extends PartsOf<typeof HillPaintBoxItemSkin> {
 /** Box with the reward for completing a number of laps. */
 export class HillPaintBoxItem extends ItemView<Box | undefined> {
   static override skin = 'HillPaintBoxItemSkin';
-  private forms!: Forms;
+  #forms!: Forms;
 
   protected override initUI(): void {
     super.initUI();
-    this.forms = new Forms(this.numTxt);
+    this.#forms = new Forms(this.numTxt);
   }
 
   override update(): void {
     if (!this.data) return;
     super.update();
     const { target, isTaken, isReached } = this.data;
-    this.numTxt.text = StringUtils.substitute(this.forms.of(this.numTxt), [target]);
+    this.numTxt.text = StringUtils.substitute(this.#forms.of(this.numTxt), [target]);
     this.currentState = isTaken ? 'unlock' : 'lock';
     this.redPrompt.visible = isReached && !isTaken;
   }

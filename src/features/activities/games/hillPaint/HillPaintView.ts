@@ -45,12 +45,12 @@ export interface HillPaintView extends PartsOf<typeof HillPaintViewSkin> {}
 export class HillPaintView extends GamePage<HillPaintData> {
   static override skin = 'HillPaintViewSkin';
   private boardCells!: HillPaintMapItem[];
-  private boxes!: HillPaintBoxItem[];
-  private run!: BoardRun;
-  private page = 0;
-  private barWidth = 0;
+  #boxes!: HillPaintBoxItem[];
+  #run!: BoardRun;
+  #page = 0;
+  #barWidth = 0;
   /** Prizes of the throws whose animation hasn't ended yet. The prizes are shown when the token has stopped. */
-  private won: readonly HillPaintStep[] = [];
+  #won: readonly HillPaintStep[] = [];
   override commands = [
     Events.hillKnown,
     Events.hillThrown,
@@ -67,30 +67,30 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.initUI();
     const parts = this as Record<string, any>;
     this.boardCells = Array.from({ length: CELLS }, (_, index) => parts[`item${index}`]);
-    this.boxes = Array.from({ length: BOXES }, (_, index) => parts[`boxItem${index}`]);
-    this.barWidth = this.circleBar.width;
+    this.#boxes = Array.from({ length: BOXES }, (_, index) => parts[`boxItem${index}`]);
+    this.#barWidth = this.circleBar.width;
     this.circleBar.labelFunction = () => '';
-    this.run = new BoardRun({
+    this.#run = new BoardRun({
       cells: this.boardCells,
       token: this.player,
       spinner: this.dice1,
-      showFace: steps => this.showFace(steps),
-      arrived: () => this.showCircle(),
-      ended: () => this.showWon(),
+      showFace: steps => this.#showFace(steps),
+      arrived: () => this.#showCircle(),
+      ended: () => this.#showWon(),
     });
   }
 
   protected override addUI(): void {
     super.addUI();
     const { oneBtn, tenBtn, refreshBtn, resetBtn, leftBtn, rightBtn, skipBtn } = this;
-    this.addL(oneBtn, 'tap', () => this.throwDice(1));
-    this.addL(tenBtn, 'tap', () => this.throwDice(MANY));
-    this.addL(refreshBtn, 'tap', this.changeRewards);
-    this.addL(resetBtn, 'tap', this.reset);
-    this.addL(leftBtn, 'tap', () => this.turnTo(this.page - 1));
-    this.addL(rightBtn, 'tap', () => this.turnTo(this.page + 1));
+    this.addL(oneBtn, 'tap', () => this.#throwDice(1));
+    this.addL(tenBtn, 'tap', () => this.#throwDice(MANY));
+    this.addL(refreshBtn, 'tap', this.#changeRewards);
+    this.addL(resetBtn, 'tap', this.#reset);
+    this.addL(leftBtn, 'tap', () => this.#turnTo(this.#page - 1));
+    this.addL(rightBtn, 'tap', () => this.#turnTo(this.#page + 1));
     this.addL(skipBtn, 'change', () => LocalStore.set(SKIPS, skipBtn.selected ? '1' : '0'));
-    for (const box of this.boxes) this.addL(box, 'tap', () => this.openBox(box));
+    for (const box of this.#boxes) this.addL(box, 'tap', () => this.#openBox(box));
   }
 
   override update(): void {
@@ -98,8 +98,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const { data: record } = this;
     if (!record) return;
     // Ends the animation of the throws, because the record already has their result.
-    this.run.stop();
-    this.showWon();
+    this.#run.stop();
+    this.#showWon();
     const config = record.getCfg();
     const cost = itemCostOf(config.cost);
     if (cost) {
@@ -114,8 +114,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.refreshCost.costNum_1 = refreshing?.num ?? 0;
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
     this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
-    this.showBoard();
-    this.showProgress();
+    this.#showBoard();
+    this.#showProgress();
     const canThrow = (times: number) => () => this.data?.checkThrowEnable(times);
     this.regRed(this.oneBtn, Red.ONE, canThrow(1));
     this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
@@ -123,71 +123,71 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
-    if (code === Events.hillThrown) this.onThrown(data);
-    else if (code === Events.hillLapTaken) this.showProgress();
-    else if (code === Events.hillPrizesChanged) this.showBoard();
+    if (code === Events.hillThrown) this.#onThrown(data);
+    else if (code === Events.hillLapTaken) this.#showProgress();
+    else if (code === Events.hillPrizesChanged) this.#showBoard();
     else this.update();
   }
 
   protected override showTime(): void {
     super.showTime();
-    this.showWait();
+    this.#showWait();
   }
 
   protected override removeUI(): void {
-    this.run.dispose();
+    this.#run.dispose();
     // Doesn't show the remaining prizes. The player already has them in the bag.
-    this.won = [];
+    this.#won = [];
     super.removeUI();
   }
 
   // Throws
 
-  private throwDice(times: number): void {
+  #throwDice(times: number): void {
     const { data: record } = this;
     if (!record) return;
     const { cost, quickUseLimit } = record.getCfg();
     if (times > 1 && record.circle > Number(quickUseLimit)) Prompt.msgId('tip_hillPaint_ten');
-    else if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
+    else if (this.#run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else {
       const price = itemCostOf(cost);
       if (price && this.canPay(price, times)) DynamicActivityCon.in?.throwHillPaintDice(this.id, times);
     }
   }
 
-  private onThrown(steps: readonly HillPaintStep[]): void {
-    this.won = [...this.won, ...steps];
+  #onThrown(steps: readonly HillPaintStep[]): void {
+    this.#won = [...this.#won, ...steps];
     const places = steps.map(({ curPos }) => curPos);
     if (this.skipBtn.selected) {
-      this.run.skip(places);
-      this.showWon();
-      this.showCircle();
+      this.#run.skip(places);
+      this.#showWon();
+      this.#showCircle();
     } else {
-      this.run.add(places);
-      this.showRewards();
+      this.#run.add(places);
+      this.#showRewards();
     }
   }
 
-  private showWon(): void {
-    const items = ItemUtils.decodeDropItems(this.won.map(({ item }) => item));
-    this.won = [];
+  #showWon(): void {
+    const items = ItemUtils.decodeDropItems(this.#won.map(({ item }) => item));
+    this.#won = [];
     if (items.length) UI.in.openUI('FuncGetItemsWindow', items);
   }
 
-  private showFace(steps: number): void {
+  #showFace(steps: number): void {
     this.dice0.visible = steps > 0;
     if (steps) this.updateImage(this.dice0, `hillPaint_json.i${steps}`);
   }
 
   // Board and its prizes
 
-  private showBoard(): void {
+  #showBoard(): void {
     const { data: record } = this;
     if (!record) return;
     const rewards = record.getSubDatas();
     for (const [index, cell] of this.boardCells.entries()) cell.data = rewards[index];
-    if (!this.run.isPlaying) this.run.stand(record.curPos);
-    this.showWait();
+    if (!this.#run.isPlaying) this.#run.stand(record.curPos);
+    this.#showWait();
     const { limitNum, rTimes } = record;
     const left = limitNum - rTimes;
     const color = left > 0 ? SOME_LEFT : NONE_LEFT;
@@ -202,21 +202,21 @@ export class HillPaintView extends GamePage<HillPaintData> {
     return Math.max(0, (this.data?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
   }
 
-  private showWait(): void {
+  #showWait(): void {
     const isFree = this.lastRefreshTime < 1;
     for (const part of [this.refreshDes, this.refreshTxt, this.refreshCost]) part.visible = !isFree;
     this.refreshBtn.label = isFree ? '免费刷新' : '刷新';
     this.refreshTxt.text = isFree ? '' : formatCycleTimeStr(this.lastRefreshTime);
   }
 
-  private changeRewards(): void {
+  #changeRewards(): void {
     const { data: record, id } = this;
     if (!record) return;
     const change = () => {
       pauseTaps();
       DynamicActivityCon.in?.changeHillPaintRewards(id);
     };
-    if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
+    if (this.#run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
     else if (this.lastRefreshTime <= 0) change();
     else if (record.limitNum && record.rTimes >= record.limitNum) Prompt.msgId('tip_hillPaint_refreshMax');
     else {
@@ -227,7 +227,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     }
   }
 
-  private reset(): void {
+  #reset(): void {
     const { data: record } = this;
     if (!record) return;
     if (record.hasUngetRewards()) {
@@ -241,16 +241,16 @@ export class HillPaintView extends GamePage<HillPaintData> {
   // Laps and their rewards
 
   /** Selects the page of boxes with the first reward that wasn't claimed yet. */
-  private showProgress(): void {
+  #showProgress(): void {
     const { data: record } = this;
     if (!record) return;
     let next = 1;
     while (next < REWARDS && record.hasGetReward(next)) next++;
-    this.page = Math.floor((next - 1) / BOXES);
-    this.showCircle();
+    this.#page = Math.floor((next - 1) / BOXES);
+    this.#showCircle();
   }
 
-  private showCircle(): void {
+  #showCircle(): void {
     const { data: record } = this;
     if (!record) return;
     const { circle, cycleNum, star } = record;
@@ -258,33 +258,34 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.currentState = circle >= cycleNum ? 'enough' : 'normal';
     const bonus = Math.trunc(numToPercent(star * (Number(record.getCfg().finishD) || 0)));
     this.starTxt0.text = StringUtils.substitute(this.forms.of(this.starTxt0), [bonus]);
-    this.showBoxes();
+    this.#showBoxes();
   }
 
-  private turnTo(page: number): void {
-    this.page = Math.max(0, Math.min(page, PAGES.length - 1));
-    this.showBoxes();
+  #turnTo(page: number): void {
+    this.#page = Math.max(0, Math.min(page, PAGES.length - 1));
+    this.#showBoxes();
   }
 
-  private showBoxes(): void {
-    const { data: record, page, circleBar } = this;
+  #showBoxes(): void {
+    const { data: record, circleBar } = this;
+    const page = this.#page;
     if (!record) return;
     const targets: readonly number[] = PAGES[page];
     const before = PAGES[page - 1]?.at(-1) ?? 0;
     const isLast = page === PAGES.length - 1;
     this.leftBtn.visible = page > 0;
     this.rightBtn.visible = !isLast;
-    circleBar.width = (this.barWidth * targets.length) / BOXES;
+    circleBar.width = (this.#barWidth * targets.length) / BOXES;
     circleBar.maximum = (isLast ? record.cycleNum : targets.at(-1)!) - before;
     circleBar.value = record.circle - before;
-    this.showRewards();
+    this.#showRewards();
   }
 
-  private showRewards(): void {
+  #showRewards(): void {
     const { data: record } = this;
     if (!record) return;
-    const targets: readonly number[] = PAGES[this.page];
-    for (const [index, box] of this.boxes.entries()) {
+    const targets: readonly number[] = PAGES[this.#page];
+    for (const [index, box] of this.#boxes.entries()) {
       const target = targets[index];
       const reward = record.getFinishDataIndex(target);
       box.visible = reward > 0;
@@ -297,7 +298,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     }
   }
 
-  private openBox({ data }: HillPaintBoxItem): void {
+  #openBox({ data }: HillPaintBoxItem): void {
     const { id, data: record } = this;
     if (!data || !record) return;
     const reward = record.getFinishDataIndex(data.target);

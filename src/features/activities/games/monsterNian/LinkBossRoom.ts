@@ -50,14 +50,14 @@ export class LinkBossRoom extends RRoom {
   }
 
   onPass(): void {
-    this.end(VICTORY);
+    this.#end(VICTORY);
   }
 
   onFail(items: readonly Struct<'ItemInfo'>[]): void {
-    this.end(DEFEAT, items);
+    this.#end(DEFEAT, items);
   }
 
-  private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
+  #end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = items && ItemUtils.decodeDropItems(items);
     SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);

@@ -18,7 +18,7 @@ export class MonsterNianRoomView extends View {
   static override skin = 'MonsterRoomViewSkin';
   override commands = [Events.linkBossInspired];
 
-  private get room(): LinkBossRoom | undefined {
+  get #room(): LinkBossRoom | undefined {
     const room = SceneManager.in.room;
     return room instanceof LinkBossRoom && room.record ? room : undefined;
   }
@@ -26,15 +26,15 @@ export class MonsterNianRoomView extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.setOffBtn, 'tap', () => {
-      if (this.room) DynamicActivityCon.in?.reqLinkBossBullet(this.room.actId);
+      if (this.#room) DynamicActivityCon.in?.reqLinkBossBullet(this.#room.actId);
     });
     this.addL(this.inspireBtn, 'tap', () => {
-      if (this.room) DynamicActivityCon.in?.reqLinkBossBuff(this.room.actId);
+      if (this.#room) DynamicActivityCon.in?.reqLinkBossBuff(this.#room.actId);
     });
   }
 
   override update(): void {
-    const config = this.room?.record?.config;
+    const config = this.#room?.record?.config;
     if (!config) return;
     super.update();
     this.setOffCostView.itemId_1 = config.itemId;
@@ -45,7 +45,7 @@ export class MonsterNianRoomView extends View {
   }
 
   override command(): void {
-    const { inspireTime = 0, record } = this.room ?? {};
+    const { inspireTime = 0, record } = this.#room ?? {};
     if (!record) return;
     const { buffId, config } = record;
     const hasMore = inspireTime < config.moneyNum.length;

@@ -42,15 +42,15 @@ export class MonsterNianView extends UIView {
   /** Whether the remaining time of the current fight is shown. */
   private inBoss = false;
   private hasReq = false;
-  private readonly guise = new EffectSlot();
-  private readonly figure = new FigureSlot();
+  readonly #guise = new EffectSlot();
+  readonly #figure = new FigureSlot();
 
-  private get entry(): TimeLimitSubData<MonsterNianData> | undefined {
+  get #entry(): TimeLimitSubData<MonsterNianData> | undefined {
     return firstUnder(Feature.MONSTER_NIAN);
   }
 
-  private get record(): MonsterNianData | undefined {
-    return this.entry?.data;
+  get #record(): MonsterNianData | undefined {
+    return this.#entry?.data;
   }
 
   protected override initUI(): void {
@@ -62,14 +62,14 @@ export class MonsterNianView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { reserveBtn, challengeBtn, lookBtn, rankBtn, helpBtn } = this;
-    this.addL(reserveBtn, 'tap', this.subscribe);
-    this.addL(challengeBtn, 'tap', this.challenge);
+    this.addL(reserveBtn, 'tap', this.#subscribe);
+    this.addL(challengeBtn, 'tap', this.#challenge);
     this.addL(lookBtn, 'tap', () => {
-      const { record } = this;
+      const record = this.#record;
       const boss = record?.getItemById(record.bossInfo.bossId ?? 0) ?? record?.getNextBossInfo()?.info;
       if (boss) UI.in.openUI('BossExtraRewardPreView', boss.getRewardList());
     });
-    this.addL(rankBtn, 'tap', () => UI.in.openUI('MonsterNianRankView', this.entry));
+    this.addL(rankBtn, 'tap', () => UI.in.openUI('MonsterNianRankView', this.#entry));
     this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'MonsterNianViewSkin' }));
   }
 
@@ -77,11 +77,11 @@ export class MonsterNianView extends UIView {
   protected override onOpen(): void {
     super.onOpen();
     this.hasReq = this.inBoss = false;
-    this.ask();
+    this.#ask();
   }
 
-  private ask(): void {
-    const id = this.entry?.mainActivityId;
+  #ask(): void {
+    const id = this.#entry?.mainActivityId;
     if (id === undefined) return;
     DynamicActivityCon.in?.reqLinkBossInfo(id);
     DynamicActivityCon.in?.getSubscribeLinkBossState(id);
@@ -90,13 +90,13 @@ export class MonsterNianView extends UIView {
   override update(): void {
     super.update();
     // Closes the window if the activity has ended while the player was fighting.
-    if (!this.record) this.later(this.close);
+    if (!this.#record) this.later(this.close);
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
-    this.refresh();
+    this.#refresh();
   }
 
   override command(...[code]: Heard<this>): void {
-    const { record } = this;
+    const record = this.#record;
     if (!record) {
       this.close();
       return;
@@ -106,20 +106,20 @@ export class MonsterNianView extends UIView {
       if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
         DynamicActivityCon.in?.reqSubscribeLinkBossAward(record.activityId);
     }
-    this.later(this.refresh);
+    this.later(this.#refresh);
   }
 
-  private refresh(): void {
+  #refresh(): void {
     if (!this.isReady) return;
-    if (this.record) this.record.openView = true;
-    this.showDamage();
-    this.showBoss();
+    if (this.#record) this.#record.openView = true;
+    this.#showDamage();
+    this.#showBoss();
     this.updateTime();
     this.after(SETTLING, this.updateTime);
   }
 
-  private showDamage(): void {
-    const { rankList = [], myRank } = this.record?.bossInfo ?? {};
+  #showDamage(): void {
+    const { rankList = [], myRank } = this.#record?.bossInfo ?? {};
     this.damageRankList.collection = Array.from(
       { length: SHOWN_RANKS },
       (_, place) => rankList[place] ?? { allRank: place + 1 },
@@ -127,8 +127,8 @@ export class MonsterNianView extends UIView {
     this.myRank.data = myRank ?? { allRank: 0 };
   }
 
-  private showBoss(): void {
-    const { record } = this;
+  #showBoss(): void {
+    const record = this.#record;
     const next = record?.getNextBossInfo();
     if (!record || !next) return;
     const { bossId, hp = 0, maxHp = 0, inCycle } = record.bossInfo;
@@ -136,7 +136,7 @@ export class MonsterNianView extends UIView {
     const rewards = itemIds.flatMap(id => getCostItem(id) ?? []);
     this.hpBar.maximum = bossId ? maxHp : 1;
     this.hpBar.value = bossId ? hp : 1;
-    this.showPicture(record);
+    this.#showPicture(record);
 
     const isKnown = !!bossId || !!inCycle;
     const boss = isKnown ? record.getItemById(bossId ?? 0) : next.info;
@@ -147,19 +147,19 @@ export class MonsterNianView extends UIView {
     const outcome = hp ? ESCAPED : FELLED;
     if (this.markImg.visible) this.updateImage(this.markImg, outcome);
     const isOver = isKnown && !record.canSubscribe;
-    if (isThere || isOver) this.showFight(rewards, hp);
-    else this.showWaiting(record, rewards, next.nextTime);
+    if (isThere || isOver) this.#showFight(rewards, hp);
+    else this.#showWaiting(record, rewards, next.nextTime);
   }
 
-  private showFight(rewards: readonly ItemLike[], hp: number): void {
+  #showFight(rewards: readonly ItemLike[], hp: number): void {
     this.prompt.visible = hp > 0;
     this.refreshtimeTxt.visible = this.reserveBtn.visible = false;
     this.challengeBtn.visible = true;
     this.rewardList.collection = rewards;
-    this.showTitle(0);
+    this.#showTitle(0);
   }
 
-  private showWaiting(record: MonsterNianData, rewards: readonly ItemLike[], nextTime: number): void {
+  #showWaiting(record: MonsterNianData, rewards: readonly ItemLike[], nextTime: number): void {
     const { bossInfo, bossSubscribe, subscribeRewardId } = record;
     const isSubscribed = !!bossSubscribe;
     this.refreshtimeTxt.visible = nextTime > 0;
@@ -174,27 +174,27 @@ export class MonsterNianView extends UIView {
     this.challengeBtn.visible = !canReserve;
     this.prompt.visible = bossInfo.inCycle ? (bossInfo.hp ?? 0) > 0 : !isSubscribed;
     this.rewardList.collection = isSubscribed ? rewards : DropGroupUtils.getAllDropItems(subscribeRewardId);
-    this.showTitle(isSubscribed ? 0 : 1);
+    this.#showTitle(isSubscribed ? 0 : 1);
   }
 
-  private showTitle(which: 0 | 1): void {
+  #showTitle(which: 0 | 1): void {
     this.titleTxt.text = Msg.getContent('time_limit_monster_nian_title').split(',')[which] ?? '';
   }
 
-  private showPicture(record: MonsterNianData): void {
+  #showPicture(record: MonsterNianData): void {
     const guise = record.getBossRes();
-    this.guise.show(this.monsterPic, ConstD.getHeroGuiseUrl(guise), guise ? 'C_idle' : undefined);
-    this.figure.show(this.monsterPic, guise ? undefined : record.aniRes);
+    this.#guise.show(this.monsterPic, ConstD.getHeroGuiseUrl(guise), guise ? 'C_idle' : undefined);
+    this.#figure.show(this.monsterPic, guise ? undefined : record.aniRes);
   }
 
   private updateTime(): void {
-    const { record } = this;
+    const record = this.#record;
     const { inCycle, hp = 0, bossId = 0 } = record?.bossInfo ?? {};
     const boss = record?.getItemById(bossId);
     const wasRunning = this.inBoss;
     if (!inCycle) {
-      this.stopTime();
-      if (wasRunning) this.after(SETTLING, this.ask);
+      this.#stopTime();
+      if (wasRunning) this.after(SETTLING, this.#ask);
       return;
     }
     const left =
@@ -202,8 +202,8 @@ export class MonsterNianView extends UIView {
         ? boss.getStartTime() + boss.time * 1000 - DateUtils.serverNow
         : Number.NEGATIVE_INFINITY;
     if (left <= 0) {
-      this.stopTime();
-      if (wasRunning && hp > 0 && boss) this.ask();
+      this.#stopTime();
+      if (wasRunning && hp > 0 && boss) this.#ask();
       return;
     }
     this.inBoss = this.remainTime.visible = true;
@@ -211,29 +211,29 @@ export class MonsterNianView extends UIView {
     this.addCycle(1000, this.updateTime);
   }
 
-  private stopTime(): void {
+  #stopTime(): void {
     this.removeTask(this.hashCode);
     this.inBoss = this.remainTime.visible = false;
   }
 
-  private subscribe(): void {
-    const { record } = this;
+  #subscribe(): void {
+    const record = this.#record;
     if (!record?.getNextBossInfo()) return;
     if (record.canSubscribe && !record.bossInfo.inCycle && !record.bossSubscribe)
       DynamicActivityCon.in?.reqSubscribeLinkBoss(record.activityId);
     else Prompt.msgId('link_boss_has_subscribed');
   }
 
-  private challenge(): void {
-    const { record } = this;
+  #challenge(): void {
+    const record = this.#record;
     if (record?.bossInfo.inCycle) DynamicActivityCon.in?.reqChallengeLinkBoss(record.activityId);
     else Prompt.msgId('link_boss_has_not_reflash');
   }
 
   protected override removeUI(): void {
-    if (this.record) this.record.openView = false;
-    this.guise.dispose();
-    this.figure.dispose();
+    if (this.#record) this.#record.openView = false;
+    this.#guise.dispose();
+    this.#figure.dispose();
     super.removeUI();
   }
 }

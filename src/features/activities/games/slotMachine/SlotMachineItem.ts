@@ -58,22 +58,22 @@ export class SlotMachineItem extends ItemView {
   index = 0;
   private slots: Slot[] = [];
   /** Indexes in `slots` of the symbols that the four views show. */
-  private shown: number[] = [];
+  #shown: number[] = [];
   #distance = 0;
 
-  private get views(): readonly SlotMachineItem1[] {
+  get #views(): readonly SlotMachineItem1[] {
     return [this.symbol0, this.symbol1, this.symbol2, this.symbol3];
   }
 
-  private get firstY(): number {
+  get #firstY(): number {
     return Math.trunc(this.holder.height / 2) - CENTRE_ROW * SPACING;
   }
 
-  private get endY(): number {
-    return this.firstY + VIEWS * SPACING;
+  get #endY(): number {
+    return this.#firstY + VIEWS * SPACING;
   }
 
-  private get roundLength(): number {
+  get #roundLength(): number {
     return this.slots.length * SPACING;
   }
 
@@ -85,29 +85,29 @@ export class SlotMachineItem extends ItemView {
     } else {
       this.slots = symbols.map((symbol, place) => ({
         symbol,
-        y: this.firstY + SPACING * place,
+        y: this.#firstY + SPACING * place,
         offset: SPACING * place,
       }));
-      this.shown = Array.from({ length: Math.min(VIEWS, symbols.length) }, (_, place) => place);
+      this.#shown = Array.from({ length: Math.min(VIEWS, symbols.length) }, (_, place) => place);
     }
-    this.show();
+    this.#show();
   }
 
   /** Turns the reel until `endAt` is called, or for `FREE_ROUNDS` rounds at most. */
   start(): void {
-    this.move(FREE_ROUNDS * this.roundLength, FREE_ROUNDS * ROUND, NONE);
+    this.#move(FREE_ROUNDS * this.#roundLength, FREE_ROUNDS * ROUND, NONE);
   }
 
   endAt(index: number): void {
     const slot = this.slots.find(({ symbol }) => symbol.index === index);
     if (!slot) {
       this.stop();
-      this.tell(index);
+      this.#tell(index);
       return;
     }
-    const { roundLength } = this;
-    const way = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.firstY)) % roundLength;
-    this.move(way, (way / roundLength) * ROUND, index);
+    const roundLength = this.#roundLength;
+    const way = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.#firstY)) % roundLength;
+    this.#move(way, (way / roundLength) * ROUND, index);
   }
 
   stop(): void {
@@ -119,32 +119,35 @@ export class SlotMachineItem extends ItemView {
   }
   set distance(value: number) {
     this.#distance = value;
-    const { firstY, endY, slots, roundLength } = this;
+    const { slots } = this;
+    const firstY = this.#firstY;
+    const endY = this.#endY;
+    const roundLength = this.#roundLength;
     for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
     // When a symbol has left the reel at the bottom, its view shows another symbol.
     const isSeen = (at: number) => slots[at].y < endY;
-    const entering = [...slots.keys()].filter(at => isSeen(at) && !this.shown.includes(at));
-    this.shown = this.shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
-    this.show();
+    const entering = [...slots.keys()].filter(at => isSeen(at) && !this.#shown.includes(at));
+    this.#shown = this.#shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
+    this.#show();
   }
 
-  private move(way: number, ms: number, index: number): void {
+  #move(way: number, ms: number, index: number): void {
     this.stop();
     if (!this.slots.length) return;
-    for (const slot of this.slots) slot.offset = slot.y - this.firstY;
+    for (const slot of this.slots) slot.offset = slot.y - this.#firstY;
     this.distance = 0;
     Tween.on(this)
       .to({ distance: way }, ms)
-      .call(() => this.tell(index));
+      .call(() => this.#tell(index));
   }
 
-  private tell(itemId: number): void {
+  #tell(itemId: number): void {
     this.dispatch('roundComplete', { itemId, index: this.index });
   }
 
-  private show(): void {
-    for (const [place, view] of this.views.entries()) {
-      const slot = this.slots[this.shown[place]];
+  #show(): void {
+    for (const [place, view] of this.#views.entries()) {
+      const slot = this.slots[this.#shown[place]];
       view.visible = !!slot;
       if (!slot) continue;
       view.y = slot.y - view.height / 2;

@@ -64,42 +64,42 @@ export class SlotMachineView extends UIView {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.slotLogKnown, Events.slotSpun, Events.moneyChanged, Events.itemsChanged];
   /** Index of the selected multiplier. */
-  private chosen = NONE;
-  private symbols: readonly SlotSymbol[] = [];
-  private isSpinning = false;
-  private readonly stopped = new Set<number>();
-  private won: Won | undefined = undefined;
-  private readonly lever = new EffectSlot();
+  #chosen = NONE;
+  #symbols: readonly SlotSymbol[] = [];
+  #isSpinning = false;
+  readonly #stopped = new Set<number>();
+  #won: Won | undefined = undefined;
+  readonly #lever = new EffectSlot();
 
-  private get entry(): TimeLimitSubData<SlotMachineData> | undefined {
+  get #entry(): TimeLimitSubData<SlotMachineData> | undefined {
     return firstUnder(FUNCTION);
   }
 
-  private get config(): Config {
-    return this.entry?.data?.getCfg() ?? {};
+  get #config(): Config {
+    return this.#entry?.data?.getCfg() ?? {};
   }
 
-  private get reels(): readonly SlotMachineItem[] {
+  get #reels(): readonly SlotMachineItem[] {
     return [this.turntable1, this.turntable2, this.turntable3];
   }
 
-  private get owned(): number {
-    const { money, item } = this.config;
+  get #owned(): number {
+    const { money, item } = this.#config;
     const held = money
       ? Player.in?.ownCurrencyNum(Number(money))
       : BagItems.in?.getItemNumByItemId(Number(item));
     return Math.max(0, held ?? 0);
   }
 
-  private get bet(): number {
-    const { item, minItem, minMoney, odds } = this.config;
-    return (Number(item ? minItem : minMoney) || 0) * (numbersIn(odds)[this.chosen] ?? 0);
+  get #bet(): number {
+    const { item, minItem, minMoney, odds } = this.#config;
+    return (Number(item ? minItem : minMoney) || 0) * (numbersIn(odds)[this.#chosen] ?? 0);
   }
 
   protected override initUI(): void {
     super.initUI();
     this.btnList.layout = new GridLayout({ rows: 1, gap: 14 });
-    for (const [index, reel] of this.reels.entries()) reel.index = index;
+    for (const [index, reel] of this.#reels.entries()) reel.index = index;
   }
 
   protected override addUI(): void {
@@ -108,97 +108,104 @@ export class SlotMachineView extends UIView {
     this.updateImage(this.bgImg, ConstD.getExternalLinkImg('slotMachine/bg/slotMa_text_bg_1.png'));
     this.balanceCost.costForm_1 = AMOUNT;
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
-    this.rest();
-    this.setSpinning(false);
-    this.addL(btnList, 'change', () => this.choose(btnList.selectedIndex));
-    this.addL(joystickCon, 'tap', this.pull);
-    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
+    this.#rest();
+    this.#setSpinning(false);
+    this.addL(btnList, 'change', () => this.#choose(btnList.selectedIndex));
+    this.addL(joystickCon, 'tap', this.#pull);
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.#config.rule ?? '' }));
     this.addL(recordBtn, 'tap', () => {
-      if (this.entry) Player.in?.hall.getLotteryWheelHistory(this.entry.mainActivityId);
+      if (this.#entry) Player.in?.hall.getLotteryWheelHistory(this.#entry.mainActivityId);
     });
-    for (const reel of this.reels) this.addL(reel, 'roundComplete', ({ data }) => this.onStopped(data));
-    this.addCycle(1000, this.showTime);
-    this.showTime();
+    for (const reel of this.#reels) this.addL(reel, 'roundComplete', ({ data }) => this.#onStopped(data));
+    this.addCycle(1000, this.#showTime);
+    this.#showTime();
   }
 
   override update(): void {
     super.update();
-    const { odds, items } = this.config;
+    const { odds, items } = this.#config;
     this.btnList.collection = numbersIn(odds);
     this.previewList.collection = rowsIn(items)
       .filter(({ isReward }) => !isReward)
       .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
     this.btnList.selectedIndex = 0;
     // Called directly, because the selected index may be the same as before and then triggers no event.
-    this.choose(this.btnList.selectedIndex);
+    this.#choose(this.btnList.selectedIndex);
   }
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.slotLogKnown) UI.in.openUI('SlotMachineRecordListView', data);
-    else if (code === Events.slotSpun) this.onResult(data);
+    else if (code === Events.slotSpun) this.#onResult(data);
     // Ignores changes of the money that pays for spins. The balance is updated together with the result of the spin.
-    else if (code === Events.itemsChanged || data.currencyType !== Number(this.config.money))
-      this.showBalance();
+    else if (code === Events.itemsChanged || data.currencyType !== Number(this.#config.money))
+      this.#showBalance();
   }
 
-  private showTime(): void {
-    const left = formatCycleTimeStr(this.entry?.remainTime ?? 0);
+  #showTime(): void {
+    const left = formatCycleTimeStr(this.#entry?.remainTime ?? 0);
     this.timeTxt.text = Msg.getPHE('treasure_hunting_time_msg', left);
   }
 
-  private choose(place: number): void {
-    const { config } = this;
-    this.chosen = place;
+  #choose(place: number): void {
+    const config = this.#config;
+    this.#chosen = place;
     this.btnList.selectedIndex = place;
-    this.symbols = rowsIn(config.items).flatMap(row => {
+    this.#symbols = rowsIn(config.items).flatMap(row => {
       const num = Number(row[`itemNum${place + 1}`]) || 0;
       if (row.isReward || !num) return [];
       const shown = Number(row.showItemId);
       const item = Item.getItemObject(0, shown, Number(row.itemId) === shown ? num : 1);
       return item ? { index: Number(row.index), item } : [];
     });
-    for (const reel of this.reels) reel.setItems(this.symbols);
-    showAmount(this.betCost, config, this.bet);
-    this.showBalance();
+    for (const reel of this.#reels) reel.setItems(this.#symbols);
+    showAmount(this.betCost, config, this.#bet);
+    this.#showBalance();
   }
 
-  private showBalance(amount = this.owned): void {
-    showAmount(this.balanceCost, this.config, amount);
-    this.joystickCon.filters = this.owned < this.bet ? FiltersUtils.GRAY_FILTER : null;
+  #showBalance(amount = this.#owned): void {
+    showAmount(this.balanceCost, this.#config, amount);
+    this.joystickCon.filters = this.#owned < this.#bet ? FiltersUtils.GRAY_FILTER : null;
   }
 
-  private pull(): void {
-    const { entry, bet, owned, config, chosen } = this;
-    if (!entry || this.isSpinning) return;
+  #pull(): void {
+    const entry = this.#entry;
+    const bet = this.#bet;
+    const owned = this.#owned;
+    const config = this.#config;
+    const chosen = this.#chosen;
+    if (!entry || this.#isSpinning) return;
     const moneyType = Number(config.money);
     if (owned >= bet) {
-      if (chosen !== NONE && hasRoom()) this.spin(entry);
+      if (chosen !== NONE && hasRoom()) this.#spin(entry);
     } else if (!moneyType) openSource(Number(config.item), bet - owned);
     else PlatformUtils.openPay();
   }
 
-  private spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {
-    const { bet, owned, config, chosen } = this;
-    this.setSpinning(true);
-    this.showBalance(Math.max(0, owned - bet));
-    this.playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.rest, this);
-    for (const reel of this.reels) reel.start();
+  #spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {
+    const bet = this.#bet;
+    const owned = this.#owned;
+    const config = this.#config;
+    const chosen = this.#chosen;
+    this.#setSpinning(true);
+    this.#showBalance(Math.max(0, owned - bet));
+    this.#playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.#rest, this);
+    for (const reel of this.#reels) reel.start();
     const multiple = numbersIn(config.odds)[chosen];
     this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
   }
 
-  private onResult({ idx, dropItems, errcode }: AppEvents[typeof Events.slotSpun]): void {
-    this.showBalance();
-    if (!this.isSpinning) return;
-    const row = this.entry?.data?.getSysItem(idx);
+  #onResult({ idx, dropItems, errcode }: AppEvents[typeof Events.slotSpun]): void {
+    this.#showBalance();
+    if (!this.#isSpinning) return;
+    const row = this.#entry?.data?.getSysItem(idx);
     const isWon = !errcode && dropItems.length > 0 && !!row && !row.isReward;
     tellRefusal(errcode);
-    this.won = isWon
-      ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
+    this.#won = isWon
+      ? { items: ItemUtils.decodeDropItems(dropItems), config: this.#config, bet: this.#bet }
       : undefined;
     // If the player wins nothing, each reel stops on a different symbol.
-    const others = this.symbols.map(({ index }) => index);
-    for (const [place, reel] of this.reels.entries()) {
+    const others = this.#symbols.map(({ index }) => index);
+    for (const [place, reel] of this.#reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
       this.after(place * BETWEEN, () => reel.endAt(isWon ? idx : other));
     }
@@ -208,37 +215,37 @@ export class SlotMachineView extends UIView {
    * Called when a reel has stopped. Shows the prizes when all reels have stopped. If the server doesn't answer, the
    * reels stop after some minutes.
    */
-  private onStopped({ index }: { index: number }): void {
-    if (!this.isSpinning) return;
-    this.stopped.add(index);
-    if (this.stopped.size < this.reels.length) return;
+  #onStopped({ index }: { index: number }): void {
+    if (!this.#isSpinning) return;
+    this.#stopped.add(index);
+    if (this.#stopped.size < this.#reels.length) return;
     this.after(PAUSE, () => {
-      const { won } = this;
-      this.won = undefined;
-      this.setSpinning(false);
+      const won = this.#won;
+      this.#won = undefined;
+      this.#setSpinning(false);
       if (won) UI.in.openUI('SlotMachineResultTips', won);
     });
   }
 
-  private setSpinning(isSpinning: boolean): void {
-    this.isSpinning = isSpinning;
-    this.stopped.clear();
+  #setSpinning(isSpinning: boolean): void {
+    this.#isSpinning = isSpinning;
+    this.#stopped.clear();
     this.joystickCon.touchEnabled = this.btnList.touchEnabled = this.btnList.touchChildren = !isSpinning;
   }
 
-  private rest(): void {
-    this.playLever('idle', true);
+  #rest(): void {
+    this.#playLever('idle', true);
   }
 
-  private playLever(action: string, loops: boolean) {
-    return this.lever.show(this.leverGrp, ConstD.getUIEffect('yaojianglagan/'), action, loops);
+  #playLever(action: string, loops: boolean) {
+    return this.#lever.show(this.leverGrp, ConstD.getUIEffect('yaojianglagan/'), action, loops);
   }
 
   protected override removeUI(): void {
-    for (const reel of this.reels) reel.stop();
-    this.setSpinning(false);
-    this.lever.dispose();
-    this.won = undefined;
+    for (const reel of this.#reels) reel.stop();
+    this.#setSpinning(false);
+    this.#lever.dispose();
+    this.#won = undefined;
     super.removeUI();
   }
 }

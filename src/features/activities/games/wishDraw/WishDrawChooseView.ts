@@ -29,42 +29,42 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   static override skin = 'WishDrawChooseViewSkin';
   override commands = [Events.wishPrizesChanged];
   /** Wishes that can be chosen, with an array for each quality in `QUALITIES`. */
-  private wishes: WishDrawChooseData[][] = [];
+  #wishes: WishDrawChooseData[][] = [];
 
   /** Current record of the activity. Looked up on each use, because a new list of activities replaces all records. */
-  private get record(): WishDrawData | undefined {
+  get #record(): WishDrawData | undefined {
     return DynamicActivityCon.in?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
   }
 
-  private get groups(): readonly List[] {
+  get #groups(): readonly List[] {
     return [this.group0, this.group1, this.group2];
   }
 
   protected override initUI(): void {
     super.initUI();
-    for (const group of this.groups) group.layout = new GridLayout({ columns: COLUMNS, gap: 20 });
+    for (const group of this.#groups) group.layout = new GridLayout({ columns: COLUMNS, gap: 20 });
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.wishes = [];
-    this.addL(this.trueBtn, 'tap', this.confirm);
-    this.addL(this.checkBox, 'change', this.showTips);
-    for (const [place, group] of this.groups.entries()) {
+    this.#wishes = [];
+    this.addL(this.trueBtn, 'tap', this.#confirm);
+    this.addL(this.checkBox, 'change', this.#showTips);
+    for (const [place, group] of this.#groups.entries()) {
       group.scrollV = 0;
       this.addL(group, 'itemTap', ({ data }: { data: ItemTap<WishDrawChooseData> }) =>
-        this.toggle(place, data.item),
+        this.#toggle(place, data.item),
       );
     }
   }
 
   override update(): void {
     super.update();
-    const { record } = this;
+    const record = this.#record;
     if (!record) return;
     // Keeps the selected wishes when the window is updated, such as at the start of a new day.
-    const chosen = new Map(this.wishes.flat().map(({ index, selected }) => [index, selected]));
-    this.wishes = QUALITIES.map(quality =>
+    const chosen = new Map(this.#wishes.flat().map(({ index, selected }) => [index, selected]));
+    this.#wishes = QUALITIES.map(quality =>
       record
         .getAllSubDatas()
         .filter(({ rewardQuality }) => rewardQuality === quality)
@@ -86,8 +86,8 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       this.costView.currencyId_1 = cost.moneyType;
       this.costView.costNum_1 = cost.num;
     }
-    for (const place of this.groups.keys()) this.showGroup(place);
-    this.showTips();
+    for (const place of this.#groups.keys()) this.#showGroup(place);
+    this.#showTips();
   }
 
   /** Closes the window after the server has accepted the selected wishes. */
@@ -95,20 +95,20 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.close();
   }
 
-  private limitOf(place: number): number {
-    return this.record?.getMaxCount(QUALITIES[place]) ?? 0;
+  #limitOf(place: number): number {
+    return this.#record?.getMaxCount(QUALITIES[place]) ?? 0;
   }
 
-  private showGroup(place: number): void {
-    const wishes = this.wishes[place];
-    const limit = this.limitOf(place);
+  #showGroup(place: number): void {
+    const wishes = this.#wishes[place];
+    const limit = this.#limitOf(place);
     const count = countOf(wishes);
     for (const wish of wishes) wish.enabled = count < limit || wish.selected;
     const text = [this.oneTxt, this.twoTxt, this.threeTxt][place];
     text.text = `( ${count}/${limit} )`;
     text.textColor = enoughColor(count >= limit);
-    this.groups[place].collection = wishes;
-    const isFull = this.wishes.every((each, at) => countOf(each) >= this.limitOf(at));
+    this.#groups[place].collection = wishes;
+    const isFull = this.#wishes.every((each, at) => countOf(each) >= this.#limitOf(at));
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
   }
 
@@ -116,25 +116,25 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
    * Called when the check box has changed. While the box is checked, a tap on a wish shows a description instead of
    * selecting the wish.
    */
-  private showTips(): void {
+  #showTips(): void {
     const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;
-    for (const group of this.groups) {
+    for (const group of this.#groups) {
       group.params = styles;
       group.collection?.refresh();
     }
   }
 
-  private toggle(place: number, wish: WishDrawChooseData): void {
+  #toggle(place: number, wish: WishDrawChooseData): void {
     if (this.checkBox.selected || !wish.enabled) return;
-    if (!wish.selected && countOf(this.wishes[place]) > this.limitOf(place)) return;
+    if (!wish.selected && countOf(this.#wishes[place]) > this.#limitOf(place)) return;
     wish.selected = !wish.selected;
-    this.showGroup(place);
+    this.#showGroup(place);
   }
 
-  private confirm(): void {
-    const { record } = this;
+  #confirm(): void {
+    const record = this.#record;
     if (!record) return;
-    const selected = this.wishes.flat().filter(wish => wish.selected);
+    const selected = this.#wishes.flat().filter(wish => wish.selected);
     const indexes = selected.map(({ index }) => index);
     const former = record.getSubDatas();
     const isSame = former.length === indexes.length && former.every(({ index }) => indexes.includes(index));

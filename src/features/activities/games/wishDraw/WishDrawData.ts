@@ -57,10 +57,10 @@ export class WishDrawData extends DynamicActivityData {
   }
 
   getWishDrawDataSub(index: number): WishDrawDataSub | undefined {
-    return this.all.find(wish => wish.index === index);
+    return this.#wishes.find(wish => wish.index === index);
   }
 
-  private get all(): readonly WishDrawDataSub[] {
+  get #wishes(): readonly WishDrawDataSub[] {
     this.#all ??= rowsIn(this.getCfg().datas).map(row => new WishDrawDataSub(row));
     return this.#all;
   }
@@ -70,7 +70,7 @@ export class WishDrawData extends DynamicActivityData {
   }
 
   getAllSubDatas(): WishDrawDataSub[] {
-    return [...this.all];
+    return [...this.#wishes];
   }
 
   getMaxCount(quality: number): number {

@@ -26,11 +26,11 @@ export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
 /** Page on which the player draws from the chosen wishes. */
 export class WishDrawView extends GamePage<WishDrawData> {
   static override skin = 'WishDrawViewSkin';
-  private places!: WishDrawItem[];
+  #places!: WishDrawItem[];
   /**
    * True from a tap on the log button until the log arrives. A log that the player hasn't requested opens no window.
    */
-  private awaitsLog = false;
+  #awaitsLog = false;
   override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
   protected get formed() {
@@ -40,26 +40,26 @@ export class WishDrawView extends GamePage<WishDrawData> {
   protected override initUI(): void {
     super.initUI();
     const parts = this as unknown as Record<string, WishDrawItem>;
-    this.places = Array.from({ length: CELLS }, (_, index) => parts[`item${index + 1}`]);
+    this.#places = Array.from({ length: CELLS }, (_, index) => parts[`item${index + 1}`]);
   }
 
   protected override addUI(): void {
     super.addUI();
     const { oneBtn, tenBtn, getBtn, changeBtn, logBtn } = this;
-    this.addL(oneBtn, 'tap', () => this.draw(1));
-    this.addL(tenBtn, 'tap', () => this.draw(MANY));
-    this.addL(changeBtn, 'tap', this.choose);
+    this.addL(oneBtn, 'tap', () => this.#draw(1));
+    this.addL(tenBtn, 'tap', () => this.#draw(MANY));
+    this.addL(changeBtn, 'tap', this.#choose);
     this.addL(getBtn, 'tap', () => {
       const cost = itemCostOf(this.data?.getCfg().cost);
       if (cost) openSource(cost.id);
     });
     this.addL(logBtn, 'tap', () => {
-      this.awaitsLog = true;
+      this.#awaitsLog = true;
       DynamicActivityCon.in?.getWishDrawOperHistory(this.id);
     });
-    for (const cell of this.places) {
+    for (const cell of this.#places) {
       this.addL(cell, 'tap', () => {
-        if (!cell.data) this.choose();
+        if (!cell.data) this.#choose();
       });
     }
   }
@@ -74,8 +74,8 @@ export class WishDrawView extends GamePage<WishDrawData> {
       showItemCost(this.costView2, cost, MANY);
     }
     this.updateImage(this.bg1, ConstD.getBgUrl('bg1', true));
-    this.showWishes();
-    this.showCount();
+    this.#showWishes();
+    this.#showCount();
     this.regRed(this.oneBtn, Red.ONE, () => this.data?.checkReward(1));
     this.regRed(this.tenBtn, Red.TEN, () => this.data?.checkReward(MANY));
     const isFirst = () => this.data?.isFirst;
@@ -85,37 +85,37 @@ export class WishDrawView extends GamePage<WishDrawData> {
   override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
     if (code === Events.wishesKnown) this.update();
-    else if (code === Events.wishDrawn) this.onDrawn(data);
+    else if (code === Events.wishDrawn) this.#onDrawn(data);
     else if (code === Events.wishPrizesChanged) {
-      this.showWishes();
+      this.#showWishes();
       RedPrompt.instance.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
-    } else if (this.awaitsLog) {
-      this.awaitsLog = false;
+    } else if (this.#awaitsLog) {
+      this.#awaitsLog = false;
       UI.in.openUI('WishDrawLogView', data);
     }
   }
 
-  private showWishes(): void {
+  #showWishes(): void {
     const wishes = this.data?.getSubDatas() ?? [];
     wishes.sort((a, b) => a.rewardQuality - b.rewardQuality);
-    for (const [index, cell] of this.places.entries()) cell.data = wishes[index];
+    for (const [index, cell] of this.#places.entries()) cell.data = wishes[index];
   }
 
-  private showCount(): void {
+  #showCount(): void {
     const { wishCount = 0, maxWishCount } = this.data ?? {};
     this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
   }
 
-  private isLeft(times: number): boolean {
+  #isLeft(times: number): boolean {
     const { wishCount = 0, maxWishCount } = this.data ?? {};
     return !maxWishCount || wishCount + times <= maxWishCount;
   }
 
-  private choose(): void {
+  #choose(): void {
     UI.in.openUI('WishDrawChooseView', this.viewData);
   }
 
-  private draw(times: number): void {
+  #draw(times: number): void {
     const { data: record } = this;
     if (!record) return;
     if (record.isFirst) {
@@ -125,12 +125,12 @@ export class WishDrawView extends GamePage<WishDrawData> {
     const cost = itemCostOf(record.getCfg().cost);
     // If no draws are left, the request is sent without a check of the items. The server's refusal then shows the
     // reason.
-    if (cost && (!this.isLeft(times) || this.canPay(cost, times)))
+    if (cost && (!this.#isLeft(times) || this.canPay(cost, times)))
       DynamicActivityCon.in?.startWishDrawOper(this.id, times);
   }
 
-  private onDrawn(results: readonly WishDrawResult[]): void {
-    this.showCount();
+  #onDrawn(results: readonly WishDrawResult[]): void {
+    this.#showCount();
     const items = ItemUtils.decodeDropItems(results.flatMap(({ itemArr }) => itemArr));
     UI.in.openUI('FuncGetItemsWindow', items);
   }
