@@ -24,6 +24,7 @@ import {
 import { SceneManager } from '#scene/SceneManager';
 import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
+import { InviteType } from './bosses/wanted/inviteModes';
 import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
 // Forms teams with real taps. The other members are a second connected player (`guest`) and simulated
@@ -171,9 +172,14 @@ test('undertown: closes the windows of the members when the leader starts the fi
   UI.in.closeOpenedUI();
   UI.in.openUI('BagView');
   await tap(view('BagView').tabBar);
+  UI.in.openUI('WantedInviteWindowView', InviteType.UNDERTOWN);
   guest.ask('reqStartUndertown');
   await pass(2000);
-  expect([roomName(), UI.in.hasFullUI]).toEqual(['UndertownRoom', false]);
+  expect([roomName(), UI.in.hasFullUI, UI.in.isOpen('WantedInviteWindowView')]).toEqual([
+    'UndertownRoom',
+    false,
+    false,
+  ]);
   goHome(guest.player);
   await comeHome();
 });

@@ -2,9 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
 import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
 import { open, player, playGame, press, tap, view, within } from '#sandbox/wholeGame.testing';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 import { bossRoom } from './outside/OutSideCon';
@@ -67,6 +69,14 @@ test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, becau
   slay.reqStarCutSoulRoom();
   expect([slay.runsToBuy, question.mock.calls.length, hint.mock.calls.length]).toEqual([0, 1, 0]);
   closePrompts();
+});
+
+test("the window about an opponent doesn't cover the fight that it has started", async () => {
+  Player.in!.enterCity(1, 0);
+  await pass(3000);
+  const { rid } = SceneManager.in.city!.agentList.find(agent => agent.rid !== Player.in!.rid)!;
+  await tap((await open('CrossServerBossPlayerInfoView', { rid, name: '慕容长风' })).challengeBtn);
+  expect(UI.in.isOpen('CrossServerBossPlayerInfoView')).toBe(false);
 });
 
 test('SpecialBossView has the title of the selected tab', async () => {

@@ -50,7 +50,7 @@ test('removes the last advert when the player opens the window of the first paym
   expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
-test('unlocks a gift after the first payment, and closes the window when the gift was claimed', async () => {
+test('unlocks a gift after the first payment', async () => {
   const view = await open('FirstRechargeMainView');
   expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
     'noGet_state',
@@ -60,7 +60,20 @@ test('unlocks a gift after the first payment, and closes the window when the gif
   await tap(row(view.goodsList).chargeBtn);
   await payNext();
   expect([view.currentState, view.getBtn.enabled]).toEqual(['canGet_state', true]);
-  await tap(view.getBtn);
+});
+
+test("the window of the first payment doesn't use up a gift while another one is shown", async () => {
+  const { tabBar, getBtn } = await open('FirstRechargeMainView');
+  const isEnabled: boolean[] = [];
+  for (const place of [1, 0]) {
+    await tap(row(tabBar, place));
+    isEnabled.push(getBtn.enabled);
+  }
+  expect(isEnabled).toEqual([false, true]);
+});
+
+test('closes the window of the first payment when the gift was claimed', async () => {
+  await tap((await open('FirstRechargeMainView')).getBtn);
   expect(UI.in.isOpen('FirstRechargeMainView')).toBe(false);
   const daily = await open('DailyRechargeView');
   expect([daily.amountTxt.text, daily.currentState]).toEqual(['6元', 'can_get']);

@@ -129,6 +129,12 @@ describe('teams', () => {
   });
 });
 
+test("the window of a node doesn't stay open over the next scene", () => {
+  const closed = vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  city.onDestroy();
+  expect(closed).toHaveBeenCalledWith('ThreeNodeView');
+});
+
 test('the player walks ten pixels per step in a straight line, and then enters the node', () => {
   me.moveToNode(city.getNodeById(MINE)!);
   expect(told.slice(0, 2)).toEqual([['createTeam'], ['movingNode', MINE]]);

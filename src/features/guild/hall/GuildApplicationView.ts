@@ -63,10 +63,7 @@ export class GuildApplicationView extends DialogView {
   }
 
   override command(...[code]: Heard<this>): void {
-    // Leaves the input field unchanged, because the player may be typing.
-    if (code === Events.guildApplicantsChanged)
-      this.applyList.collection?.renew(Party.in?.getPlayerApplyList());
-    else if (code !== Events.guildTermsChanged) this.#showAll();
+    if (code !== Events.guildTermsChanged) this.#showAll();
     else {
       this.#showAuto();
       this.#showNeed();
@@ -93,7 +90,8 @@ export class GuildApplicationView extends DialogView {
   }
 
   #showNeed(): void {
-    if (this.#isOfficer) this.abilityInput.text = Party.in?.partyInfo?.abilityApplyNeed ?? 0;
+    const isTyping = this.abilityInput.hasFocus;
+    if (this.#isOfficer && !isTyping) this.abilityInput.text = Party.in?.partyInfo?.abilityApplyNeed ?? 0;
   }
 
   #changeNeed(): void {

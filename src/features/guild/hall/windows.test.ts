@@ -1,8 +1,10 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -39,6 +41,16 @@ playGame({ level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 100 })
 beforeAll(async () => {
   guest = new Guest(world, '__proto__', { level: 20, ability: 900 });
   await pass(1000);
+});
+
+test('an application to a full guild is refused at once instead of being announced as sent', async () => {
+  UI.in.openUI('GuildCreateView');
+  await pass(300);
+  const { partyList } = view('GuildCreateView');
+  const guild = partyList.collection.itemAt(0);
+  guild.curNum = guild.maxNum;
+  await tap(row(partyList, 0).applyBtn);
+  expect(told.splice(0)).toEqual(['party_full']);
 });
 
 test('shows the list of guilds until the player has founded a guild, and then the window of this guild', async () => {
@@ -125,6 +137,15 @@ test('a tap does not accept the wrong applicant because another one has withdraw
   expect(accept).toHaveBeenCalledOnce();
   player().client.onApplyToPartyDel(second.rid);
   accept.mockRestore();
+});
+
+test('keeps the minimum power that an officer is typing when somebody applies', async () => {
+  await tap((await turnTo(0)).applyBtn);
+  const { abilityInput } = view('GuildApplicationView');
+  vi.spyOn(abilityInput, 'hasFocus', 'get').mockReturnValue(true);
+  abilityInput.text = '12';
+  App.dispatch(Events.guildApplicantsChanged);
+  expect(abilityInput.text).toBe('12');
 });
 
 test("changes the guild's name and announcement, and closes the window after each change", async () => {

@@ -140,6 +140,20 @@ test.each<[string, () => void, string[], unknown[]]>([
   },
 );
 
+test('an expelled player is not sent back into the team automatically', () => {
+  con.onPartyDungeonJoinTeam(0, 2, 30, [member(30), member(ME)]);
+  const joins = [con.isAutoJoin];
+  con.onPartyDungeonBeKickedOut();
+  expect([...joins, con.isAutoJoin]).toEqual([true, false]);
+});
+
+test('the automatic start of a full team ends with a refusal, so that the refusal is not repeated', () => {
+  con.onPartyDungeonCreateTeam(0, 2);
+  const starts = [con.isAutoChallenge_full];
+  con.onPartyDungeonStartDungeon(508);
+  expect([...starts, con.isAutoChallenge_full]).toEqual([true, false]);
+});
+
 test("recognises the player's own team in a list, and `quickJoin` joins the team with the most members", () => {
   con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
   for (const stageId of [1, 2]) con.quickJoin(stageId);

@@ -191,6 +191,16 @@ test('raises an event for each message, and shows only notices in the moving ban
   expect(notices.mock.calls).toEqual([['<font color="#ff0000">公告</font>']]);
 });
 
+test("the player's earlier messages to friends stay on the player's side after a change of name", async () => {
+  const { name } = Player.in!;
+  con().onSendMsg(Channel.FRIEND, name, '嗨', JSON.stringify({ name: '小明' }));
+  player().props.name = '新名';
+  await pass(200);
+  expect(con().getFriendMsgList('小明')!.map(({ srcName }) => srcName)).toEqual(['新名']);
+  player().props.name = name;
+  await pass(200);
+});
+
 test('sorts messages about reached levels by level if they arrive together', async () => {
   for (const level of [30, 10, 20]) con().onSendMsgId(Channel.SYSTEM, '', 'role_level_up', ['甲', level], '');
   expect(texts(Channel.SYSTEM)).toEqual([]);

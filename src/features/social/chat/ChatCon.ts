@@ -252,12 +252,8 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
 
   override onCreate(): void {
     super.onCreate();
-    let { name } = this.owner;
     // Otherwise, chats with friends would show the player's earlier messages on the side of the friend.
-    this.addL(Events.nameChanged, () => {
-      rename([...this.#byFriend.values()].flat(), name, this.owner.name);
-      name = this.owner.name;
-    });
+    this.addL(Events.nameChanged, ({ old, now }) => rename([...this.#byFriend.values()].flat(), old, now));
   }
 
   /** Moves the messages of a renamed friend to the new name. */

@@ -294,6 +294,19 @@ test('in a dungeon team, the member gives a hint and the leader selects a mask',
   expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
 });
 
+test('a player whom the mate has removed from the team does not return automatically', async () => {
+  UI.in.openUI('FateView', 2);
+  guest.ask('reqMarryDungeonCreateTeam');
+  await pass(11_000);
+  const joined = !!con().myTeamInfo;
+  guest.ask('reqMarryDungeonKickSomeoneOut', Player.in!.rid);
+  await pass(11_000);
+  expect([joined, con().myTeamInfo]).toEqual([true, undefined]);
+  guest.ask('reqMarryDungeonLeaveTeam');
+  con().set_isAutoJoin(true);
+  await pass(300);
+});
+
 test("joins the mate's team and opens the page of the team when the mate sends an invitation", async () => {
   guest.ask('reqMarryDungeonCreateTeam');
   guest.ask('inviteMarryDungeon');
