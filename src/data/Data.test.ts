@@ -96,13 +96,16 @@ test('`init` builds the derived maps and adds missing fields to the rows', () =>
   expect(Data.getItem('BuffDataNew', 1)?.buffResCfg).toEqual({ id: 4 });
 });
 
-test.each([null, 0])('for a level without an entry (%s), the entry of the last level is returned', missing => {
-  useTables({ SkillDataNew: [{ id: 1, levelList: [{ cd: 1.001 }, missing, { cd: 3000 }] }] });
-  for (const get of [Data.getSkillLvItem, Data.getSpecialSkillLvItem]) {
-    expect([1, 2, 3, 9].map(level => get(1, level).cd)).toEqual([1.001, 3000, 3000, 3000]);
-    expect(get(2, 1)).toEqual({});
-  }
-});
+test.each([null, 0])(
+  'for a level without an entry (%s), the entry of the last level is returned',
+  missing => {
+    useTables({ SkillDataNew: [{ id: 1, levelList: [{ cd: 1.001 }, missing, { cd: 3000 }] }] });
+    for (const get of [Data.getSkillLvItem, Data.getSpecialSkillLvItem]) {
+      expect([1, 2, 3, 9].map(level => get(1, level).cd)).toEqual([1.001, 3000, 3000, 3000]);
+      expect(get(2, 1)).toEqual({});
+    }
+  },
+);
 
 describe('descriptions of buffs and skills', () => {
   const buffs = (rows: object[], rest: object = {}) =>

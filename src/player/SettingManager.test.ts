@@ -67,10 +67,13 @@ test("applies the server's settings", () => {
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([true, 1]);
 });
 
-test.each([0, 5, undefined])('accepts the value %s in place of the list of scenes with manual skills', value => {
-  settings.onPlayerSetup(true, false, [], value as never, 2);
-  expect(settings.isMute).toBe(true);
-});
+test.each([0, 5, undefined])(
+  'accepts the value %s in place of the list of scenes with manual skills',
+  value => {
+    settings.onPlayerSetup(true, false, [], value as never, 2);
+    expect(settings.isMute).toBe(true);
+  },
+);
 
 test("settings that arrive in the background don't switch the sound on", () => {
   App.isGameHide = true;

@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
 import { moveClock, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
-import { playGame, world } from '#sandbox/wholeGame.testing';
+import { player, playGame, world } from '#sandbox/wholeGame.testing';
 
 // Checks that windows which stay open are updated when a scheduled activity starts or ends.
 
@@ -36,4 +36,9 @@ test.each([
   // Two parts of `WorldBossView` may be outdated. Simulated players change the bosses' health all the time,
   // and the ranking is only requested when the window opens.
   expect(stale.filter(part => !/^WorldBossView .*(rankGrp|hpBar)/.test(part))).toEqual([]);
+});
+
+test('shows the new limit of purchases when the VIP level rises', async () => {
+  const rise = () => void (player().props.vipLevel += 5);
+  expect(await staleAfter(rise, [['EncountBattleShopView']])).toEqual([]);
 });

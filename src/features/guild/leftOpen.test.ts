@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { openings } from '#sandbox/openings/index';
 import { moveClock, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
@@ -87,4 +88,10 @@ test('updates the main page when the guild gets a higher level, a new name and a
 test('updates the page of the offerings after the guild has made the last offering of the day', async () => {
   await offer(5);
   expect(await staleAfter(() => offer(0), [['GuildView', 1]])).toEqual([]);
+});
+
+test('shows the new limits of purchases and resets when the VIP level rises', async () => {
+  const rise = () => void (player().props.vipLevel += 4);
+  const reset: Page = ['GuildMapResetView', openings.GuildMapResetView!()];
+  expect(await staleAfter(rise, [['GuildBeastBuyCountView'], reset])).toEqual([]);
 });

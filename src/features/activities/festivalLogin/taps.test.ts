@@ -80,6 +80,16 @@ test('a coupon lowers the price of the gift pack and is used up', async () => {
   ]).toEqual(['已购买', 0, 3280]);
 });
 
+test('removes the tab of a surprise pack that ends while the player looks at another one', async () => {
+  const { tabBar } = await open('SurpriseTimeView');
+  await tap(tabBar.rendererAt(1));
+  const [first, second] = use('SurpriseTimeCon')!.tabBarInfoArr;
+  const { endTime } = first;
+  first.set_endTime(1);
+  expect([tabBar.elementCount, tabBar.selectedItem]).toEqual([1, second]);
+  first.set_endTime(endTime);
+});
+
 test('sells a pack, gives another one for free after a recharge, and removes the tabs of packs that have ended', async () => {
   const packs = use('SurpriseTimeCon')!;
   const names = () => packs.tabBarInfoArr.map(({ name }) => name);

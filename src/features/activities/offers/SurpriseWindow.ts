@@ -63,9 +63,10 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (!this.pack || (data?.id ?? this.pack.id) !== this.pack.id) return;
+    if (!this.pack) return;
+    // Another pack can have ended. Its tab must disappear, too.
     if (code === Events.packTimeChanged) this.showLeft();
-    else {
+    else if ((data?.id ?? this.pack.id) === this.pack.id) {
       this.#showCondition();
       this.#showDeed();
     }

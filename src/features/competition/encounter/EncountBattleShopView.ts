@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
+import * as Events from '#framework/events';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -22,6 +23,7 @@ export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindo
 export class EncountBattleShopView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
   override autoClose = true;
+  override commands = [Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -46,6 +48,10 @@ export class EncountBattleShopView extends DialogView {
       `${HtmlUtils.color(left > 0 ? SOME : NONE, String(left))}/${this.#total}`,
     );
     show(this.vipTxt, false);
+  }
+
+  override command(): void {
+    this.update();
   }
 
   #buy(): void {

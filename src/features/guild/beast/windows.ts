@@ -26,7 +26,7 @@ export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWind
 /** Window in which the player buys a challenge. Each purchase costs more than the previous one. */
 export class GuildBeastBuyCountView extends DialogView {
   static override skin = 'BuyTimesLimitWindowSkin';
-  override commands = [Events.beastCountBought];
+  override commands = [Events.beastCountBought, Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();

@@ -1,3 +1,4 @@
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -21,6 +22,7 @@ export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin>
 /** Window in which the player resets a finished task of the guild's city. */
 export class GuildMapResetView extends DialogView<CityTask> {
   static override skin = 'GuildMapResetViewSkin';
+  override commands = [Events.vipLevelChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -41,6 +43,10 @@ export class GuildMapResetView extends DialogView<CityTask> {
     if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, MORE_FIGHTS);
     else if (isPickTask(taskId)) this.#tell('party_reset_pick', remainPartyPickResetNum, MORE_PICKS);
     else this.vipTxt.text = '';
+  }
+
+  override command(): void {
+    this.update();
   }
 
   #tell(question: string, left: number, right: number): void {

@@ -196,7 +196,11 @@ test("the player's earlier messages to friends stay on the player's side after a
   con().onSendMsg(Channel.FRIEND, name, '嗨', JSON.stringify({ name: '小明' }));
   player().props.name = '新名';
   await pass(200);
-  expect(con().getFriendMsgList('小明')!.map(({ srcName }) => srcName)).toEqual(['新名']);
+  expect(
+    con()
+      .getFriendMsgList('小明')!
+      .map(({ srcName }) => srcName),
+  ).toEqual(['新名']);
   player().props.name = name;
   await pass(200);
 });
