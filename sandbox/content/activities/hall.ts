@@ -16,6 +16,7 @@ export const times = schedules([
   { id: cycles.always, desc: '全天', hour: '0', minute: '0', duration: DAY },
   { id: cycles.beforeEvening, desc: '材料双倍预告', hour: '19', minute: '0', duration: 1799 },
   { id: materialCycles.evening, desc: '材料双倍', hour: '19', minute: '30', duration: 5400 },
+  { id: materialCycles.restOfDay, desc: '材料单倍', hour: '21', minute: '0', duration: DAY - 5400 },
 ]);
 
 export const opening = functions([

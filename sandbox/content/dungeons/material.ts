@@ -106,9 +106,10 @@ export const materialSorts: readonly Sort[] = [
 const groupOf = (dungeon: number, round: number, hasCard: boolean) =>
   DROPS + 100 * dungeon + 2 * round + Number(hasCard);
 
-/** Difference between the IDs of a normal drop group and of the group with the double rewards in the evening. */
-const BONUS = 50;
-export const materialCycles = { evening: 62_021 } as const;
+/** Schedules of the material dungeons. In the evening, the rewards are doubled. */
+export const materialCycles = { evening: 62_021, restOfDay: 62_023 } as const;
+/** A round's drop group contains two groups, of which only one is open. These numbers are added to its ID. */
+const [EVENING, REST_OF_DAY] = [50, 70];
 
 export const drops = table(
   'DropGroupData',
@@ -116,10 +117,12 @@ export const drops = table(
     ROUNDS.flatMap((_, round) =>
       [false, true].flatMap(hasCard => {
         const id = groupOf(dungeon, round, hasCard);
-        const data = yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) }));
+        const times = (count: number) =>
+          yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) * count }));
         return [
-          { id, data: [...data, group(id + BONUS)] },
-          { id: id + BONUS, dropCycle: [materialCycles.evening], data },
+          { id, data: [group(id + EVENING), group(id + REST_OF_DAY)] },
+          { id: id + EVENING, dropCycle: [materialCycles.evening], data: times(2) },
+          { id: id + REST_OF_DAY, dropCycle: [materialCycles.restOfDay], data: times(1) },
         ];
       }),
     ),

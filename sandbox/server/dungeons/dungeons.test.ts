@@ -4,13 +4,14 @@ import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { EXPERIENCE } from '../bag';
-import { moveClock } from '../clock';
+import { dayNumber, moveClock, now, TIME_ZONE } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
 // Dungeons. The client's components send requests to the real handlers of the sandbox.
 
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
 
 let fight: Fight;
 const server = () => fight.world.players[0];
@@ -33,6 +34,20 @@ afterEach(() => {
 });
 
 const rewards = () => opened.filter(([view]) => view === 'GetRewardView').length;
+
+test.each([
+  [12, 1],
+  [19.5, 2],
+  [21, 1],
+])('at %s h, a material dungeon shows each reward once, multiplied by %s', async (hour, times) => {
+  const ORE = 101;
+  const midnight = (dayNumber(server()) + 1) * DAY - TIME_ZONE * HOUR;
+  moveClock(server(), midnight + hour * HOUR - now(server()));
+  await settle();
+  const [round] = Player.in!._dungeonController!.materialInfos.get(1)!.itemList;
+  const shown = round.getItems().filter(({ id }) => id === ORE);
+  expect(shown.map(({ num }) => num)).toEqual([6 * times]);
+});
 
 test('sweeps a material dungeon up to the daily limit, and charges for additional sweeps', async () => {
   const dungeon = () => Player.in!._dungeonController!.materialInfos.get(1)!;

@@ -99,7 +99,7 @@ function fight(player: Player, id: number, round: number, price: number): void {
       [monsters[1], monsters[0], monsters[1]],
     ],
     boss,
-    // The client doesn't show this limit.
+    // Long enough for each player, because the client doesn't show the remaining time.
     seconds: 300,
     won(room) {
       const { passed } = plots(player);

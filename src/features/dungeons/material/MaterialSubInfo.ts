@@ -25,7 +25,7 @@ export class MaterialSubInfo {
 
   getItems(): ItemLike[] {
     const hasCard = use('Welfarehall')?.hasMonthCard();
-    return DropGroupUtils.getAllDropOverlay(hasCard ? this.specialDropId : this.normalDropId, []);
+    return DropGroupUtils.getAllDropItems(hasCard ? this.specialDropId : this.normalDropId);
   }
 }
 
