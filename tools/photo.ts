@@ -8,15 +8,16 @@ import { cached } from '../sandbox/art';
 import { isUnexplained } from '../sandbox/art/pictures';
 import { content, spelled } from '../sandbox/content';
 import { resources } from '../sandbox/resources';
+import { photograph, sparePixels } from '../tests/browser/sparePixels';
 import { ensureChromium, findChromium } from './chromium';
 import { type Photo, sheetOf } from './photo/sheet';
 
 // `npm run photo -- BagView Mail` takes pictures of all windows whose names start with "BagView" or "Mail". Without a
-// name, it takes pictures of all windows.
+// name, it takes pictures of all windows. `HEIGHT=1624 npm run photo` shows them on a taller screen.
 
 const FOLDER = '.sandbox/photos';
 const WIDTH = 750;
-const HEIGHT = 1206;
+const HEIGHT = Number(process.env.HEIGHT) || 1206;
 
 /**
  * Replaces modules of Node with empty ones, so that the game server can run in the browser. Also replaces
@@ -76,7 +77,9 @@ const server = createServer((request, response) =>
   }),
 ).listen(0, '127.0.0.1');
 
-const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
+const context = await browser.newContext({ viewport: { width: WIDTH, height: HEIGHT } });
+await sparePixels(context);
+const page = await context.newPage();
 const faults = new Set<string>();
 page.on('pageerror', failure => faults.add(String(failure.stack)));
 page.on('response', response => {
@@ -91,9 +94,8 @@ mkdirSync(FOLDER, { recursive: true });
 const photos: Photo[] = [];
 await page.exposeFunction('shoot', async (window: string, tabs: string[], found: string[]) => {
   const title = [window, ...tabs].join(' ');
-  const picture = await page.screenshot();
-  writeFileSync(join(FOLDER, `${title.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`), picture);
-  photos.push({ title, picture });
+  const path = join(FOLDER, `${title.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`);
+  photos.push({ title, picture: await photograph(page, path) });
   for (const fault of found) faults.add(`${title}: ${fault}`);
 });
 await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);

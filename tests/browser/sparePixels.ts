@@ -17,11 +17,12 @@ export async function sparePixels(context: BrowserContext): Promise<void> {
 }
 
 /** Takes a screenshot of a page for which `sparePixels` was called. Enables the draw calls for a few frames. */
-export async function photograph(page: Page, path: string): Promise<void> {
+export async function photograph(page: Page, path: string): Promise<Buffer> {
   await page.evaluate(`(async () => {
     window.${SWITCH} = true;
     for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
   })()`);
-  await page.screenshot({ path });
+  const picture = await page.screenshot({ path });
   await page.evaluate(`window.${SWITCH} = false`);
+  return picture;
 }

@@ -93,8 +93,7 @@ async function enter(): Promise<string[]> {
     host: document.body,
     contentWidth: 750,
     contentHeight: 1206,
-    // A higher frame rate would only slow down the command.
-    frameRate: 12,
+    scaleMode: 'fixedWidth',
   });
   App.stage = stage;
   App.uiRoot = stage.children[0];

@@ -209,7 +209,7 @@ export class Evening {
     if (place) await this.page.touchscreen.tap(place.x, place.y);
   }
 
-  #photograph(name: string): Promise<void> {
+  #photograph(name: string): Promise<Buffer> {
     return photograph(this.page, `.sandbox/screens/evening/${name}.png`);
   }
 }
