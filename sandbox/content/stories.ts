@@ -75,7 +75,7 @@ interface Place {
 const CONTROLS = {
   // Texts on the main stage are below the task and the icons, and above the fighters. Hands don't cover the text of the
   // control.
-  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '86,294' },
+  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '288,314' },
   bag: { p_ui: 'BB-BBAN' },
   forge: { p_ui: 'DZAN' },
   role: { p_ui: 'RWAN' },

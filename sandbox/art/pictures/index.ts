@@ -329,10 +329,13 @@ function emotion(number: number): Brush {
   return marks.vipMark(number - 33, width, 21);
 }
 
-/** Returns the ground of a name that may be close to other names. It is empty at both sides. */
+/** Returns the background of a name. It is empty at both sides, because other names can be close. */
 function shortBand(): Brush {
   const brush = newBrush(229, 26);
-  brush.drawImage(panel(126, 26, panels.band).canvas, 52, 0);
+  brush.beginPath();
+  brush.roundRect(52, 0, 126, 26, 13);
+  brush.fillStyle = '#0b101ccc';
+  brush.fill();
   return brush;
 }
 

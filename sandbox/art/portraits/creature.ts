@@ -32,6 +32,7 @@ export function creature(name: string, width: number, height: number, whole: boo
   const brush = newBrush(width, height);
   let scale = Math.min((width * 0.92) / wide, (height * 0.92) / high);
   let [x, y] = [(left + right) / 2, bottom - (height * 0.48) / scale];
+  // A butterfly is always shown as a whole, because its wings would hide its head.
   if (!whole && !/butterfly/.test(name)) {
     // Figures look to the right. The head of a long figure is on the right, that of an upright figure is at the top.
     const side = Math.min(wide, high) * 0.84;

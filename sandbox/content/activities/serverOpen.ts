@@ -68,7 +68,7 @@ export const goals = table('PromotionData', [
     id: 4,
     type: 5,
     name: '试炼塔',
-    curDesc: '每重十层，已至',
+    curDesc: '每重十层，已通关',
     resname: 'open_tower',
     linkProcess: 'DungeonView:2',
   }),
@@ -151,5 +151,5 @@ export const points = redPoints([
 export const windowTitles = titles({ ServerOpenView: '开服盛典' });
 
 export const texts = messages('开服盛典', {
-  common_tower_desc: '第{$0}重{$1}层',
+  common_tower_desc: '{$0}重{$1}层',
 });

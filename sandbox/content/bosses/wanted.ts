@@ -49,10 +49,10 @@ interface Kind {
 
 /** Kinds of wanted orders. The easiest one is first. */
 export const orderKinds: readonly Kind[] = [
-  { name: '丁等悬赏令', level: 24, color: 2, map: 'bamboo', personMin: 1, resetType: DAILY, playNum: 5 },
-  { name: '丙等悬赏令', level: 36, color: 3, map: 'desert', personMin: 1, resetType: DAILY, playNum: 3 },
-  { name: '乙等悬赏令', level: 50, color: 4, map: 'snow', personMin: 2, resetType: WEEKLY, playNum: 5 },
-  { name: '甲等悬赏令', level: 66, color: 5, map: 'lava', personMin: 3, resetType: WEEKLY, playNum: 3 },
+  { name: '竹林悬赏', level: 24, color: 2, map: 'bamboo', personMin: 1, resetType: DAILY, playNum: 5 },
+  { name: '大漠悬赏', level: 36, color: 3, map: 'desert', personMin: 1, resetType: DAILY, playNum: 3 },
+  { name: '雪山悬赏', level: 50, color: 4, map: 'snow', personMin: 2, resetType: WEEKLY, playNum: 5 },
+  { name: '火山悬赏', level: 66, color: 5, map: 'lava', personMin: 3, resetType: WEEKLY, playNum: 3 },
 ];
 const ORDER = 9101;
 const SHOWN = 9_009_000;
@@ -109,10 +109,10 @@ export const drops = table(
 export const boardKinds: Readonly<Record<number, number>> = { 1: 0, 2: 1, 3: 2, 4: 3, 5: 4 };
 export const board = table('RewardTokenShopData', [
   { id: 1, name: '<font color="#8f5314">无名悬赏</font>', sortId: 1, buyType: 1 },
-  { id: 2, name: '丁等悬赏', sortId: 2, buyType: 2, moneyType: 3, moneyNum: 20_000, buyNum: 3 },
+  { id: 2, name: '竹林悬赏', sortId: 2, buyType: 2, moneyType: 3, moneyNum: 20_000, buyNum: 3 },
   {
     id: 3,
-    name: '丙等悬赏',
+    name: '大漠悬赏',
     sortId: 3,
     buyType: 2,
     moneyType: 2,
@@ -122,7 +122,7 @@ export const board = table('RewardTokenShopData', [
   },
   {
     id: 4,
-    name: '乙等悬赏',
+    name: '雪山悬赏',
     sortId: 4,
     buyType: 2,
     moneyType: 1,
@@ -132,7 +132,7 @@ export const board = table('RewardTokenShopData', [
   },
   {
     id: 5,
-    name: '甲等悬赏',
+    name: '火山悬赏',
     sortId: 5,
     buyType: 2,
     moneyType: 1,

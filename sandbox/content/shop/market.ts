@@ -118,7 +118,7 @@ const pages: readonly (readonly [tag: number, name: string, window: number, more
   [2003, '帮会', 3, { moneyType: GUILD, conditionType: 1, showText: '当前帮会等级：{0}' }],
   [4001, '江湖榜', 4, { moneyType: ARENA, conditionType: 2, showText: '最高排名：{0}' }],
   [4002, '江湖珍藏', 0, { moneyType: ARENA }],
-  [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：第{0}重{1}层' }],
+  [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：{0}重{1}层' }],
   [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关：{0}关' }],
   [7001, '首领', 4, { moneyType: FAME, conditionType: 6, showText: '击败首领：{0}次' }],
   [8001, '幻境', 4, { moneyType: DREAM }],

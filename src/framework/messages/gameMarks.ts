@@ -61,7 +61,7 @@ export function gameMarks(msg: typeof Msg): Mark[] {
     ['linkText', '{link:$0}{color:$1}<u>', '</u>{/color}{/link}', ['LINK', LINK_COLOR]],
     ['leading', '<textformat leading="{$$0}">', '</textformat>', [2]],
     ...Object.entries(OFFERS).map(offer),
-    ['user', '{link:USER_INFO:%[$0%]}[{$1}<u>{$0}</u>]{/link}', '', userArgs, user],
+    ['user', '{link:USER_INFO:%[$0%]}[<u>{$1}{$0}</u>]{/link}', '', userArgs, user],
     [
       'me',
       '{$0}',

@@ -19,14 +19,17 @@ export const GuideFocusRectSkin = skin({
 
 export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: free });
 
-/** Box for the text of a guide. The portrait is higher than the box and extends above it. */
+/**
+ * Box for the text of a guide. The portrait is higher than the box and extends above it. Messages in the
+ * middle of the screen cover the portrait instead of the text.
+ */
 export const GuideBustHintSkin = skin({
   width: 446,
   height: 116,
   frame: 'paper',
   parts: {
-    img: image('', { left: 6, bottom: 5, width: 140, height: 189 }),
-    text: label('strong', '', { left: 152, right: 16, top: 8, bottom: 8, wrap: true, lineSpacing: 6 }),
+    img: image('', { left: 24, bottom: 5, width: 112, height: 151 }),
+    text: label('strong', '', { left: 160, right: 10, top: 8, bottom: 8, wrap: true, lineSpacing: 6 }),
   },
   layout: free,
 });

@@ -110,7 +110,7 @@ export const FuncNewWindowSkin = skin({
   width: 614,
   height: 620,
   parts: {
-    c_effect: group({ horizontalCenter: 0, top: 250, width: 0, height: 0 }),
+    c_effect: group({ horizontalCenter: 0, top: 310, width: 0, height: 0 }),
     nameTxt: label('shout', '', { fontSize: 52 }),
     iconGroup: group(
       { width: 160, height: 200 },
@@ -123,7 +123,8 @@ export const FuncNewWindowSkin = skin({
     descriptionTxt: label('text', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
   },
   layout: column(
-    { gap: 32, align: 'center', justify: 'center' },
+    // The space at the top is for the text of a level-up, which often appears at the same time.
+    { gap: 32, align: 'center', justify: 'center', pad: [120, 0, 0, 0] },
     'nameTxt',
     'iconGroup',
     column({ frame: 'paper', pad: [24, 30], width: 560 }, 'descriptionTxt'),

@@ -110,7 +110,7 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
     [['asks', '花费20元宝、30绑定元宝']],
   ],
   [
-    'offers ingots for what is missing of two amounts of bound ingots',
+    'offers ingots if the bound ingots are enough for each of two amounts, but not for both',
     { currencyArr: [money(2, 20), money(2, 20)] },
     [['asks', '花费10元宝、30绑定元宝']],
   ],

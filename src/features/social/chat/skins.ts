@@ -164,15 +164,13 @@ export const ChatWantedsItemSkin = skin({
   ),
 });
 
-const mark = (text: string, look: 'jade' | 'gold' | 'dark' = 'dark') => ({
-  set: { markTxt: { text }, markGround: { frame: look } },
-});
+const mark = (text: string) => ({ set: { markTxt: { text } } });
 
 /** Row of a message in a chat strip. `room` is the maximum width of the text in pixels. */
 const stripLine = (room: number) =>
   skin({
     parts: {
-      markGround: frame('dark', whole),
+      markGround: frame('pill', whole),
       markTxt: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
       msgTxt: text(room, 20),
     },
@@ -205,7 +203,7 @@ export const ChatViewInBattleViewSkin = skin({
   parts: {
     paper: frame('row', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.92 }),
     scroller: scroller(
-      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 8 }) },
+      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 4 }) },
       { left: 10, right: 10, top: 8, bottom: 6, canScrollH: false },
     ),
   },
