@@ -921,7 +921,7 @@ export const texts = messages('战斗', {
   battle_target_die: '对方已阵亡',
   boss_personal_fight: '对方正在战斗',
   get_item_and_quit: '领取奖励',
-  get_item_and_quit_count_down: '领取并离开（{$0}）',
+  get_item_and_quit_count_down: '确定（{$0}）',
   get_item_and_challenge_next: '继续挑战',
   get_item_and_challenge_next_count_down: '继续挑战（{$0}）',
   fail_and_quit_count_down: '离开（{$0}）',

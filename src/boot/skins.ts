@@ -80,7 +80,6 @@ export const ServerListSkin = skin({
   parts: {
     ...ground,
     wordImg: image('preload_word'),
-    postBtn: button('dark', '公告', { width: 124, right: 20, top: 28 }),
     startGroup: group(
       {},
       {
@@ -107,6 +106,42 @@ export const ServerListSkin = skin({
       column({ gap: 26 }, 'curServerGroup', 'startBtn', 'agreementBtn'),
     ),
     ...version,
+
+    postGroup: group(
+      everywhere,
+      {
+        postShade: shade(),
+        postPanel: group(
+          { left: 45, right: 45, top: 150, bottom: 190 },
+          {
+            postBg: frame('paper', everywhere),
+            noticeGroup: group(
+              everywhere,
+              {
+                titleTxt: label('title', '系统公告'),
+                postScroll: scroller({
+                  postTextGroup: group(
+                    {},
+                    { postTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }) },
+                    column({ pad: [4, 12] }, 'postTxt'),
+                  ),
+                }),
+              },
+              column(
+                { pad: [PLAQUE_TOP, 24, 28, 24], gap: 22 },
+                plaque('titleTxt'),
+                fill(row({ align: 'fill' }, fill('postScroll'))),
+              ),
+            ),
+            postCloseBtn: closeBtn(),
+          },
+          free,
+        ),
+      },
+      free,
+    ),
+    // In front of the notice, because a second tap closes it.
+    postBtn: button('dark', '公告', { width: 124, right: 20, top: 28 }),
 
     serverGroup: group(
       everywhere,
@@ -151,40 +186,6 @@ export const ServerListSkin = skin({
               ),
             ),
             closeBtn: closeBtn(),
-          },
-          free,
-        ),
-      },
-      free,
-    ),
-
-    postGroup: group(
-      everywhere,
-      {
-        postShade: shade(),
-        postPanel: group(
-          { left: 45, right: 45, top: 150, bottom: 190 },
-          {
-            postBg: frame('paper', everywhere),
-            noticeGroup: group(
-              everywhere,
-              {
-                titleTxt: label('title', '系统公告'),
-                postScroll: scroller({
-                  postTextGroup: group(
-                    {},
-                    { postTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }) },
-                    column({ pad: [4, 12] }, 'postTxt'),
-                  ),
-                }),
-              },
-              column(
-                { pad: [PLAQUE_TOP, 24, 28, 24], gap: 22 },
-                plaque('titleTxt'),
-                fill(row({ align: 'fill' }, fill('postScroll'))),
-              ),
-            ),
-            postCloseBtn: closeBtn(),
           },
           free,
         ),

@@ -50,7 +50,7 @@ test('BattleResultView stops the countdown of the previous victory when it opens
   open(11);
   await play(9);
   rows.mockRestore();
-  expect([first, winView.sureBtn.label]).toEqual(['领取并离开（3）', '领取奖励']);
+  expect([first, winView.sureBtn.label]).toEqual(['确定（3）', '领取奖励']);
   expect(UI.in.isOpen('BattleResultView')).toBe(true);
   UI.in.closeUI('BattleResultView');
 });
