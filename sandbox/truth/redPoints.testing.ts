@@ -52,7 +52,7 @@ export function recheckRedPoints(): { point: string; isRed: boolean }[] {
   for (const code of nodeMap.keys()) RedManager.addCheckType(code);
   RedManager.checkNode();
   // Runs the checks of controls twice, because the first run can add new ones.
-  for (const _ of 'ab') (RedPrompt.instance as unknown as { runBatch(): void }).runBatch();
+  for (const _ of 'ab') RedPrompt.instance.runBatch();
   const controls = handlers();
   const marks = controls.map(isMarked);
   for (const control of controls) control.update();

@@ -96,10 +96,11 @@ export class RedPrompt {
     if (this._timeId || !this._waitTypes.size) return;
     this.#batch = new Set(this._waitTypes);
     this._waitTypes.clear();
-    this._timeId = Functor.delay(() => this.#runBatch(), BATCH_TIME);
+    this._timeId = Functor.delay(() => this.runBatch(), BATCH_TIME);
   }
 
-  #runBatch(): void {
+  /** Checks the queued conditions. */
+  runBatch(): void {
     const batch = this.#batch;
     this.#batch = new Set();
     for (const handler of [...this._itemDic.values()]) if (batch.has(handler.conditionType)) handler.update();
