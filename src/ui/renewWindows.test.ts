@@ -3,6 +3,7 @@ import { Item } from '#data/items';
 import { SpiritComposeStackView } from '#features/companions/spirits/SpiritComposeStackView';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
+import { Scroller } from '#platform/kit/Scroller';
 import { shown } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { moveClock } from '#sandbox/server/clock';
@@ -54,6 +55,20 @@ test.each([
   await pass(4000);
   expect(list.selectedIndex).toBe(1);
 });
+
+test.each(['FetterMainView', 'DiamondMainView', 'RankingInterfaceBottomView'] as const)(
+  'the lists of %s stay where the player has scrolled them',
+  async name => {
+    const window = await open<any>(name);
+    const lists = [...shown(window)].flatMap(each => (each instanceof Scroller && each.viewport) || []);
+    for (const list of lists) list.scrollV = 60;
+    const places = () => lists.map(({ scrollV }) => scrollV);
+    const before = places();
+    renew(window);
+    await pass(1000);
+    expect([Math.max(...before), places()]).toEqual([60, before]);
+  },
+);
 
 test.each([
   ['FcmVerificationView', 'nameInput'],

@@ -27,3 +27,8 @@ test('`layoutText` only aligns the lines of the paragraph that asks for it', () 
     ['正文', 'left'],
   ]);
 });
+
+test("a player's name can't reverse the text beside it", () => {
+  const { lines } = layoutText([{ text: '\u202e甲\u200f：12 胜' }], LOOK);
+  expect(lines[0].elements.map(({ text }) => text)).toEqual(['甲：12 胜']);
+});

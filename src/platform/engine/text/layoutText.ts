@@ -58,6 +58,9 @@ const BASELINE = 0.96;
 const PIECE =
   /[“‘「『（《〈【]*(?:[\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]|[^\s\u2e80-\ud7af\uf900-\ufaff\uff00-\uffef\u{10000}-\u{10ffff}]+)[，。！？、；：”’」』）》〉】…]*|\s/gu;
 
+/** Invisible marks that would reverse the text beside them. Players can write them in their names. */
+const REVERSING = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+
 /** Count after the name of an item, for example "×3". */
 const COUNT = /^ ?[*×x] ?\d+[，。、；）]?/;
 
@@ -135,7 +138,11 @@ class Typesetter {
     this.#take(style);
     this.#leading = style.leading ?? this.#leading;
     this.#element = undefined;
-    for (const [index, paragraph] of text.replace(/\r\n?/g, '\n').split('\n').entries()) {
+    for (const [index, paragraph] of text
+      .replace(REVERSING, '')
+      .replace(/\r\n?/g, '\n')
+      .split('\n')
+      .entries()) {
       if (index > 0) this.#closeLine();
       if (style.align || !this.#line.elements.length) this.#line.align = style.align ?? this.look.align;
       if (paragraph) this.#set(paragraph);
