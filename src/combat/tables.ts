@@ -242,8 +242,8 @@ declare module '#data/tables' {
     /** Kind of effect: 1 damage, 2 healing. */
     effectType?: number;
     /**
-     * Kind of damage: 0 is reduced by all of the target's defence attributes. 3 can't be parried and ignores
-     * `pd` and `defAtk`. All other kinds only ignore `pd`.
+     * Kind of damage: 0 is reduced by all of the target's defence attributes. 3 can't be parried, and ignores the
+     * target's `pd` and `defAtk` and the caster's `damageIncreaseRate`. All other kinds only ignore `pd`.
      */
     type?: number;
     dependTargetType?: number;

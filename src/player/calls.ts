@@ -39,34 +39,53 @@ export const bagCalls = calls('Player', {
     ItemCapacity: { listType: 'int', count: 'int' },
   },
   hall: {
-    arrangeItems: 'listType: int',
+    /** Buys further places for a page of the bag. */
     buyItemGrids: 'listType: int, times: int',
-    delItem: 'id: int, num: int',
-    delItemIndex: 'idx: int, num: int',
+    /** Removes an expired item for its replacement. */
     disappearIndex: 'idx: int',
-    disappearList: 'idxs: int[]',
+    /** Removes an expired item without a replacement. */
     dropItemIndex: 'idx: int',
-    splitItem: 'idx: int, num: int, toIdx: int',
-    switchItem: 'idx: int, toIdx: int',
+    /** Uses `num` items with the ID `id`, wherever they are in the bag. */
     useItem: 'id: int, num: int',
+    /** `choice` is the item that the player has selected from a box; 0 for other items. */
     useItemIndex: 'idx: int, num: int, choice: int',
   },
   answers: { useItemIndex: '' },
   client: {
+    /** `buyTimes` is the total number of purchases, `count` the new number of places. */
     onBuyItemGrids: 'ret: int, listType: int, buyTimes: int, count: int',
     /** Must follow each `onLoadItems`, which resets the capacities of the bag's pages. */
     onItemCapacity: 'buyTimes: int, capacities: ItemCapacity[]',
+    /** Must be sent for each change of the bag. */
     onItemChange: 'changes: ItemChange[]',
+    /** All items in the bag. The client doesn't use `first` and `last`. */
     onLoadItems: 'first: int, items: ItemInfo[], last: int',
+  },
+});
+
+export const unusedBagCalls = calls('Player', {
+  /** The client has no button that sends this call. */
+  hall: {
+    arrangeItems: 'listType: int',
+    delItem: 'id: int, num: int',
+    delItemIndex: 'idx: int, num: int',
+    disappearList: 'idxs: int[]',
+    splitItem: 'idx: int, num: int, toIdx: int',
+    switchItem: 'idx: int, toIdx: int',
   },
 });
 
 /** Calls for used and dismantled items, which `Player` handles itself. */
 export const goodsCalls = calls('Player', {
-  hall: { reqDecomposeItems: 'items: ItemInfo[]' },
+  hall: {
+    /** Dismantles the items, for money or material. */
+    reqDecomposeItems: 'items: ItemInfo[]',
+  },
   client: {
     onCommonRet: 'ret: int',
+    /** `num` is the number of dismantled items. */
     onDecomposeItems: 'ret: int, num: int',
+    /** Shows the items from a box that the player has opened. */
     onOpenTreasureCase: 'items: ItemInfo[]',
   },
 });

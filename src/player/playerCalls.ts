@@ -6,12 +6,19 @@ export const requestCalls = calls('Player', {
     acceptTask: 'taskId: int',
     /** Command for developers. `numbers` is a JSON list. The server decides whether to allow it. */
     clientTest: 'command: string, numbers: string',
+    /** Enters the city `cityId` of CitySceneData. */
     enterCity: 'cityId: int, place: int',
     enterDungeon: 'dungeonId: int, level: int',
     enterLocal: 'roomId: int',
+    /**
+     * Reports that the platform has checked the player's identity. The server sets `AntiAddicAward` and sends the
+     * reward with `onHortorAntiAddicSetAdult`.
+     */
     hortorAntiAddicSetAdult: '',
+    /** Enters the room `roomId`, in which a story takes place. */
     reqEnterPlotRoom: 'roomId: int',
     reqNpcDialog: 'npcId: int',
+    /** Sent when the page goes to the background, and when it returns. Needs no answer. */
     syncActivate: 'isActive: bool',
   },
   answers: {
@@ -29,7 +36,9 @@ export const functionCalls = calls('Player', {
     },
   },
   client: {
+    /** `isFirst` is true if the feature has been unlocked now. The client then announces it. */
     onFuncStateChanged: 'funcId: int, state: int, isFirst: bool',
+    /** States of all game features. Features without a state are closed. */
     onSyncNewFunc: 'functions: FuncState[]',
   },
 });
@@ -39,15 +48,21 @@ export const taskCalls = calls('Player', {
     /** `state` is 1 available, 4 accepted, 2 all conditions fulfilled, 3 completed, 5 failed. */
     TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' },
   },
-  hall: { reportTask: 'taskId: int' },
+  hall: {
+    /** Claims the reward of a task whose conditions are fulfilled. */
+    reportTask: 'taskId: int',
+  },
   answers: { reportTask: 'reportTaskResult' },
   client: {
     acceptTaskResult: 'task: TaskInfo',
+    /** The server has accepted a task for the player. */
     onAutoAcceptTask: 'task: TaskInfo',
     onFinishPartyTask: 'ret: int, taskId: int',
     onResetPartyTask: 'ret: int',
+    /** `tasks` contains the open tasks, `doneIds` the completed ones. */
     onSyncTaskList: 'tasks: TaskInfo[], doneIds: int[]',
     onTaskConditionChanged: 'task: TaskInfo',
+    /** The client only uses `taskId`. */
     reportTaskResult:
       'taskId: int, ret: int, npcId: int, exp: int48, gold: int48, ingot: int48, items: ItemInfo[], time: uint',
   },
@@ -56,13 +71,16 @@ export const taskCalls = calls('Player', {
 export const otherPlayerCalls = calls('Player', {
   structs: { PlayerDetail: { playerInfo: 'PlayerInfo' } },
   hall: {
+    /** Asks for the profile of a player, by ID or by name. The other argument is 0 or empty. */
     getAnotherPlayerInfo: 'rid: int48, name: string',
+    /** Asks for a short profile of the player `name`. `kind` is always 1. */
     lookPlayerDetailInfo: 'name: string, kind: int',
   },
   answers: {
     getAnotherPlayerInfo: 'onAnotherPlayerInfo',
   },
   client: {
+    /** `isSameRealSvrId` is true if the player is on the same server. */
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
     /**
      * `text` is a JSON list of attributes, as `{ name, value }` or `{ name, details }`. `details` is a list of `{ name,
@@ -75,7 +93,9 @@ export const otherPlayerCalls = calls('Player', {
 
 export const paymentCalls = calls('Player', {
   client: {
+    /** The player has paid for `num` packs of the row `chargeId` in ChargeData. */
     onPaySuccess: 'chargeId: int, num: int, total: int',
+    /** Reports a payment to the platform. `amount` is the price in yuan. */
     onRecharge: 'chargeId: int, amount: int, orderId: string',
     onShareSuccess: 'ret: int',
   },
@@ -90,7 +110,9 @@ export const noticeCalls = calls('Player', {
     onGetLotteryWheelHistory: 'id: int48, list: SpinLog[]',
     onHortorAntiAddicSetAdult: 'items: ItemInfo[]',
     onNpcMineDrop: 'items: ItemInfo[]',
+    /** Shows the message that the uses of wanted orders were reset. */
     onResetTokenUseTimes: 'value: int',
+    /** Result of a slot machine. `idx` is the position of the prize, from 1. */
     onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
     /** Both times are in milliseconds. */
     onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',

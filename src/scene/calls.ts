@@ -49,14 +49,7 @@ export const sceneProps = [
       },
     },
     props: {
-      svrType: 'int',
-      roomtType: 'int',
-      sn: 'int',
-      name: 'string',
-      closeTime: 'uint',
-      waveTime: 'int',
-      waveSeconds: 'int',
-      waveNum: 'int',
+      /** Time at which the battle began. */
       startTime: 'uint',
       /** Seconds since the start of the battle. */
       startSeconds: 'int',
@@ -103,6 +96,19 @@ export const sceneProps = [
       bornPoint: 'string',
       /** Power that a player needs for full damage to bosses. 0 means that there is no such limit. */
       powerLimit: 'int48',
+    },
+  }),
+  calls('Room', {
+    /** The client doesn't use this property. */
+    props: {
+      svrType: 'int',
+      roomtType: 'int',
+      sn: 'int',
+      name: 'string',
+      closeTime: 'uint',
+      waveTime: 'int',
+      waveSeconds: 'int',
+      waveNum: 'int',
     },
   }),
   calls('LRoom', {
@@ -162,22 +168,32 @@ export const sceneProps = [
        */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
+      /** Damage ranking. Only some rooms show it, such as WorldRoom. */
       onRankUpdate: 'list: RRoomRankInfo[]',
+      /** Starts the fight when all players have loaded the room. */
       onStart: '',
     },
   }),
   calls('FRoom', {
     base: 'RRoom',
-    props: { masterrid: 'int48', camp1side: 'int', camp2side: 'int' },
+    props: {
+      /** Role ID of the player whose avatar the camera follows on all clients. */
+      masterrid: 'int48',
+      /** Value of `side` for the team on the left. */
+      camp1side: 'int',
+      /** Value of `side` for the team on the right. */
+      camp2side: 'int',
+    },
     client: {
       onFail: '',
       onPass: 'items: ItemInfo[]',
       /**
        * Runs one step of the fight on all clients. `step` is its number, `time` its duration in milliseconds.
-       * `commands` is a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight, after all players have
-       * sent `sendMapReady`; until then, the clients show the loading screen. Type 2 shows the unit `eid` if `isValid`
-       * is true, after all clients have sent `sendGuiseReady` for it. Type 3 answers `sendUseSkill`. Type 4 answers
-       * `synTrans` and starts the avatar's transformation, 5 follows on `sendTransBegin`, 6 on `sendTransEnd`.
+       * `commands` is empty, or a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight when all clients
+       * have sent `sendMapReady`. Until then, they show the loading screen. Type 2 with `isValid` shows the unit `eid`
+       * when all clients have sent `sendGuiseReady` for it. Type 3 repeats `sendUseSkill` for all clients, and type 4
+       * `synTrans`, which transforms the avatar. Type 5 shows the transformed avatar when all clients have sent
+       * `sendTransBegin`, and type 6 the normal one when all have sent `sendTransEnd`.
        */
       onUpdateStep: 'step: int, time: int, commands: string',
     },
@@ -224,14 +240,24 @@ export const agentProps = [
     props: {
       /** Time at which the fight ends for this player, in seconds of the server's clock. */
       timeout: 'int',
+      /** Loaded part of the room in percent. */
       progress: 'int',
+      /**
+       * Whether the player's page is in the foreground. If not, the clients of the attacked players report the damage that
+       * this player deals.
+       */
       isActivate: 'bool = true',
+      /** Role ID of the player whom this player attacks; 0 for none. */
       targetRid: 'int48',
+      /** Role ID of the player whom this player helps; 0 for none. The client doesn't use it. */
       aidTRid: 'int48',
     },
     hall: {
+      /** Selects a player to attack. Set `targetRid`. */
       attackAnother: 'rid: int48',
+      /** All heroes of the player are dead. The arguments are the player or the monster that has dealt the last damage. */
       heroDie: 'rid: int48, eid: int48',
+      /** Asks for a revival after the waiting time. The server sets `hp` of the heroes and calls `onHeroRelive` of the room. */
       heroRelive: '',
       setProgress: 'percent: int',
       syncActivate: 'isActive: bool',
@@ -249,7 +275,12 @@ export const agentProps = [
   }),
   calls('RSRoomAgent', {
     base: 'RoomAgent',
-    props: { ownerRid: 'int48', targetRid: 'int48' },
+    props: {
+      /** Role ID of the player whose client controls this simulated player. */
+      ownerRid: 'int48',
+      /** Role ID of the player whom this simulated player attacks; 0 for none. */
+      targetRid: 'int48',
+    },
     hall: { attackAnother: 'rid: int48', heroDie: 'rid: int48, eid: int48' },
   }),
 ] as const;

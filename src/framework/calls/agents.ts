@@ -37,13 +37,24 @@ export const agentCalls = [
     base: 'Agent',
     abstract: true,
     structs: { AttackInfo: { attackerEid: 'int48', targetEid: 'int48', skillId: 'int', hurt: 'double' } },
-    client: { pause: 'ret: int', rroomEnd: 'result: int, items: ItemInfo[]' },
+    client: {
+      /** Refuses a pause. */
+      pause: 'ret: int',
+      /** The client ignores this call. */
+      rroomEnd: 'result: int, items: ItemInfo[]',
+    },
     hall: {
+      /** The player leaves a running fight. */
       giveUp: '',
+      /** Damage that monsters have dealt to the player's units. Negative damage heals. */
       monsterAttak: 'list: AttackInfo[]',
+      /** Pauses or continues the room `eid`. Set its property `isPause`. */
       pause: 'ps: bool, eid: int48',
+      /** The player leaves after the end of the fight. */
       quit: '',
+      /** The client shows the room. */
       ready: '',
+      /** Asks for the next wave of monsters. */
       reqWave: '',
     },
   }),
@@ -51,13 +62,15 @@ export const agentCalls = [
     base: 'RoomAgent',
     first: 1339,
     hall: {
-      callLuckBoss: '',
-      exchangeBuff: 'index: int',
+      /** All heroes of the player are dead. */
       heroDie: '',
       killMonster: 'monsterEid: int48, posx: int, posy: int',
       reqBoss: '',
-      updatePos: 'posx: int',
     },
+  }),
+  calls('LRoomAgent', {
+    /** The client never sends this call. */
+    hall: { callLuckBoss: '', exchangeBuff: 'index: int', updatePos: 'posx: int' },
   }),
   calls('LSRoomAgent', {
     base: 'RoomAgent',
