@@ -1745,6 +1745,7 @@ declare module '#platform/core/remote/calls' {
     'player/calls levelCalls': typeof import('#player/calls').levelCalls;
     'player/calls profileStructs': typeof import('#player/calls').profileStructs;
     'player/calls settingCalls': typeof import('#player/calls').settingCalls;
+    'player/calls unusedBagCalls': typeof import('#player/calls').unusedBagCalls;
     'player/playerCalls functionCalls': typeof import('#player/playerCalls').functionCalls;
     'player/playerCalls ignoredCalls': typeof import('#player/playerCalls').ignoredCalls;
     'player/playerCalls noticeCalls': typeof import('#player/playerCalls').noticeCalls;

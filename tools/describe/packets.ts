@@ -14,7 +14,11 @@ const noted = (note: string | undefined) => (note ? { note } : {});
  * Returns a description of all classes, structures and calls, and of the packet format. Uses the client's own code to
  * create it.
  */
-export function describe(schema: Schema, { notes, areas, about }: CallNotes, { greeting, ...said }: Said) {
+export function describe(
+  schema: Schema,
+  { notes, areas, about }: CallNotes,
+  { greeting, examples: sent }: Said,
+) {
   const types: ClassEntry[] = [];
   for (let type = schema.classOf(1); type; type = schema.classOf(types.length + 1)) types.push(type);
   const structures = [...schema.structs].sort(([a], [b]) => (a < b ? -1 : 1));
@@ -37,7 +41,7 @@ export function describe(schema: Schema, { notes, areas, about }: CallNotes, { g
     // If a class declares an inherited call again, only the new declaration is described.
     calls: schema.MethodList.filter(
       entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
-    ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, said)),
+    ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, schema, sent)),
     greeting,
     wire: {
       longest: { toClient: MAX_PACKET, toServer: MAX_PACKET >> 4 },
@@ -74,7 +78,8 @@ function describeCall(
   type: ClassEntry,
   notes: Notes,
   areas: Notes,
-  { answers, examples }: Pick<Said, 'answers' | 'examples'>,
+  schema: Schema,
+  examples: Said['examples'],
 ) {
   const { counter, className, name, server, toClient, isStatic, args, wire } = entry;
   return {
@@ -86,7 +91,7 @@ function describeCall(
     arguments: args.map((arg, place) => `${arg.name}: ${wire![place].name}`),
     area: noteOf(type, `${server}.${name}`, areas) ?? areas.get(className),
     ...noted(noteOf(type, `${server}.${name}`, notes)),
-    answer: answers.get(counter),
+    answer: schema.answerTo(entry) || undefined,
     example: examples.get(counter),
   };
 }

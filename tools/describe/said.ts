@@ -4,6 +4,7 @@ import { readCall, writeCall } from '#platform/core/remote/packets';
 import type { MethodEntry, Schema } from '#platform/core/remote/Schema';
 import { World } from '../../sandbox/server/core/World';
 import '../../sandbox/server/core/areas';
+import { operations, timeLimits } from '../../sandbox/content/activities/running';
 import { setting } from '../../sandbox/server/developer';
 import { openAll } from '../../sandbox/server/functions';
 import { ArgumentMaker } from '../../sandbox/trouble/ArgumentMaker.testing';
@@ -14,8 +15,6 @@ export interface Said {
   readonly greeting: readonly string[];
   /** Example arguments of each call from the server, by number of the call. Lists are shortened. */
   readonly examples: ReadonlyMap<number, readonly unknown[]>;
-  /** Name of the call that answers each request, by the request's number. */
-  readonly answers: ReadonlyMap<number, string>;
 }
 
 const TRIES = 6;
@@ -34,12 +33,16 @@ const SUPPLY = {
   texts: ['1', '少侠'],
   lengths: [1, 2],
 };
-/** Calls that the server can send after any request. They are never counted as the answer to a request. */
-const COMMON = [
-  ...['createEntity', 'removeEntity', 'syncProperty', 'onItemChange', 'onSynHeroInfo', 'onNotifyAbility'],
-  ...['enterScene', 'onLocation', 'onCommonRet'],
-];
-const LONGEST = 2000;
+/** Possible first arguments, by the declaration of the first one. Random numbers would miss most of them. */
+const FIRST: Readonly<Record<string, readonly (readonly number[])[]>> = {
+  'rid: int48': [90_001, 90_002, 90_003].map(rid => [rid]),
+  'type: int': [0, 1, 2, 3, 4, 5].map(type => [type]),
+  'id: int48': operations.map(({ id }) => [id]),
+  'openId: int': timeLimits.map(({ openId, index }) => [openId, index]),
+};
+/** Calls that don't belong to a login, although the sample can send them at this moment. */
+const COMMON = ['onItemChange', 'onSynHeroInfo', 'onNotifyAbility', 'onLocation', 'onCommonRet'];
+const LONGEST = 3000;
 /** Time on the server's clock: a Saturday evening, when most activities are open. */
 const TIME = Date.UTC(2026, 0, 3, 12);
 
@@ -59,8 +62,6 @@ export function brief(value: unknown): unknown {
 const worth = (example: readonly unknown[]) =>
   JSON.stringify(example).replace(/\d+/g, '0').length + (example[0] === 0 ? 0.5 : 0);
 
-const bare = (name: string) => name.replace(/^(req|on)?(Req)?([GSgs]et)?(?=[A-Z])/, '').toLowerCase();
-
 /**
  * Logs in a player who owns everything, sends each request several times, and records the calls that the server sends.
  */
@@ -73,9 +74,9 @@ export function listen(schema: Schema): Said {
   const world = new World({ schema, log() {} });
   try {
     const examples = new Map<number, readonly unknown[]>();
-    let heard: string[] = [];
+    const heard = new Set<string>();
     const hear = ({ name, counter, wire }: MethodEntry, args: readonly unknown[]) => {
-      heard.push(name);
+      heard.add(name);
       if (!args.length || wire!.some(({ name }) => name === 'ar')) return;
       const example = args.map(brief);
       const former = examples.get(counter);
@@ -96,34 +97,26 @@ export function listen(schema: Schema): Said {
       },
       close() {},
     });
-    const ask = (entry: MethodEntry, args: readonly unknown[]) => {
-      heard = [];
+    const ask = (entry: MethodEntry, args: readonly unknown[]) =>
       session.receive(writeCall(entry, session.player!.eid, args));
-      return heard;
-    };
 
     session.enter(character);
-    const greeting = [...new Set(heard)].filter(name => name.startsWith('on') && !COMMON.includes(name));
+    const greeting = [...heard].filter(name => name.startsWith('on') && !COMMON.includes(name));
     openAll(session.player!);
     setting({ world }).isOn = true;
     const { clientTest, ...requests } = Object.fromEntries(schema.methodsOf('Player', 'hall'));
     for (const word of RICHES) ask(clientTest, [`debug_${word}`, '[]']);
 
     const maker = new ArgumentMaker(1);
-    const answers = new Map<number, string>();
-    const byName = new Map([...schema.methodsOf('Player', 'client')].map(([name]) => [bare(name), name]));
     for (const entry of Object.values(requests)) {
-      for (let time = 0; time < TRIES && !answers.has(entry.counter); time++) {
-        const args = entry.wire!.map(type => maker.make(type, SUPPLY));
-        const told = [...new Set(ask(entry, args))].filter(name => !COMMON.includes(name));
-        const answer = told.find(name => bare(name) === bare(entry.name));
-        if (answer || told.length === 1) answers.set(entry.counter, answer ?? told[0]);
-      }
-      // Made-up arguments are often refused without an answer, for example by `delMail`.
-      const expected = byName.get(bare(entry.name)) ?? byName.get(`${bare(entry.name)}result`);
-      if (expected && !answers.has(entry.counter)) answers.set(entry.counter, expected);
+      const declaration = entry.args.slice(0, 1).map(({ name, type }) => `${name}: ${type}`);
+      for (const first of FIRST[`${declaration}`] ?? Array(TRIES).fill([]))
+        ask(
+          entry,
+          entry.wire!.map((type, place) => first[place] ?? maker.make(type, SUPPLY)),
+        );
     }
-    return { greeting, examples, answers };
+    return { greeting, examples };
   } finally {
     world.close();
     Math.random = random;

@@ -6,6 +6,9 @@ export const plotCalls = calls('Player', {
     finishPlot: 'plotId: int',
     finishStep: 'value: int',
   },
+  answers: {
+    clearDonePlotIds: 'onSyncPolt',
+  },
   client: {
     onFinishPlot: 'plotId: int',
     /** Sends the IDs of all finished plots. No plot starts before the first call. */

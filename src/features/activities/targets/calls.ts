@@ -36,6 +36,9 @@ export const targetCalls = calls('Player', {
     getGradeAllList: 'openId: int, index: int',
     claimGradeAllReward: 'openId: int, index: int, target: int',
   },
+  answers: {
+    getGradeAllList: 'onGetGradeAllInfo',
+  },
   client: {
     onGetAccumulateInfo: 'openId: int, index: int, activityId: int, value: int48, states: TargetState[]',
     onAccumulateStatusChanged:

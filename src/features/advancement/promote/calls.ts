@@ -37,6 +37,7 @@ export const promoteCalls = calls('Player', {
     changeModeImage: 'modeId: int, gradeLv: int',
   },
   answers: {
+    useModesEquip: 'onModeEquipsChange',
     modeUpGradeAll: 'onModeUpGrade',
   },
   client: {

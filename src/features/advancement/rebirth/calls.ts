@@ -24,7 +24,7 @@ export const rebirthCalls = calls('Player', {
     replaceSlotAtts: 'slotId: int',
     reincarnationLock: 'slotId: int, attSlotId: int, isLock: bool',
   },
-  answers: { upReincarnationEquip: '' },
+  answers: { useReincarnationEquip: 'onReincarnationEquipsChange', upReincarnationEquip: '' },
   client: {
     /** `drawn` contains the rerolled attributes that the player hasn't accepted yet. */
     onLoadReincarnationInfos: 'equips: RebirthEquip[], atts: RebirthAtts[], drawn: RebirthAtts[]',

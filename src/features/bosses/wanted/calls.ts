@@ -47,6 +47,8 @@ export const wantedCalls = calls('Player', {
     rewardTokenRejectInvite: 'teamId: int, rid: int48',
   },
   answers: {
+    reqRewardTokenKickSomeoneOut: 'onOfferRewardKickAnotherOut',
+    setRewardTokenReadyStatus: 'onOfferRewardSetReadyStatus',
     reqRewardTokenCreateTeam: 'onOfferRewardCreateTeam',
     reqRewardTokenJoinTeam: 'onOfferRewardJoinTeam',
     reqRewardTokenLeaveTeam: 'onOfferRewardLeaveTeam',

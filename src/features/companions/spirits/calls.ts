@@ -26,6 +26,9 @@ export const spiritCalls = calls('Player', {
     /** If `fashionId` is 0, the spirit takes off its exterior. */
     reqUpBattleSpiritFashion: 'spiritId: int, fashionId: int',
   },
+  answers: {
+    useSpiritEquip: 'onSpiritEquipChange',
+  },
   client: {
     onLoadSpiritEquips: 'pieces: SpiritPiece[], slots: SpiritSlotState[]',
     /** If `kind` is 2, the slot is now empty. */

@@ -14,6 +14,9 @@ export const talismanCalls = calls('Player', {
     talismanLock: 'idx: int, isLocked: bool',
     talismanResolve: 'items: ItemInfo[]',
   },
+  answers: {
+    useTalismanEquip: 'onTalismanEquipsChange',
+  },
   client: {
     onLoadTalismanInfos: 'worn: TalismanWorn[], slots: TalismanSlotState[]',
     onTalismanUpLv: 'ret: int, slotId: int, lv: int, autoBuy: int, itemNum: int, moneyNum: int',

@@ -43,6 +43,9 @@ export const kingHonorCalls = calls('Player', {
     /** `step` is the ID of a reward for a number of battles. */
     reqKingHonorTimesAward: 'step: int',
   },
+  answers: {
+    reqKingHonorRobet: 'onKingHonorMatchingEnd',
+  },
   client: {
     onLoadKingHonor: lineUp,
     onUpdateKingHonor: `ret: int, ${lineUp}`,

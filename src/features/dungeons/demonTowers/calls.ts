@@ -23,6 +23,9 @@ export const darkTowerCalls = calls('Player', {
     /** Moves all gained items to the bag. */
     reqGetDarkTowerAward: '',
   },
+  answers: {
+    reqGetDarkTowerAward: 'onDarkTowerBagChange',
+  },
   client: {
     onDarkTowerInfo: info,
     onEnterDarkTower: entered,
@@ -41,6 +44,7 @@ export const soulTowerCalls = calls('Player', {
     /** Moves all gained items to the bag. */
     reqGetSoulTowerAward: '',
   },
+  answers: { reqGetSoulTowerAward: 'onSoulTowerBagChange' },
   client: {
     onSoulTowerInfo: info,
     onEnterSoulTower: entered,

@@ -27,6 +27,7 @@ export const teamDungeonCalls = calls('Player', {
     reqStartDungeon: '',
   },
   answers: {
+    reqRobotJoinTeam: 'onAnotherJoin',
     reqKickSomeoneOut: 'onKickAnotherOut',
   },
   client: {

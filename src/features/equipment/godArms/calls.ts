@@ -15,6 +15,9 @@ export const godArmsCalls = calls('Player', {
     godUpGrade: 'slotId: int, materials: ItemInfo[]',
     godEquipResolve: 'items: ItemInfo[]',
   },
+  answers: {
+    upHeroEquip: 'onHeroEquipsChange',
+  },
   client: {
     /** `opens` has one entry for each slot. The value is 1 if the slot is unlocked. */
     onLoadGodClears: 'clears: PlayerGodClears[], opens: int[]',

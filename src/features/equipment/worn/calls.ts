@@ -37,6 +37,9 @@ export const equipCalls = calls('Player', {
     reqLevelUpGemAll: '',
     equipStarLvUp: 'slotId: int',
   },
+  answers: {
+    useEquip: 'onHeroEquipsChange',
+  },
   client: {
     syncEquipConfigData: 'rows: EquipUpConfig[]',
     onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',

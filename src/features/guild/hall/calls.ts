@@ -86,6 +86,8 @@ export const partyCalls = calls('Player', {
     sendCraps: '',
   },
   answers: {
+    refuseApplyToParty: 'onApplyToPartyDel',
+    refuseInviteToParty: 'onInviteToPartyDel',
     addParty: 'onReqApplyToParty',
   },
   client: {

@@ -16,6 +16,8 @@ export const chatCalls = calls('Player', {
     sendPriviteMsg: 'name: string, text: lstring',
   },
   answers: {
+    sendFriendMsg: 'onSendMsg',
+    sendPriviteMsg: 'onSendMsg',
     sendActivityMsg: 'onSendMsg',
   },
   client: {

@@ -30,6 +30,7 @@ export const mailCalls = calls('Player', {
     setMailFlag: 'mailSN: int, flag: int',
   },
   answers: {
+    clearMail: 'onDelMail',
     setMailFlag: 'onMailFlag',
   },
   client: {

@@ -10,6 +10,9 @@ export const shareCalls = calls('Player', {
     weChatShareSuccess: '',
     receiveWeChatShareTaskAward: 'taskId: int',
   },
+  answers: {
+    weChatShareSuccess: 'onWeChatShareChanged',
+  },
   client: {
     onSyncWeChatShareList: 'tasks: WeChatShareTask[]',
     onWeChatShareChanged: 'task: WeChatShareTask',
