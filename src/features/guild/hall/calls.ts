@@ -3,7 +3,10 @@ import { profileStructs } from '#player/calls';
 
 const summary = profileStructs.spec.structs.PlayerInfo;
 
-/** Calls for the members of a guild, for applications, and for the guild's name. */
+/**
+ * Calls for the members of a guild, for applications, and for the guild's name. The client itself adds lines about new
+ * members, posts, levels and announcements to the guild's chat, so the server doesn't send them.
+ */
 export const partyCalls = calls('Player', {
   structs: {
     PartyInfo: {

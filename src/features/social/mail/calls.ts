@@ -1,6 +1,8 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the player's mails. Times are on the server's clock, in seconds. */
+/**
+ * Calls for the player's mails. The client shows up to 50 mails. It keeps further ones until the player has deleted some.
+ */
 export const mailCalls = calls('Player', {
   structs: {
     Mail: {
@@ -12,8 +14,8 @@ export const mailCalls = calls('Player', {
       sendTime: 'uint',
       expireTime: 'uint',
       /**
-       * 0 unread, 1 read but with items that weren't claimed yet, 3 read and without such items. The player can only
-       * delete mails with 3.
+       * 0 unread, 1 read but with items that weren't claimed yet, 3 read and without such items. 2 has the same meaning
+       * as 3. The player can only delete mails with 2 or 3.
        */
       flag: 'int',
       items: 'ItemInfo[]',
@@ -22,11 +24,16 @@ export const mailCalls = calls('Player', {
     },
   },
   hall: {
+    /** Deletes all mails with the flag 2 or 3. The client has no button for it. */
     clearMail: '',
     delMail: 'mailSNs: int[]',
     getMailItems: 'mailSN: int',
+    /** The client has no button that sends this call. */
     sendMail: 'receiver: string, title: string, text: lstring',
-    /** The mail only changes when the server confirms the flag with `onMailFlag`. */
+    /**
+     * Asks for another flag, for example when the player has read the mail. The mail only changes when the server sends
+     * `onMailFlag`.
+     */
     setMailFlag: 'mailSN: int, flag: int',
   },
   answers: {
