@@ -238,7 +238,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   #checkFunctions(): void {
-    this.#check('func', ...(NewFunction.openFuncMap.keys() ?? []));
+    this.#check('func', ...NewFunction.openFuncMap.keys());
   }
 
   get #knownTasks(): number[] {

@@ -24,7 +24,7 @@ const HIDING = 2;
 const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, SHOP: 26507 };
 const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
-const canPay = () => !!PlatformUtils.canPay(false);
+const canPay = () => PlatformUtils.canPay(false);
 
 export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
 
