@@ -258,7 +258,7 @@ declare module '#platform/core/classes' {
     DarkTowerRoom: typeof import('#scene/rooms/demonRooms').DarkTowerRoom;
     Data: typeof import('#data/Data').Data;
     DateUtils: typeof import('#platform/core/DateUtils').DateUtils;
-    DebugStatic: typeof import('#features/equipment/DebugStatic').DebugStatic;
+    DebugStatic: typeof import('#player/equipment/DebugStatic').DebugStatic;
     DelayOptManager: typeof import('#ui/widgets/DelayOptManager').DelayOptManager;
     DemonSlay: typeof import('#features/bosses/demonSlay/DemonSlay').DemonSlay;
     DemonSlayBattleView: typeof import('#features/bosses/demonSlay/DemonSlayBattleView').DemonSlayBattleView;
@@ -399,14 +399,14 @@ declare module '#platform/core/classes' {
     EntityTypeD: typeof import('#scene/EntityTypeD').EntityTypeD;
     Equip: typeof import('#player/items/Equip').Equip;
     EquipEntryListItem: typeof import('#features/equipment/role/EquipEntryListItem').EquipEntryListItem;
-    EquipInfo: typeof import('#features/equipment/worn/EquipInfo').EquipInfo;
-    EquipItemBase: typeof import('#features/equipment/worn/EquipItemBase').EquipItemBase;
-    EquipItem_NoTip: typeof import('#features/equipment/worn/EquipItemBase').EquipItem_NoTip;
-    EquipLevelInfo: typeof import('#features/equipment/worn/EquipLevelInfo').EquipLevelInfo;
+    EquipInfo: typeof import('#player/equipment/EquipInfo').EquipInfo;
+    EquipItemBase: typeof import('#player/equipment/EquipItemBase').EquipItemBase;
+    EquipItem_NoTip: typeof import('#player/equipment/EquipItemBase').EquipItem_NoTip;
+    EquipLevelInfo: typeof import('#player/equipment/EquipLevelInfo').EquipLevelInfo;
     EquipResolveItem: typeof import('#features/advancement/resolve/EquipResolveItem').EquipResolveItem;
     EquipResolveView: typeof import('#features/advancement/resolve/EquipResolveView').EquipResolveView;
-    EquipStarInfo: typeof import('#features/equipment/worn/EquipStarInfo').EquipStarInfo;
-    EquipStarInfoSub: typeof import('#features/equipment/worn/EquipStarInfo').EquipStarInfoSub;
+    EquipStarInfo: typeof import('#player/equipment/EquipStarInfo').EquipStarInfo;
+    EquipStarInfoSub: typeof import('#player/equipment/EquipStarInfo').EquipStarInfoSub;
     EquipTalismanItemView: typeof import('#features/equipment/role/EquipTalismanItemView').EquipTalismanItemView;
     EquipView: typeof import('#features/equipment/role/EquipView').EquipView;
     EquipWearPromptMgr: typeof import('#hud/EquipWearPromptMgr').EquipWearPromptMgr;
@@ -672,7 +672,7 @@ declare module '#platform/core/classes' {
     HeadInfo: typeof import('#features/advancement/lord/HeadInfo').HeadInfo;
     Hero: typeof import('#combat/units/Hero').Hero;
     HeroCom: typeof import('#player/HeroCom').HeroCom;
-    HeroEquips: typeof import('#features/equipment/worn/HeroEquips').HeroEquips;
+    HeroEquips: typeof import('#player/equipment/HeroEquips').HeroEquips;
     HeroHpBar: typeof import('#combat/widgets/UnitHpBar').HeroHpBar;
     HeroInfoTipsView: typeof import('#features/equipment/role/HeroInfoTipsView').HeroInfoTipsView;
     HeroJobItemView: typeof import('#features/competition/passion/PassionChatChallengeWindowView').HeroJobItemView;
@@ -790,7 +790,7 @@ declare module '#platform/core/classes' {
     LimitedChallengeView: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeView').LimitedChallengeView;
     LimitedChallengeWindow: typeof import('#features/dungeons/limitedChallenge/LimitedChallengeWindow').LimitedChallengeWindow;
     LinkBossRoom: typeof import('#features/activities/games/monsterNian/LinkBossRoom').LinkBossRoom;
-    LinkText: typeof import('#features/tasks/main/LinkText').LinkText;
+    LinkText: typeof import('#player/tasks/LinkText').LinkText;
     LinkUtils: typeof import('#ui/links/LinkUtils').LinkUtils;
     List: typeof import('#platform/kit/List').List;
     ListCollection: typeof import('#platform/kit/ListCollection').ListCollection;
@@ -860,8 +860,8 @@ declare module '#platform/core/classes' {
     NormalAI: typeof import('#scene/cities/NormalAI').NormalAI;
     NoticeItem: typeof import('#ui/widgets/alerts/NoticeItem').NoticeItem;
     Npc: typeof import('#scene/cities/Npc').Npc;
-    NpcState: typeof import('#features/tasks/main/NpcState').NpcState;
-    NpcStateModel: typeof import('#features/tasks/main/NpcStateModel').NpcStateModel;
+    NpcState: typeof import('#player/tasks/NpcState').NpcState;
+    NpcStateModel: typeof import('#player/tasks/NpcStateModel').NpcStateModel;
     NumberUtils: typeof import('#platform/core/NumberUtils').NumberUtils;
     ObjectPool: typeof import('#platform/core/ObjectPool').ObjectPool;
     ObjectUtils: typeof import('#platform/core/ObjectUtils').ObjectUtils;
@@ -1412,11 +1412,11 @@ declare module '#platform/core/classes' {
     TargetPlanStackView: typeof import('#features/tasks/plans/TargetPlanStackView').TargetPlanStackView;
     TargetStraightItemView: typeof import('#features/tasks/plans/rows').TargetStraightItemView;
     TargetStraightWindowView: typeof import('#features/tasks/plans/TargetStraightWindowView').TargetStraightWindowView;
-    TaskCon: typeof import('#features/tasks/main/TaskCon').TaskCon;
-    TaskConditionType: typeof import('#features/tasks/main/TaskConditionType').TaskConditionType;
-    TaskInfo: typeof import('#features/tasks/main/TaskInfo').TaskInfo;
-    TaskState: typeof import('#features/tasks/main/TaskState').TaskState;
-    TaskType: typeof import('#features/tasks/main/TaskType').TaskType;
+    TaskCon: typeof import('#player/tasks/TaskCon').TaskCon;
+    TaskConditionType: typeof import('#player/tasks/TaskConditionType').TaskConditionType;
+    TaskInfo: typeof import('#player/tasks/TaskInfo').TaskInfo;
+    TaskState: typeof import('#player/tasks/TaskState').TaskState;
+    TaskType: typeof import('#player/tasks/TaskType').TaskType;
     TeamDungeonCon: typeof import('#features/dungeons/team/TeamDungeonCon').TeamDungeonCon;
     TeamDungeonMainView: typeof import('#features/dungeons/team/TeamDungeonMainView').TeamDungeonMainView;
     TeamDungeonPlayerItem: typeof import('#features/dungeons/team/items').TeamDungeonPlayerItem;
@@ -1695,7 +1695,6 @@ declare module '#platform/core/remote/calls' {
     'features/equipment/diamonds/calls diamondCalls': typeof import('#features/equipment/diamonds/calls').diamondCalls;
     'features/equipment/godArms/calls godArmsCalls': typeof import('#features/equipment/godArms/calls').godArmsCalls;
     'features/equipment/meridian/calls meridianCalls': typeof import('#features/equipment/meridian/calls').meridianCalls;
-    'features/equipment/worn/calls equipCalls': typeof import('#features/equipment/worn/calls').equipCalls;
     'features/guild/beast/calls partyBossCalls': typeof import('#features/guild/beast/calls').partyBossCalls;
     'features/guild/boss/calls partyPerBossCalls': typeof import('#features/guild/boss/calls').partyPerBossCalls;
     'features/guild/growth/calls partyGrowthCalls': typeof import('#features/guild/growth/calls').partyGrowthCalls;
@@ -1724,7 +1723,6 @@ declare module '#platform/core/remote/calls' {
     'features/tasks/daily/calls dailyTaskCalls': typeof import('#features/tasks/daily/calls').dailyTaskCalls;
     'features/tasks/daily/calls hangUpExpCalls': typeof import('#features/tasks/daily/calls').hangUpExpCalls;
     'features/tasks/daily/calls prestigeCalls': typeof import('#features/tasks/daily/calls').prestigeCalls;
-    'features/tasks/main/calls taskListCalls': typeof import('#features/tasks/main/calls').taskListCalls;
     'features/tasks/plans/calls planCalls': typeof import('#features/tasks/plans/calls').planCalls;
     'features/tasks/playTime/calls playTimeCalls': typeof import('#features/tasks/playTime/calls').playTimeCalls;
     'framework/calls/account accountCalls': typeof import('#framework/calls/account').accountCalls;
@@ -1746,6 +1744,7 @@ declare module '#platform/core/remote/calls' {
     'player/calls profileStructs': typeof import('#player/calls').profileStructs;
     'player/calls settingCalls': typeof import('#player/calls').settingCalls;
     'player/calls unusedBagCalls': typeof import('#player/calls').unusedBagCalls;
+    'player/equipment/calls equipCalls': typeof import('#player/equipment/calls').equipCalls;
     'player/playerCalls functionCalls': typeof import('#player/playerCalls').functionCalls;
     'player/playerCalls ignoredCalls': typeof import('#player/playerCalls').ignoredCalls;
     'player/playerCalls noticeCalls': typeof import('#player/playerCalls').noticeCalls;
@@ -1757,6 +1756,7 @@ declare module '#platform/core/remote/calls' {
     'player/properties playerProps': typeof import('#player/properties').playerProps;
     'player/properties unusedProps': typeof import('#player/properties').unusedProps;
     'player/ranks/calls rankCalls': typeof import('#player/ranks/calls').rankCalls;
+    'player/tasks/calls taskListCalls': typeof import('#player/tasks/calls').taskListCalls;
     'player/vip/calls vipCalls': typeof import('#player/vip/calls').vipCalls;
     'scene/calls agentProps': typeof import('#scene/calls').agentProps;
     'scene/calls sceneProps': typeof import('#scene/calls').sceneProps;

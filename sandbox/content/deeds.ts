@@ -1,4 +1,4 @@
-import { Condition } from '#features/tasks/main/tables';
+import { Condition } from '#player/tasks/tables';
 
 /** Types of task conditions that the client defines, by the name of the player's action. */
 const known: Readonly<Record<string, number>> = { openScreen: Condition.OPEN_SCREEN };

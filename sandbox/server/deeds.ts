@@ -1,4 +1,4 @@
-import type { TaskCondition } from '#features/tasks/main/tables';
+import type { TaskCondition } from '#player/tasks/tables';
 import { deed } from '#sandbox/content/deeds';
 import type { Entity } from './core/Entity';
 

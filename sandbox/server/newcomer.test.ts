@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import type { Row } from '#data/tables';
-import { Condition } from '#features/tasks/main/tables';
 import { Random } from '#platform/core/Random';
+import { Condition } from '#player/tasks/tables';
 import type { MarketRow } from '../content/shop/offers';
 import { finds } from '../content/stages';
 import { mainLine } from '../content/tasks/main';

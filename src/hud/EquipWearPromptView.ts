@@ -1,7 +1,8 @@
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Equip } from '#player/items/Equip';
 import { View } from '#ui/View';
 import type { EquipWearPromptViewSkin } from './skins';
@@ -38,7 +39,7 @@ export class EquipWearPromptView extends View {
     const equip = this.#equip;
     // While the card was visible, the item at this bag index may have changed.
     const isThere = equip && BagItems.in?.getItemByIdx(equip.idx)?.id === equip.id;
-    if (isThere && equip.canWear(true)) use('HeroEquips')?.useEquip(equip.slotId, equip.idx);
+    if (isThere && equip.canWear(true)) HeroEquips.in?.useEquip(equip.slotId, equip.idx);
     this.manager?.flyHide();
   }
 }

@@ -7,6 +7,7 @@ import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { Func } from '#player/functions/Func';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { bottomInset, topInset } from '#ui/insets';
@@ -82,7 +83,7 @@ const rules: Readonly<Record<string, () => unknown>> = {
   },
   BattleSceneNameView: () => SceneManager.in.room?.sceneCfg?.isShowBattleName,
   FuncView: () => Func.in?.getForeshowInNormal() && isOpen(100_100),
-  HomeTaskView: byPlot('HomeTaskView', () => use('TaskCon')?.taskList.length),
+  HomeTaskView: byPlot('HomeTaskView', () => TaskCon.in?.taskList.length),
   ImperialExamRemindView() {
     if (!use('ImperialExamCon')?.isRunning) return false;
     const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;

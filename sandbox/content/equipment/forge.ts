@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import type { EquipStarStep, PieceCount } from '#features/equipment/worn/tables';
+import type { EquipStarStep, PieceCount } from '#player/equipment/tables';
 import { findIds } from '../finds';
 import { goods } from '../goods';
 import { functions, group, messages, redPoints, table, titles } from '../table';

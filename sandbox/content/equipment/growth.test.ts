@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { SuitConstD } from '#data/SuitConstD';
-import type { PieceCount } from '#features/equipment/worn/tables';
+import type { PieceCount } from '#player/equipment/tables';
 import { pieceOf as suitPieceOf } from '#sandbox/server/advancement/suits';
 import { gainsOf, listOf } from '#sandbox/server/attributes';
 import { rowOf, rowsOf } from '#sandbox/server/tables';

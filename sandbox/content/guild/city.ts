@@ -1,4 +1,4 @@
-import { Type } from '#features/tasks/main/tables';
+import { Type } from '#player/tasks/tables';
 import { deed } from '../deeds';
 import { shop } from '../shop/offers';
 import { townOf } from '../stages';

@@ -1,6 +1,6 @@
 import type { PropCfg } from '#data/PropUtils';
 import type { DropEntry } from '#data/tables';
-import type { TaskCondition } from '#features/tasks/main/tables';
+import type { TaskCondition } from '#player/tasks/tables';
 import { named } from '../combat';
 import { deed } from '../deeds';
 import { gold, item, jade } from '../drops';

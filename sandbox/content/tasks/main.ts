@@ -1,5 +1,5 @@
 import type { TaskDataNew } from '#data/tables';
-import { Condition, type TaskCondition, Type } from '#features/tasks/main/tables';
+import { Condition, type TaskCondition, Type } from '#player/tasks/tables';
 import { deed } from '../deeds';
 import { coins, item } from '../drops';
 import { chapters } from '../stages';

@@ -1,5 +1,5 @@
-import { Condition, type TaskCondition } from '#features/tasks/main/tables';
 import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features/tasks/plans/tables';
+import { Condition, type TaskCondition } from '#player/tasks/tables';
 import { deed } from '../deeds';
 import { gold, item, jade, numberedFrom } from '../drops';
 import { gives } from '../gains';

@@ -1,4 +1,4 @@
-import type { PieceCount } from '#features/equipment/worn/tables';
+import type { PieceCount } from '#player/equipment/tables';
 import { deed } from '#sandbox/content/deeds';
 import { forged, forgingCost } from '#sandbox/content/equipment/forge';
 import { bestPieces } from '#sandbox/content/equipment/worn';

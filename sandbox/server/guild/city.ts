@@ -1,4 +1,4 @@
-import { State } from '#features/tasks/main/NpcState';
+import { State } from '#player/tasks/NpcState';
 import { tasks as ids, npcs as kinds, places } from '#sandbox/content/guild/city';
 import { mapOf } from '#sandbox/content/stages';
 import { EXPERIENCE } from '../bag';

@@ -1,10 +1,10 @@
 import { afterEach, expect, test } from 'vitest';
 import '#features/equipment/forge/ForgeView';
-import '#features/equipment/worn/HeroEquips';
+import '#player/equipment/HeroEquips';
 import '#features/equipment/role/RoleView';
-import '#features/tasks/main/TaskCon';
-import { Condition, type TaskCondition } from '#features/tasks/main/tables';
+import '#player/tasks/TaskCon';
 import { use } from '#platform/core/classes';
+import { Condition, type TaskCondition } from '#player/tasks/tables';
 import '#player/bag/BagItems';
 import '#player/bag/BagView';
 import { Player } from '#player/Player';

@@ -1,5 +1,5 @@
-import { State } from '#features/tasks/main/NpcState';
-import { Condition } from '#features/tasks/main/tables';
+import { State } from '#player/tasks/NpcState';
+import { Condition } from '#player/tasks/tables';
 import { mainLine } from '#sandbox/content/tasks/main';
 import { give } from '../bag';
 import { answer, follow, greet, keep } from '../core/area';

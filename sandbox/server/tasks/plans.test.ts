@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Condition } from '#features/tasks/main/tables';
 import { Plan } from '#features/tasks/plans/Plan';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { Player } from '#player/Player';
+import { Condition } from '#player/tasks/tables';
 import { achievements, funcs } from '#sandbox/content/tasks/plans';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';

@@ -1,5 +1,5 @@
-import { Condition } from '#features/tasks/main/tables';
 import type { PlanBData } from '#features/tasks/plans/tables';
+import { Condition } from '#player/tasks/tables';
 import { funcs } from '../../content/tasks/plans';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { merged } from '../bag';

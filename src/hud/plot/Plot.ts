@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents, type EventCode } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Heard } from '#platform/core/heard';
 import { guarded } from '#platform/core/log';
@@ -12,6 +12,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { plotRoom } from '#ui/ownRoomAgent';
@@ -242,7 +243,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   get #knownTasks(): number[] {
-    const tasks = use('TaskCon');
+    const tasks = TaskCon.in;
     return tasks ? [...tasks.acceptTaskIds, ...tasks.doneTaskIds] : [];
   }
 

@@ -1,6 +1,6 @@
-import { use } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Player } from '#player/Player';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { SceneManager } from '#scene/SceneManager';
 import { isSet, type StoryData } from './tables';
 
@@ -70,7 +70,7 @@ function hasTasks({
   needReportTask = [],
   needDoneTask = [],
 }: StoryData): boolean {
-  const tasks = use('TaskCon');
+  const tasks = TaskCon.in;
   const isReady = !canAcceptTask.length || canAcceptTask.some(id => tasks?.isTaskReady(id));
   const isHeld =
     !(needTask.length || needReportTask.length) ||

@@ -3,12 +3,14 @@ import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, type Of, use } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { LinkText } from '#player/tasks/LinkText';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -51,7 +53,7 @@ export class HomeTaskView extends View {
 
   override update(): void {
     super.update();
-    const task = use('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
+    const task = TaskCon.in?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
     if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
     this.#task = task;
@@ -83,9 +85,8 @@ export class HomeTaskView extends View {
         )
       : [''];
     if (!valueList) return [];
-    return conditions.map(
-      (condition, index) =>
-        use('LinkText')?.parseTaskProgress(condition, valueList[index] || 0, taskCfg) ?? '',
+    return conditions.map((condition, index) =>
+      LinkText.parseTaskProgress(condition, valueList[index] || 0, taskCfg),
     );
   }
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
-import { use } from '#platform/core/classes';
 import type { FuncInfo } from '#player/functions/FuncInfo';
 import { Player } from '#player/Player';
+import { TaskCon } from '#player/tasks/TaskCon';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 
@@ -15,7 +15,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
 } {
   if (openTask) {
     const needed = tasksUpTo(openTask);
-    const done = use('TaskCon')?.doneTaskIds.length ?? 0;
+    const done = TaskCon.in?.doneTaskIds.length ?? 0;
     // If only one task is missing, the progress is always 99 %.
     const share = needed ? Math.round((done / needed) * 100) : 0;
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };

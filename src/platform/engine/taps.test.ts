@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
-import { State } from '#features/tasks/main/NpcState';
 import { Dialog } from '#framework/prompts/Dialog';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
@@ -9,6 +8,7 @@ import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { State } from '#player/tasks/NpcState';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';

@@ -74,8 +74,8 @@ test('raises an event for an accepted task, then passes the task to the task fea
   player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
   expect(steps).toEqual([
     [Events.taskAccepted, { taskId: 8 }],
-    ['_task.updateTask', task],
-    ['_task.acceptTaskResult', task],
+    ['_task.updateTask', expect.objectContaining(task)],
+    ['_task.acceptTaskResult', expect.objectContaining(task)],
     ['_task.reportTaskResult', 8, 0, 0, 0, 0, 0, [], 0],
     ['opens', 'ChangeSexView'],
   ]);

@@ -3,11 +3,11 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
+import { TaskInfo } from '../tasks/TaskInfo';
 
 export interface Tasks extends Handles<typeof taskCalls> {
   acceptTask(taskId: number, npcId?: number): void;
@@ -38,8 +38,7 @@ export const tasks: Tasks & ThisType<Player> = {
   },
 
   updateTask({ taskId, state, valueList, time }) {
-    const type = use('TaskInfo');
-    const task: any = Object.assign(type ? new type() : {}, { taskId, state, valueList, time });
+    const task = Object.assign(new TaskInfo(), { taskId, state, valueList, time });
     this._task?.updateTask(task);
     return task;
   },

@@ -58,7 +58,7 @@ export class Game {
       this.hasInit = true;
       for (const step of INIT) guarded(step, undefined);
     }
-    Account.instance.startGame();
+    Account.instance?.startGame();
   }
 
   /** Removes everything that belongs to the old connection. Called before the next attempt to connect. */

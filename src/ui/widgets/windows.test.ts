@@ -2,13 +2,13 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { stub } from '#data/testing';
-import { EquipInfo } from '#features/equipment/worn/EquipInfo';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { LayerManager } from '#platform/views/LayerManager';
 import type { BagItems } from '#player/bag/BagItems';
+import { EquipInfo } from '#player/equipment/EquipInfo';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { enterGame, setStage } from '#sandbox/wholeGame';

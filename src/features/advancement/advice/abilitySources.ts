@@ -1,4 +1,5 @@
 import { use } from '#platform/core/classes';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { Player } from '#player/Player';
 import { SuitCon } from '#player/suits/SuitCon';
 import { PromoteCon } from '../promote/PromoteCon';
@@ -26,7 +27,7 @@ const suits =
 
 /** Functions that return the power of a feature, by the code in the column `affectType`. */
 const SOURCES: Record<number, Source> = {
-  560: () => use('HeroEquips')?.getEquipTotalAbility(),
+  560: () => HeroEquips.in?.getEquipTotalAbility(),
   580: () => use('TalismanCon')?.baseAbility,
   590: () => use('TalismanCon')?.levelAbility,
   600: () => use('TalismanCon')?.totalGradeAbility,
@@ -48,10 +49,10 @@ const SOURCES: Record<number, Source> = {
   870: () => stoics()?.totalLevelAbility,
   880: () => stoics()?.totalEnchantAbility,
   890: () => ((Player.in?.buildLevel ?? 0) > 0 ? use('FateCon')?.buildAbility : 0),
-  900: () => use('HeroEquips')?.getIntensifyAbility(),
-  910: () => use('HeroEquips')?.getGemAbility(),
-  920: () => use('HeroEquips')?.getCastingAbility(),
-  930: () => use('HeroEquips')?.getCameoAbility(),
+  900: () => HeroEquips.in?.getIntensifyAbility(),
+  910: () => HeroEquips.in?.getGemAbility(),
+  920: () => HeroEquips.in?.getCastingAbility(),
+  930: () => HeroEquips.in?.getCameoAbility(),
   940: suits(4),
   950: suits(5),
   960: suits(6),

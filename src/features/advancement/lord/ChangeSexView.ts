@@ -56,7 +56,7 @@ export class ChangeSexView extends UIView {
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showDeed);
     this.onTap(this.changeBtn, this.#change);
-    this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex));
+    this.onTap(this.randomNameBtn, () => Account.instance?.getName(this.#sex));
     for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
   }
 

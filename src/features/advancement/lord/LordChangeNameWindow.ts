@@ -29,7 +29,7 @@ export class LordChangeNameWindow extends DialogView {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.onTap(this.confirmBtn, () => LordCon.in?.changeName(this.inputNameTxt.text));
-    this.onTap(this.randomNameBtn, () => Account.instance.getName(Player.in?.sex ?? 1));
+    this.onTap(this.randomNameBtn, () => Account.instance?.getName(Player.in?.sex ?? 1));
     this.addL(this.cancelBtn, 'tap', this.close);
   }
 

@@ -1,11 +1,12 @@
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { RuneItem } from '#player/items/RuneItem';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -75,7 +76,7 @@ export class RuneStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
+    const slots = HeroEquips.in?.getNormalEquipInfos() ?? [];
     this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId);
     this.#showSlot();
     this.#showPower();

@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Item } from '#player/items/Item';
 import { ItemView } from '#ui/ItemView';
-import { HeroEquips } from '../worn/HeroEquips';
 import { DiamondPartInfo } from './DiamondCompose';
 import { DiamondCon } from './DiamondCon';
 import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedItemSkin } from './skins';

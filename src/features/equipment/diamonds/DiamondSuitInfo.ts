@@ -4,8 +4,8 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Item as BagItem } from '#player/items/Item';
-import { HeroEquips } from '../worn/HeroEquips';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
 /** `targetNum` of the tier that unlocks the jewellery slots of a suit. */

@@ -6,12 +6,12 @@ import type { Group } from '#platform/kit/Group';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { findSkin } from '#platform/kit/skin';
+import type { EquipItemBase } from '#player/equipment/EquipItemBase';
+import type { EquipLevelInfo } from '#player/equipment/EquipLevelInfo';
+import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '#player/equipment/forgeKinds';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { EquipItemBase } from '../worn/EquipItemBase';
-import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
-import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKinds';
-import { HeroEquips } from '../worn/HeroEquips';
 
 /** Cell of an equipment slot, with one of the slot's forge levels. */
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {

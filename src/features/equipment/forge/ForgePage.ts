@@ -8,15 +8,15 @@ import type { List } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import type { EquipLevelInfo } from '#player/equipment/EquipLevelInfo';
+import type { ForgeKind } from '#player/equipment/forgeKinds';
+import { HeroEquips } from '#player/equipment/HeroEquips';
+import type { UpConfig } from '#player/equipment/UpConfigs';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
-import type { ForgeKind } from '../worn/forgeKinds';
-import { HeroEquips } from '../worn/HeroEquips';
-import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
 /** Style ID for the attributes of the current level. */

@@ -2,9 +2,9 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import type { EquipLevelInfo } from '#player/equipment/EquipLevelInfo';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { ItemView } from '#ui/ItemView';
-import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
-import { HeroEquips } from '../worn/HeroEquips';
 import type { GemSelectedItemSkin } from './skins';
 
 /** Data of the cell: the material, or an equipment slot before or after the upgrade. */

@@ -1,11 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import type { EquipLevelInfo } from '#player/equipment/EquipLevelInfo';
+import { CAMEO, CASTING, GEM, INTENSIFY } from '#player/equipment/forgeKinds';
+import type { UpConfig } from '#player/equipment/UpConfigs';
 import { Player } from '#player/Player';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
-import { CAMEO, CASTING, GEM, INTENSIFY } from '../worn/forgeKinds';
-import type { UpConfig } from '../worn/UpConfigs';
 import { ForgePage, type ForgePageRow } from './ForgePage';
 import type { GemViewSkin } from './skins';
 

@@ -6,10 +6,10 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { DebugStatic } from '#player/equipment/DebugStatic';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
-import { DebugStatic } from '../DebugStatic';
 
 declare module '#platform/core/App' {
   interface AppEvents {

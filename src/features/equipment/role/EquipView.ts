@@ -12,14 +12,14 @@ import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import type { EquipInfo } from '#player/equipment/EquipInfo';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { PlayerLevel } from '#player/PlayerLevel';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import type { EquipInfo } from '../worn/EquipInfo';
-import { HeroEquips } from '../worn/HeroEquips';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 

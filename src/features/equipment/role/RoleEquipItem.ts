@@ -4,10 +4,10 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
+import type { EquipInfo } from '#player/equipment/EquipInfo';
 import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import type { EquipInfo } from '../worn/EquipInfo';
 import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;

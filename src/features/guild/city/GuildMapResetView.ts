@@ -4,11 +4,12 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import type { TaskInfo } from '#player/tasks/TaskInfo';
 import { VipManager } from '#player/vip/VipManager';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { Party } from '../hall/Party';
-import { type CityTask, isKillTask, isPickTask } from './GuildMapView';
+import { isKillTask, isPickTask } from './GuildMapView';
 import type { GuildMapResetViewSkin } from './skins';
 
 /**
@@ -20,7 +21,7 @@ const [MORE_PICKS, MORE_FIGHTS] = [14, 15];
 export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
 
 /** Window in which the player resets a finished task of the guild's city. */
-export class GuildMapResetView extends DialogView<CityTask> {
+export class GuildMapResetView extends DialogView<TaskInfo> {
   static override skin = 'GuildMapResetViewSkin';
   override commands = [Events.vipLevelChanged];
 

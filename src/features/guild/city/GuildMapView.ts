@@ -1,9 +1,12 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { LinkText } from '#player/tasks/LinkText';
+import { TaskCon } from '#player/tasks/TaskCon';
+import type { TaskInfo } from '#player/tasks/TaskInfo';
 import type { PartyCity } from '#scene/cities/PartyCity';
 import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
@@ -15,8 +18,6 @@ import type { GuildMapItemSkin, GuildMapViewSkin } from './skins';
 
 const OF_GUILD = 4;
 const EXCHANGE_RED = 20_517;
-
-export type CityTask = NonNullable<ReturnType<NonNullable<ReturnType<typeof use<'TaskCon'>>>['getTaskInfo']>>;
 
 export const isKillTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
 export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
@@ -54,7 +55,7 @@ export class GuildMapView extends View {
   override update(): void {
     super.update();
     this.#fold();
-    const tasks = use('TaskCon')?.getTaskListByTaskType(OF_GUILD) ?? [];
+    const tasks = TaskCon.in?.getTaskListByTaskType(OF_GUILD) ?? [];
     this.taskList.collection = [...tasks].sort((a, b) => a.taskId - b.taskId);
   }
 
@@ -69,7 +70,7 @@ export class GuildMapView extends View {
 
 export interface GuildMapItem extends PartsOf<typeof GuildMapItemSkin> {}
 
-export class GuildMapItem extends ItemView<CityTask> {
+export class GuildMapItem extends ItemView<TaskInfo> {
   static override skin = 'GuildMapItemSkin';
 
   protected override addUI(): void {
@@ -89,7 +90,7 @@ export class GuildMapItem extends ItemView<CityTask> {
     this.nameTxt.text = data.taskCfg?.name ?? '';
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];
-      const text = use('LinkText')?.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
+      const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
       this.progressTxt.runs = StringUtils.textToRichText(text ?? '');
     }
     this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
@@ -101,7 +102,7 @@ export class GuildMapItem extends ItemView<CityTask> {
     this.#bindReds(data.taskId);
   }
 
-  #showDeeds({ taskId, canSumbit, received, reported }: CityTask): void {
+  #showDeeds({ taskId, canSumbit, received, reported }: TaskInfo): void {
     const city = guildCity();
     if (canSumbit || received || reported) {
       const isOpen = received && !canSumbit;

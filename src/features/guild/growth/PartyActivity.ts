@@ -6,9 +6,9 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { PartyPart } from '../hall/PartyPart';
@@ -142,7 +142,7 @@ export class PartyActivity extends PartyPart {
   }
 
   finishPartyTask(taskId: number): void {
-    const cost = use('TaskCon')?.getTaskInfo(taskId)?.oneClickCost;
+    const cost = TaskCon.in?.getTaskInfo(taskId)?.oneClickCost;
     if (!cost) return;
     this.party.payMoney(cost, 'party_task_one_finish', 'finishPartyTask', () => {
       if (this.isOpen()) this.owner.hall.finishPartyTask(taskId);
@@ -151,7 +151,7 @@ export class PartyActivity extends PartyPart {
 
   resetPartyTask(taskId: number): void {
     if (!this.isOpen()) return;
-    const task = use('TaskCon')?.getTaskInfo(taskId);
+    const task = TaskCon.in?.getTaskInfo(taskId);
     const { moneyType = 0, num = 0 } = task?.resetCost ?? {};
     if (task) {
       const { remainPartyKillResetNum, remainPartyPickResetNum } = this.owner;

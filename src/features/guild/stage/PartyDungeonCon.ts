@@ -7,13 +7,14 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App, type AppEvents } from '#platform/core/App';
-import { classes, isA, use } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import type { RedCheck } from '#player/PlayerCom';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { asMember } from '#player/teams/TeamRecord';
 import { fullestOf, TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { SceneManager } from '#scene/SceneManager';
@@ -85,7 +86,7 @@ export class PartyDungeonCon
     ...TASK_REDS.map(
       ([code, state]): RedCheck => [
         code,
-        taskId => this.#isMember && !!use('TaskCon')?.getTaskInfo(taskId)?.[state],
+        taskId => this.#isMember && !!TaskCon.in?.getTaskInfo(taskId)?.[state],
       ],
     ),
   ];

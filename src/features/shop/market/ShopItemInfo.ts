@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { Equip, Item } from '#player/items/index';
 import { Player } from '#player/Player';
 import type { ShopOffer } from './calls';
@@ -145,7 +146,7 @@ export class ShopItemInfo {
     const { item } = this;
     if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;
     if (!this.isShow || !this.isUnLock || this.isSellOut || this.canBuyMax <= 0 || !item.canUse) return false;
-    const slot = use('HeroEquips')?.getEquipInfoBySlotId(item.equipPart);
+    const slot = HeroEquips.in?.getEquipInfoBySlotId(item.equipPart);
     return !!slot?.checkChangeByEquip(item) && item.ability > (slot.equip?.ability ?? 0);
   }
 }

@@ -1,10 +1,11 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -90,8 +91,7 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
   }
 }
 
-const wornAbility = (part: number): number =>
-  use('HeroEquips')?.getEquipInfoBySlotId(part)?.equip?.ability ?? 0;
+const wornAbility = (part: number): number => HeroEquips.in?.getEquipInfoBySlotId(part)?.equip?.ability ?? 0;
 
 classes.register('ShopItemView', ShopItemView);
 classes.register('ShopMarketItemView', ShopMarketItemView);

@@ -27,7 +27,7 @@ beforeEach(() => {
   });
   // The cycles of the second and the third offer are open.
   vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id => (id > 10 ? 1 : 0));
-  stub('TaskCon', { isTaskDone: (id: number) => id === 7 });
+  stub('TaskCon', { in: { isTaskDone: (id: number) => id === 7 } });
   player = stubPlayer({ level: 9 });
   con = GameService.createGameCom(FirstChargeCon, player);
   con.onCreate();

@@ -2,12 +2,13 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { firstRechargeCalls } from './calls';
@@ -123,7 +124,7 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
       this.curInfo?.isCanBuy &&
       this.owner.level >= level &&
       this.showCount > 0 &&
-      use('TaskCon')?.isTaskDone(taskId);
+      TaskCon.in?.isTaskDone(taskId);
     if (!isOffered) {
       TimerManager.removeTask(this.hashCode);
       this.#isAdShown = false;

@@ -1,5 +1,6 @@
 import { Feature } from '#data/features';
 import { type KnownClass, use } from '#platform/core/classes';
+import { HeroEquips } from '#player/equipment/HeroEquips';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Item } from '#player/items/index';
 import { Player } from '#player/Player';
@@ -35,7 +36,7 @@ const SLOTS = 8;
 const equipment: Reader = other => {
   const look = { renderer: 'EquipItemBase', skin: 'EquipItemSkin4' } as const;
   if (!other) {
-    return { slots: { ...look, records: use('HeroEquips')?.getNormalEquipInfos() ?? [] }, hero: [0, 0, 0] };
+    return { slots: { ...look, records: HeroEquips.in?.getNormalEquipInfos() ?? [] }, hero: [0, 0, 0] };
   }
   const { id, weaponId = 0, fashionId = 0, equips = [] } = other.avatarInfo ?? {};
   const records: OthersEquipInfo[] = [];

@@ -13,8 +13,8 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
-import { ordinalOf } from '../main/TaskConditionType';
-import { Condition } from '../main/tables';
+import { ordinalOf } from '#player/tasks/TaskConditionType';
+import { Condition } from '#player/tasks/tables';
 import { type Progress, RewardedTask } from './RewardedTask';
 import type { PlanBTask } from './tables';
 

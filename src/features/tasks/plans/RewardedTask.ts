@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Struct } from '#platform/core/remote/calls';
-import type { TaskCondition } from '../main/tables';
+import type { TaskCondition } from '#player/tasks/tables';
 
 interface Row extends TaskCondition {
   readonly id: number;

@@ -1,5 +1,5 @@
 import type { TableRules } from '#data/tables';
-import type { TaskCondition } from '../main/tables';
+import type { TaskCondition } from '#player/tasks/tables';
 
 declare module '#data/tables' {
   interface Tables {

@@ -1,6 +1,7 @@
 import { App } from '#platform/core/App';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { TimerManager } from '#platform/core/TimerManager';
+import { TaskCon } from '#player/tasks/TaskCon';
 import { shownControl } from '../shownControl';
 import { int, Wait } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
@@ -46,7 +47,7 @@ export class WaitConditionStep extends BasePlotStep {
   }
 
   onTaskCanSumbit(): void {
-    if (this.condType === Wait.TASK && use('TaskCon')?.checkTaskCanSumbit(int(this.condValue))) this.finish();
+    if (this.condType === Wait.TASK && TaskCon.in?.checkTaskCanSumbit(int(this.condValue))) this.finish();
   }
 
   isAnyActive(): void {

@@ -3,7 +3,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { PlayerCom } from '#player/PlayerCom';
+import { PlayerCom } from '../PlayerCom';
 import { NpcState } from './NpcState';
 
 declare module '#platform/core/App' {

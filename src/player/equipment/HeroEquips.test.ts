@@ -5,9 +5,9 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
-import { Equip } from '#player/items/index';
-import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
+import { Equip } from '../items/index';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { HeroEquips } from './HeroEquips';
 import type { UpConfig } from './UpConfigs';
 

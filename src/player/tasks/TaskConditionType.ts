@@ -1,5 +1,5 @@
 import { classes, use } from '#platform/core/classes';
-import { Player } from '#player/Player';
+import { Player } from '../Player';
 import { Condition } from './tables';
 
 /**

@@ -1,7 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
-import { GivenAtts } from '#player/growth/GivenAtts';
-import type { Hero } from '#player/HeroCom';
+import { GivenAtts } from '../growth/GivenAtts';
+import type { Hero } from '../HeroCom';
 import type { EquipInfo } from './EquipInfo';
 import type { EquipLevelInfo } from './EquipLevelInfo';
 import type { EquipStarInfo } from './EquipStarInfo';

@@ -2,10 +2,10 @@ import { CurrencyConstD, GOLD } from '#data/CurrencyConstD';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { BagItems } from '#player/bag/BagItems';
-import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
+import { BagItems } from '../bag/BagItems';
+import { Player } from '../Player';
 import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
 import type { UpConfigs } from './UpConfigs';
 

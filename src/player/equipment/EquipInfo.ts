@@ -1,8 +1,8 @@
 import type { Prop } from '#data/PropUtils';
 import { classes, use } from '#platform/core/classes';
-import { BagItems } from '#player/bag/BagItems';
-import type { BaseAtt } from '#player/items/atts';
-import { Equip, Item } from '#player/items/index';
+import { BagItems } from '../bag/BagItems';
+import type { BaseAtt } from '../items/atts';
+import { Equip, Item } from '../items/index';
 import type { EquipStarInfo } from './EquipStarInfo';
 
 const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;

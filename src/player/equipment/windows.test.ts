@@ -6,11 +6,11 @@ import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
-import { Player } from '#player/Player';
 import { give } from '#sandbox/server/bag';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
+import { Player } from '../Player';
 import type { HeroEquips } from './HeroEquips';
 
 // Client and server run in one process. The player owns all material, but the last equipment slots are empty.

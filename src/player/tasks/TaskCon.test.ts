@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
-import { stubPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { LinkText } from './LinkText';
 import { TaskCon } from './TaskCon';
 import { TaskInfo } from './TaskInfo';

@@ -1,4 +1,4 @@
-import { NewFunction } from '#player/functions/NewFunction';
+import { NewFunction } from '../functions/NewFunction';
 
 export const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
