@@ -19,6 +19,8 @@ import {
 } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { RedManager } from '#ui/red/RedManager';
+import type { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
 
 const told = agreeToAll();
@@ -74,6 +76,15 @@ test('the automatic challenge starts the next tower floor after each victory, un
   // The fourth floor requires a higher level, so the server refuses the request.
   await pass(20_000);
   expect([isInTower(), told.length, page().checkBox.selected]).toEqual([false, 1, false]);
+});
+
+test('the red point of the tower goes out when the player has passed all floors that are open', async () => {
+  const hasFloor = async (passed: number) => {
+    player().props.maxTowerId = passed;
+    await pass(1500);
+    return (RedManager.getNode(20_406) as RedNode).checkState;
+  };
+  expect([await hasFloor(1), await hasFloor(3)]).toEqual([true, false]);
 });
 
 test("the result window of a dream offers the next stage while the player's level is high enough", async () => {

@@ -8,7 +8,7 @@ import { openAll } from '#sandbox/server/functions';
 import { contribute, guildOf, join, levelRow, personsOf, remove, rename } from '#sandbox/server/guild/guilds';
 import { everybody } from '#sandbox/server/people';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
-import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
+import { agreeToAll, hold, player, playGame, world } from '#sandbox/wholeGame.testing';
 
 // Tests that an open window shows the same data as a window that has just been opened.
 
@@ -94,4 +94,10 @@ test('shows the new limits of purchases and resets when the VIP level rises', as
   const rise = () => void (player().props.vipLevel += 4);
   const reset: Page = ['GuildMapResetView', openings.GuildMapResetView!()];
   expect(await staleAfter(rise, [['GuildBeastBuyCountView'], reset])).toEqual([]);
+});
+
+test('shows how many items the player has for an exchange', async () => {
+  const { costItems } = Player.in!.shop!.getRandomShopListById(10_001, false)[0];
+  const deed = () => hold(...costItems.map(({ id }) => [id, 5] as const));
+  expect(await staleAfter(deed, [['GuildExcahngeView']])).toEqual([]);
 });
