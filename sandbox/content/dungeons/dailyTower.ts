@@ -83,7 +83,7 @@ export const texts = messages('试炼塔', {
   everday_lv_limit: '需达{$0}',
   everyday_challenging: '挑战中：{$0}',
   everyday_stage_text: '可直达{$0}',
-  everyday_tower_floor: '第{$0}层',
+  everyday_tower_floor: '{$0}层',
   everyday_tower_floor_award: '第{$0}层首通奖励',
   everyday_tower_guard: '{$0}重天',
   tower_all_passed: '已登临塔顶',

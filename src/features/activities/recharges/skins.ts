@@ -87,7 +87,7 @@ export const DynamicCycleRechargeViewSkin = skin({
 // Ranking of players on all servers
 
 const LIST = 640;
-const ROW = 150;
+const ROW = 142;
 
 export const DynamicFeedbackViewSkin = skin({
   width: 700,
@@ -139,7 +139,7 @@ export const DynamicFeedbackItemSkin = skin({
     patternImg: image('', { left: 3, top: 3, width: 170, height: ROW - 6, fit: 'cover', ...untouched }),
     figureImg: image('', { left: 20, top: 3, width: 107, height: ROW - 6, ...untouched }),
     placeGrp: group(
-      { left: 8, top: 86, width: 56, height: 56, ...untouched },
+      { left: 8, top: 78, width: 56, height: 56, ...untouched },
       {
         rankImg: image('', whole),
         rabkGrp: group(

@@ -135,9 +135,9 @@ export const SoldierUpLevelStackViewSkin = skin({
     fetterList,
     skillBtn: aside('技能', 212),
     showBtn: aside('外观', 284),
-    battleBtn: button('gold', '出战', { width: 120, right: 110, bottom: 56 }),
+    battleBtn: button('gold', '出战', { width: 120, right: 110, bottom: 26 }),
     haveBattledBtn: group(
-      { right: 110, bottom: 62, ...untouched },
+      { right: 110, bottom: 38, ...untouched },
       { battledTxt: label('gainBright', '出战中') },
       row({ frame: 'pill', pad: [8, 18] }, 'battledTxt'),
     ),

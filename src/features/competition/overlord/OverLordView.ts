@@ -32,6 +32,7 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.playerNameTxt.text = seat.name;
   view.playerIcon.data = seat.headIcon;
   view.vipItem.data = seat.vipLevel;
+  view.vipItem.visible = !!seat.rid;
   view.challengeBtn.label = seat.buttonLabel;
 }
 

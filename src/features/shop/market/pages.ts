@@ -49,7 +49,6 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   override update(): void {
     super.update();
     showPurse(this, this.viewData?.id);
-    this.itemScroller.height = this.balanceGrp.visible || this.progressTxt.visible ? 796 : 866;
     this.#fill();
   }
 
