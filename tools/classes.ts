@@ -8,7 +8,7 @@ export {};
 `;
 
 /** Matches exported constants that contain the result of `calls()`, or an array of such results. */
-const CALL_LISTS = /^export const (\w+) = (?:\[\s*(?:\/\/.*\s*|\/\*\*.*\*\/\s*)?)?calls\(/gm;
+const CALL_LISTS = /^export const (\w+) = (?:\[\s*(?:\/\/.*\s*|\/\*\*(?:(?!\*\/)[\s\S])*\*\/\s*)*)?calls\(/gm;
 
 type Files = readonly (readonly [file: string, code: string])[];
 

@@ -174,6 +174,7 @@ export const sceneProps = [
       onStart: '',
     },
   }),
+  /** Duel that both clients calculate from the same steps. Opened by `CityAgent.acceptQC`. */
   calls('FRoom', {
     base: 'RRoom',
     props: {

@@ -79,6 +79,12 @@ export function callNotes(): CallNotes {
     for (const part of program.body) {
       visit(part);
       const note = above.get(part.start);
+      const [{ init }] = (part as any).declaration?.declarations ?? [{}];
+      const [className] = (init?.callee?.name === 'calls' && init.arguments) || [];
+      if (note && className && className.value !== 'Player') {
+        notes.set(className.value, note);
+        continue;
+      }
       // Ignores lists directly in a main folder, such as "player", because they contain calls of several features.
       if (note && area.includes('/') && /\bcalls\(\s*'/.test(code.slice(part.start, part.end)))
         about[area] = [about[area], note].filter(Boolean).join(' ');

@@ -21,12 +21,15 @@ export const sceneCalls = [
       refreshMonster: 'monsters: array',
     },
   }),
+  /** Opened by `challengeAbyssDungeon`. */
   calls('AbyssDungeonRoom', { base: 'LRoom', first: 1037, client: { onPass: 'items: ItemInfo[]' } }),
+  /** Opened by `reqEnterDarkTower`. `onAddBossAward` shows the items of a killed boss. */
   calls('DarkTowerRoom', {
     base: 'LRoom',
     first: 1124,
     client: { onAddBossAward: 'body: int, color: int, items: ItemInfo[]', onKilledByBoss: '' },
   }),
+  /** Opened by `reqEnterSoulTower`. `onAddBossAward` shows the items of a killed boss. */
   calls('SoulTowerRoom', {
     base: 'LRoom',
     first: 1132,
@@ -35,9 +38,13 @@ export const sceneCalls = [
       onKilledByBoss: '',
     },
   }),
+  /** The client has no such room. */
   calls('DemonRoom', { base: 'LRoom', first: 1180 }),
+  /** Opened by `challengeEncounter`. At the end, also send `onEncounterEnd`. */
   calls('EncounterRoom', { base: 'LRoom', first: 1197 }),
+  /** The client has no such room. */
   calls('ExpRoom', { base: 'LRoom', first: 1203, client: { onPass: '' } }),
+  /** The client has no such room. */
   calls('GuardRoom', {
     base: 'LRoom',
     first: 1230,
@@ -47,15 +54,21 @@ export const sceneCalls = [
       onFail: 'items: ItemInfo[]',
     },
   }),
+  /** Opened by `reqRobDartCar` and `reqRevengeDartCar`. */
   calls('DartCarRoom', { base: 'LRoom', first: 1239 }),
+  /** Opened by `challengeKing`. At the end, also send `onKingEnd`. */
   calls('KingRoom', { base: 'LRoom', first: 1294 }),
+  /** Opened by `CityAgent.doNpc`. */
   calls('LNpcRoom', { base: 'LRoom', first: 1331 }),
+  /** Rounds of the main stage. */
   calls('MainRoom', {
     base: 'LRoom',
     first: 1387,
     client: { onPass: 'isFirst: bool, items: ItemInfo[], firstItems: ItemInfo[]' },
   }),
+  /** Opened by `reqChallengeMaterialPlot`. */
   calls('MaterialRoom', { base: 'LRoom', first: 1394 }),
+  /** Opened by `challengePersonalBoss`. */
   calls('PersonalBossRoom', {
     base: 'LRoom',
     first: 1501,

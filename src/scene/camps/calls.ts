@@ -2,6 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 /** Calls and properties of the city of the three camps. */
 export const campCalls = [
+  /** Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. */
   calls('ThreeCity', {
     base: 'RCity',
     props: {

@@ -4,6 +4,7 @@ import { calls } from '#platform/core/remote/calls';
 export const cityCalls = [
   calls('RCity', { base: 'City' }),
   calls('WorldCity', { base: 'RCity' }),
+  /** City of a guild. Opened by `reqEnterPartyCity`. */
   calls('PartyCity', {
     base: 'LCity',
     structs: {
@@ -18,7 +19,9 @@ export const cityCalls = [
     },
     client: { onSyncPlayerBots: 'members: PartyBot[]' },
   }),
+  /** Opened by `reqEnterTroubledBattleGround`. */
   calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
+  /** City of passion. Opened by `reqBubblePointCity`. */
   calls('BubblePointCity', {
     base: 'RCity',
     props: {

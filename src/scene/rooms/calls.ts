@@ -13,52 +13,80 @@ const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
 /** Calls and properties of the rooms for certain game modes. */
 export const roomCalls = [
   // Rooms whose fight the client calculates
+  /** Opened by `reqEnterCutSoulRoom`. `onAddBossAward` shows the items of a killed boss. */
   calls('CutSoulRoom', {
     base: 'LRoom',
     props: { cutSoulId: 'int' },
     client: { onAddBossAward: 'body: int, color: int, items: ItemInfo[]', onKilledByBoss: '' },
   }),
+  /** Opened by `challengeFairylandDungeon`. */
   calls('FairylandRoom', {
     base: 'LRoom',
     props: { fairylandId: 'int' },
     client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], star: int, exp: int48' },
   }),
+  /**
+   * Fight of the king honor activity against a simulated player. Opened by `reqKingHonorRobet` and
+   * `reqKingHonorPractice`.
+   */
   calls('KingHonorRobRoom', { base: 'LRoom', props: practice }),
   calls('LNpcRoom', { props: npc }),
+  /** Opened by `enterMentorDungeonRoom`. */
   calls('MentorDungeonRoom', { base: 'LRoom', client: { onPass: 'items: ItemInfo[], exp: int48' } }),
+  /** Opened by `reqChallenegOverlord`. */
   calls('OverlordRoom', { base: 'LRoom' }),
+  /** Opened by `reqChallengePartyPerBoss`. */
   calls('PartyPerBossRoom', { base: 'LRoom', props: boss }),
   calls('PersonalBossRoom', { props: { personalId: 'int' } }),
+  /** Opened by `reqEnterPlotRoom`. */
   calls('PlotRoom', { base: 'LRoom' }),
+  /** Opened by `reqScrambleBoss` if nobody holds the boss. */
   calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
+  /** Opened by `reqScrambleBoss` if another player holds the boss. */
   calls('ScramblePkRoom', { base: 'LRoom' }),
   calls('DarkTowerRoom', { props: { towerId: 'int' } }),
   calls('SoulTowerRoom', { props: { towerId: 'int' } }),
+  /** Opened by `reqStartDungeon`, separately for each member of the team. */
   calls('TeamDungeonRoom', {
     base: 'LRoom',
     props: { teamDungeonId: 'int' },
     client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], exp: int48' },
   }),
+  /** Opened by `CityAgent.doNpc` in a TroubledBattleGroundCity. */
   calls('TroubledBattleNpcRoom', { base: 'LNpcRoom' }),
 
   // Rooms whose fight the server controls
+  /** Opened by `reqBloodyBattleStartDungeon`. The result follows with `onBloodyBattleOver`. */
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
+  /** Opened by `reqChallenegBossBefail`. */
   calls('BossBefailRoom', { base: 'RRoom', client: ends }),
+  /** Fight of the king honor activity between two players. Opened after `onKingHonorMatchingEnd`. */
   calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...duel }, client: ends }),
+  /** Opened by `reqMarryDungeonStartDungeon`. The result follows with `onMarryDungeonOver`. */
   calls('MarryDungeonRoom', { base: 'RRoom', client: ends }),
+  /** Opened by `reqRewardTokenStartDungeon`. The result follows with `onOfferRewardBattleOver`. */
   calls('OfferRewardRoom', { base: 'RRoom', client: ends }),
+  /** Opened by `CityAgent.doAgent` and `CityAgent.challengeDesk`. */
   calls('PKRoom', { base: 'RRoom', props: duel, client: ends }),
+  /** Opened by `reqPartyDungeonStartDungeon`. The result follows with `onPartyDungeonOver`. */
   calls('PartyDungeonRoom', { base: 'RRoom', client: ends }),
+  /** Opened by `challengePartyBoss`. All members of the guild fight in the same room. */
   calls('PartyRoom', { base: 'RRoom', props: { ...boss, totalHurt: 'int48' }, client: leaves }),
+  /** Opened by `CityAgent.doNpc`, if several players fight against the same NPC. */
   calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
+  /** Opened by `challengeSBoss`. All players who fight the boss are in the same room. */
   calls('SBossRoom', {
     base: 'RRoom',
     props: { bossOwnerRid: 'int48', chaId: 'int', linkId: 'int', ...boss },
     client: { ...passed, onHeroRelive: 'rid: int48', onSBossRelive: '', onSBossBuff: 'kind: int' },
   }),
+  /** Opened by `reqSeekHelpGiveHand`, for both players. */
   calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
+  /** Opened when players of different camps meet in a ThreeCity. */
   calls('ThreeRoom', { base: 'RRoom', props: { threeId: 'int', ...camps }, client: ends }),
+  /** Opened by `CityAgent.doAgent` in a TroubledBattleGroundCity. */
   calls('TroubledBattleGroundRoom', { base: 'RRoom', props: duel, client: ends }),
+  /** Opened by `challengeWorldBoss`. All players who fight the boss are in the same room. */
   calls('WorldRoom', {
     base: 'RRoom',
     props: { linkId: 'int', ...boss },

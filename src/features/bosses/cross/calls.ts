@@ -59,6 +59,8 @@ export const crossBossCalls = calls('Player', {
 });
 
 export const crossBossScenes = [
+  /** Opened by `reqEnterCrossBossCity`. */
   calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
+  /** Opened by `CityAgent.doNpc` in a CrossBossCity. */
   calls('CrossBossRoom', { base: 'RNpcRoom' }),
 ] as const;

@@ -24,6 +24,7 @@ export const specialBossCalls = calls('Player', {
   },
 });
 
+/** Opened by `reqChallengeTrialBoss`. */
 export const trialBossRoom = calls('TrialBossRoom', {
   base: 'LRoom',
   props: { bossId: 'int', roundId: 'int' },

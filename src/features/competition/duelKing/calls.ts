@@ -1,5 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Duels for ranks. A player who beats a player with a better rank takes that rank. Each grade in StrongestKingData contains
+ * the ranks up to its `rankingMax`; the grade with the ID 1 is the best. Seasons end at the times in `KING_AWARD_TIME`.
+ */
 export const duelKingCalls = calls('Player', {
   structs: {
     /** Player on the ladder. A challenge sends the `id` of the opponent. */
@@ -28,21 +32,20 @@ export const duelKingCalls = calls('Player', {
     },
   },
   hall: {
-    /**
-     * If `isRise` is true, asks for opponents of the next grade. A victory against one of them raises the player's
-     * grade.
-     */
+    /** Asks for opponents: of the own grade, or of the next better one if `isRise` is true. The sample offers five. */
     getKingList: 'isRise: bool',
+    /** The server uses up one of `kingCount` or `kingBuyCount`, and opens a KingRoom. */
     challengeKing: 'isRise: bool, id: int',
+    /** `num` is always 1. The server raises `kingBuyCount` and `kingBuy`. */
     buyKingCount: 'num: int',
     getKingLog: '',
     /** Claims the reward of the last season. */
     getKingAward: '',
-    /** Claims the reward for a new grade. */
+    /** Claims the reward for the next better grade that the player has reached. */
     getKingRiseAward: '',
     /** Asks for the state of all rewards. */
     reqKingAward: '',
-    /** Claims the next reward for points. */
+    /** Claims the next reward in `KING_BONUS_POINT_LIST`. */
     getPointAward: '',
     getKingRankList: '',
   },
@@ -53,13 +56,15 @@ export const duelKingCalls = calls('Player', {
     onGetKingList: 'rank: int, isRise: bool, list: KingInfo[]',
     onBuyKingCount: 'ret: int',
     onGetKingLog: 'logs: KingLog[]',
+    /** Sent to both players after a duel. */
     onAddKingLog: 'log: KingLog',
     /** Result of a duel. `result` is 1 if the player won, 2 if not. `id` is the opponent. */
     onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
     /**
      * `lastRank`, `lastDropId` and `isGot` belong to the reward of the last season: rank, row of DropGroupData, and
-     * whether it was claimed. `maxRiseGrade` is the best grade and `maxPointGrade` the last row of points whose reward
-     * was claimed. `point` is the number of points. The client doesn't use `riseDropId`.
+     * whether it was claimed. `maxRiseGrade` is the best grade, and `maxPointGrade` the last key in
+     * `KING_BONUS_POINT_LIST`, whose reward was claimed. `point` is the number of points from duels. The client doesn't
+     * use `riseDropId`.
      */
     onReqKingAward:
       'lastRank: int, lastDropId: int, isGot: bool, maxRiseGrade: int, riseDropId: int, point: int, maxPointGrade: int',

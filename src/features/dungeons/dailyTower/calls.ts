@@ -1,5 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
+/** Opened by `challengeEverydayTower`. */
 export const towerRoom = calls('TowerRoom', {
   base: 'LRoom',
   props: { towerId: 'int' },

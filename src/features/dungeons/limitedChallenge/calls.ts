@@ -18,6 +18,7 @@ export const limitedCalls = calls('Player', {
   },
 });
 
+/** Opened by `reqChallengeLimitedTimeBoss`. */
 export const limitedRoom = calls('LimitedTimeBossRoom', {
   base: 'LRoom',
   props: { groupId: 'int', bossId: 'int' },

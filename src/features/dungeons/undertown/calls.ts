@@ -62,6 +62,7 @@ export const undertownCalls = calls('Player', {
   },
 });
 
+/** Opened by `reqStartUndertown`. The result follows with `onUndertownBattleEnd`. */
 export const undertownRoom = calls('UndertownRoom', {
   base: 'RRoom',
   props: { chaId: 'int', dunId: 'int', leaderRid: 'int48' },

@@ -5,7 +5,8 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 
 /**
  * Calls for the members of a guild, for applications, and for the guild's name. The client itself adds lines about new
- * members, posts, levels and announcements to the guild's chat, so the server doesn't send them.
+ * members, posts, levels and announcements to the guild's chat, so the server doesn't send them. Send each change of the
+ * guild to all its members, with the same call that answers the request.
  */
 export const partyCalls = calls('Player', {
   structs: {
@@ -14,19 +15,29 @@ export const partyCalls = calls('Player', {
       name: 'string',
       nameId: 'int?',
       level: 'int',
+      /** Experience in the current level. */
       exp: 'int48',
       createTime: 'uint',
+      /** Role ID of the leader. */
       createRid: 'int48',
+      /** Name of the leader. */
       createName: 'string',
       announcement: 'lstring',
+      /** If true, the clients of the leader and the deputies accept all applicants with enough power by themselves. */
       vipAutoAccept: 'bool',
+      /** Power that applicants need. */
       abilityApplyNeed: 'int48',
       icon: 'int?',
       chIconNum: 'int?',
+      /** Today's progress of the guild's offerings. */
       sacrifice: 'int',
+      /** Number of today's offerings by all members. */
       sacrificeTimes: 'int',
     },
-    /** A member. `partyJob` is 0 for the leader, 1 for a deputy, 2 for an elite, 3 for other members. */
+    /**
+     * A member. `partyJob` is 0 for the leader, 1 for a deputy, 2 for an elite, 3 for other members. `donate` is the
+     * member's total contribution.
+     */
     PlayerPartyInfo: { ...summary, partyJob: 'int', donate: 'int48', donateToday: 'int48' },
     /**
      * An invitation that the player has received. If `inviter` is missing, this is an application that the player has
@@ -42,6 +53,7 @@ export const partyCalls = calls('Player', {
       leaderName: 'string',
       announcement: 'lstring',
       abilityApplyNeed: 'int48',
+      /** Total power of the members. */
       ability: 'int48',
       rank: 'int',
       membersNum: 'int',
@@ -65,6 +77,7 @@ export const partyCalls = calls('Player', {
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
     changePartyAnnouncement: 'announcement: lstring',
+    /** If the leader makes another member the leader, send `onChangePartyJob` for both. */
     changePartyJob: 'rid: int48, partyJob: int',
     changePartyName: 'name: string',
     changeVipAuto: 'isOn: bool',
@@ -75,6 +88,7 @@ export const partyCalls = calls('Player', {
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
     /** With the player's own name, the player leaves the guild. With another name, this member is expelled. */
     delParty: 'playerName: string',
+    /** Only the leader can disband the guild. */
     disbandParty: '',
     /** Claims the guild's gift, for which `partyReward` must be 1. */
     getPartyReward: '',
@@ -82,10 +96,13 @@ export const partyCalls = calls('Player', {
     partyRecruitAd: '',
     refuseApplyToParty: 'playerName: string',
     refuseInviteToParty: 'partyName: string',
+    /** Opens a PartyCity. */
     reqEnterPartyCity: '',
+    /** Asks for the guilds of a page, from 1, with `count` guilds on each page. */
     searchPartyList: 'page: int, count: int',
+    /** Asks for the guilds whose name contains `name`. */
     searchPartyName: 'name: string',
-    /** Throws a dice. The server writes the result into the guild's chat. */
+    /** Throws a die. The server writes the result into the guild's chat. */
     sendCraps: '',
   },
   answers: {
@@ -108,16 +125,24 @@ export const partyCalls = calls('Player', {
     onChangePartyName: 'name: string, ret: int',
     onChangeVipAuto: 'isOn: bool',
     onCreateParty: 'name: string, partyId: int48, ret: int',
-    /** A member has left, or was expelled by `operatorRid`. */
+    /**
+     * A member has left, or was expelled by `operatorRid`. The server also resets the member's `partyId` and
+     * `partyName`.
+     */
     onDelParty: 'rid: int48, name: string, operatorRid: int48, operatorName: string',
+    /** Sent to all members. The server also resets their `partyId` and `partyName`. */
     onDisbandParty: '',
+    /** `itemId` is the gift, which the server puts into the bag. */
     onGetPartyReward: 'itemId: int, ret: int',
     /** The player was invited into a guild. */
     onInviteToParty: 'partyId: int48, partyName: string, inviter: string',
+    /** An invitation was accepted, refused or withdrawn. */
     onInviteToPartyDel: 'partyId: int48',
     onLoadParty: 'party: PartyInfo, members: PlayerPartyInfo[], applicants: PlayerInfo[]',
+    /** Sent after the login. `skills` contains the levels of the player's guild skills. */
     onLoadPartyReqList:
       'invitations: InvitePartyInfo[], applications: InvitePartyInfo[], skills: PartySkill[]',
+    /** New experience and level of the guild. */
     onPartyExpLevel: 'exp: int48, level: int',
     /** Sent to all members. */
     onPartyNameChanged: 'name: string',
@@ -126,6 +151,7 @@ export const partyCalls = calls('Player', {
     onReqApplyToParty: 'partyId: int48, partyName: string',
     /** The player's application was refused, or has ended. */
     onReqApplyToPartyDel: 'partyId: int48',
+    /** The client only uses `parties`. */
     onSearchPartyList: 'page: int, total: int, parties: PartyRankInfo[]',
     onSearchPartyName: 'name: string, parties: PartyRankInfo[]',
   },

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the fight against the boss of an operator's activity. */
+/** Opened by `reqChallengeLinkBoss`. All players who fight the boss are in the same room. */
 export const linkBossRoomCalls = calls('LinkBossRoom', {
   base: 'RRoom',
   props: { actId: 'int48', linkId: 'int', bossId: 'int' },
