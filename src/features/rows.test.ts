@@ -5,11 +5,11 @@ import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Component, RootLayer } from '#platform/kit/index';
 import { LayerManager } from '#platform/views/LayerManager';
+import { BaseTip } from '#player/tips/BaseTip';
 import { OperationInfo } from '#ui/common/OperationInfo';
 import { ItemView } from '#ui/ItemView';
 import { Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
-import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import './activities/plans/DynamicPlanView';
 import './activities/ranks/DynamicRankRewardTips';
 import { TileMapData } from './bosses/outside/TileMapData';
@@ -22,7 +22,7 @@ let stage: Stage;
 let bound: unknown[][];
 
 import.meta.glob(
-  ['./**/rows.ts', './**/*Tab{Btn,Bar}*.ts', './**/TabBarItem_*.ts', '../ui/widgets/**/rows.ts'],
+  ['./**/rows.ts', './**/*Tab{Btn,Bar}*.ts', './**/TabBarItem_*.ts', '../{ui/widgets,player}/**/rows.ts'],
   { eager: true },
 );
 

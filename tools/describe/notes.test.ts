@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { oneLine } from './fields';
 import { callNotes } from './notes';
 
-const files: Record<string, string> = import.meta.glob('../../src/features/**/calls.ts', {
+const files: Record<string, string> = import.meta.glob('../../src/{features/**,player/*}/calls.ts', {
   query: '?raw',
   import: 'default',
   eager: true,

@@ -3,6 +3,7 @@ import.meta.glob(
   [
     '../../../src/features/{advancement,companions,equipment}/*/*{Con,Cps,Equips,Rune,Seal,Suit,Train,Vein,YinYang}.ts',
     '../../../src/features/tasks/*/{Plan,Prestige}.ts',
+    '../../../src/player/{equipment,suits}/*{Con,Equips}.ts',
     '../../../src/features/social/marriage/FateCon.ts',
   ],
   { eager: true },

@@ -2,7 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { BaseTip } from '#ui/widgets/tips/BaseTip';
+import { BaseTip } from '#player/tips/BaseTip';
 import type { PlayerInfoTipsViewSkin } from './skins';
 
 interface Partner {

@@ -4,6 +4,7 @@ import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
 import { pass } from '#platform/core/testing';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
+import { ShownEquip } from '#player/tips/ShownEquip';
 import { shown } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { putOn } from '#sandbox/server/equipment/worn';
@@ -19,7 +20,6 @@ import {
   tap,
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
-import { ShownEquip } from '#ui/widgets/tips/ShownEquip';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
 import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView';
 import type { DiamondSuitActivationItem } from './diamonds/DiamondSuitActivationItem';

@@ -10,9 +10,9 @@ import { use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import { UI } from '#ui/UI';
-import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 import { BagItems } from '../bag/BagItems';
 import { Player } from '../Player';
+import type { MarketGoods } from '../purchases/BuyMaterialWindow';
 
 interface CostHandlers {
   /** Called when the player has enough money and has agreed to pay. Must send the request. */

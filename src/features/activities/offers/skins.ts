@@ -14,8 +14,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { offerSkin } from '#player/purchases/offerSkin';
 import { bust, pill, rewards, scenery, stage } from '#ui/widgets/blocks';
-import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
 

@@ -1,5 +1,5 @@
 import { classes } from '#platform/core/classes';
-import { ResolveWindow } from '#ui/widgets/resolving/ResolveWindow';
+import { ResolveWindow } from '#player/resolving/ResolveWindow';
 import { REBIRTH_EQUIP } from './RebirthSlotInfo';
 
 export class RebirthResolveWindow extends ResolveWindow {

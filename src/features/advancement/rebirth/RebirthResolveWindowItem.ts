@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Item } from '#player/items/Item';
-import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
+import { ResolveRow } from '#player/resolving/ResolveRow';
 import { RebirthCon } from './RebirthCon';
 
 export class RebirthResolveWindowItem extends ResolveRow {

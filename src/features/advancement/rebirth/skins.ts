@@ -1,9 +1,9 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { resolveRow, resolveWindow } from '#player/resolving/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, compared, INGOTS_FOR_LACK, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
-import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
   tabWindowSkin(

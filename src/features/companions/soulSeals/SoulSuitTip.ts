@@ -6,9 +6,9 @@ import { type Classes, classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SuitCon } from '#player/suits/SuitCon';
+import { BaseTip } from '#player/tips/BaseTip';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
-import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import type { SoulSuitTipSkin } from './skins';
 
 const SUIT = 18;

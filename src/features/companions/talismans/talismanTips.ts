@@ -9,9 +9,9 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { TalismanEquipItem } from '#player/items/index';
+import { BaseTip } from '#player/tips/BaseTip';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { BaseTip } from '#ui/widgets/tips/BaseTip';
 import type {
   TalismanItemTipSkin,
   TalismanLockTipsViewSkin,

@@ -8,10 +8,10 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import type { BuyTimesLimitWindowSkin } from '#player/purchases/skins';
 import { VipManager } from '#player/vip/VipManager';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
 import { show } from '#ui/widgets/show';
 import { MORE_PURCHASES } from './tables';
 

@@ -2,10 +2,10 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { functionOf } from '#player/purchases/sources';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { functionOf } from '#ui/widgets/sources';
 import { forBoth, kindOf } from './kinds';
 import type { DarkTowerPopUpViewSkin } from './skins';
 

@@ -7,9 +7,9 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { openSource } from '#player/purchases/sources';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
-import { openSource } from '#ui/widgets/sources';
 import { forBoth, kindOf, towerOf } from './kinds';
 import type { DarkTowerUseItemWindowSkin } from './skins';
 

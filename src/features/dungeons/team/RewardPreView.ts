@@ -1,10 +1,10 @@
 import { classes, isA } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import type { RewardPreViewSkin } from '#player/tips/skins';
 import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';
 import { TeamDungeonCon } from './TeamDungeonCon';
 
 export interface RewardPreView extends PartsOf<typeof RewardPreViewSkin> {}

@@ -1,8 +1,8 @@
 import { classes } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { Item } from '#player/items/Item';
-import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
-import { ResolveWindow } from '#ui/widgets/resolving/ResolveWindow';
+import { ResolveRow } from '#player/resolving/ResolveRow';
+import { ResolveWindow } from '#player/resolving/ResolveWindow';
 import { GodEquipCon } from './GodEquipCon';
 import { OF_GODS } from './GodEquipSlotInfo';
 

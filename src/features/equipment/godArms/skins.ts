@@ -15,9 +15,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { resolveRow, resolveWindow } from '#player/resolving/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, compared, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
-import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const GodArmsViewSkin = skin(
   tabWindowSkin(

@@ -7,10 +7,10 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { Item } from '#player/items/Item';
+import { followSource } from '#player/purchases/sources';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import { followSource } from '#ui/widgets/sources';
 import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
 
 const DONATIONS = 21;

@@ -7,7 +7,7 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { NewFunction } from '#player/functions/NewFunction';
-import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
+import { OfferWindow } from '#player/purchases/OfferWindow';
 import { OneYuanCon } from './OneYuanCon';
 import type { OneYuanInfo } from './OneYuanInfo';
 

@@ -11,8 +11,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { offerSkin } from '#player/purchases/offerSkin';
 import { rewards, takenMark } from '#ui/widgets/blocks';
-import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
 export const OneYuanViewSkin = skin(offerSkin);
 

@@ -8,11 +8,11 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/index';
+import { followSource } from '#player/purchases/sources';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import { followSource } from '#ui/widgets/sources';
 import type { ShopEquipmentResolveItemSkin, ShopEquipmentResolveWindowSkin } from './skins';
 
 const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;

@@ -2,7 +2,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { ItemUseTip } from './ItemUseTip';
 import type { ItemBoxTipSkin } from './skins';
 

@@ -4,8 +4,8 @@ import type { Loaded } from '#data/rows';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { show } from '../show';
-import { functionOf, openSource } from '../sources';
+import { show } from '#ui/widgets/show';
+import { functionOf, openSource } from '../purchases/sources';
 import type { TipFuncIconSkin } from './skins';
 
 const TIP = 'ItemEquipTip';

@@ -1,14 +1,15 @@
 import type { Container } from 'pixi.js';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { BagItems } from '../bag/BagItems';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
 const COLUMNS = 4;
@@ -138,7 +139,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     event.stop();
     const choice = this.#choices[this.itemList.selectedIndex];
     const { data, num } = this.params ?? {};
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (!choice || !data) return;
     if (bag?.holds(data)) bag.useItemIndex(data.idx, num!, choice.dropId);
     this.close();

@@ -2,8 +2,9 @@ import { GradeUtils } from '#data/GradeUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { type Classes, type KnownClass, use } from '#platform/core/classes';
-import { PropGrpInfo } from '../attributes/PropGrpInfo';
-import type { PropRecord } from '../attributes/PropItemBase';
+import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
+import type { PropRecord } from '#ui/widgets/attributes/PropItemBase';
+import { SuitCon } from '../suits/SuitCon';
 import type { ShownEquip } from './ShownEquip';
 
 /** Group of attributes in the tip. `equipGroups` converts it to a `PropGrpInfo`. */
@@ -53,7 +54,7 @@ const FINEST = 7;
 
 function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
   return SUITS.slice(0, equip.quality === FINEST ? 4 : 2).flatMap(type => {
-    const own = use('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+    const own = SuitCon.in?.sysInfo?.getSuitInfoByType(type);
     const suitInfo = isOthers ? own?.getTempInfo(record.ownArr) : own;
     return suitInfo ? { equip, suitInfo, isEquiped: isWorn, isOthers } : [];
   });

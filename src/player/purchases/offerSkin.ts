@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, row, space } from '#platform/kit/skin';
-import { rewards } from '../blocks';
+import { rewards } from '#ui/widgets/blocks';
 
 const WIDTH = 620;
 /** Distance in pixels between the upper edge of the window and the area with the offers. */

@@ -5,14 +5,15 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import { LampRun } from '../LampRun';
+import { LampRun } from '#ui/widgets/LampRun';
+import { BagItems } from '../bag/BagItems';
 import { BaseTip } from './BaseTip';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
@@ -85,7 +86,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   /** Updates the number of boxes. The number is 0 if the bag position now contains a different item. */
   #renewBox({ id, idx }: ItemLike): void {
-    const held = use('BagItems')?.getItemByIdx(idx);
+    const held = BagItems.in?.getItemByIdx(idx);
     this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
     this.updateBoxNum();
   }
@@ -101,7 +102,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   onOpenTap(): void {
     const box = this.#box;
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (this.#light.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
     else if (box && box.num > 0 && bag?.holds(box)) bag.useItemIndex(box.idx, 1);
     else Prompt.msgId('sys_no_item');

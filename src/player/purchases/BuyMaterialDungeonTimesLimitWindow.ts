@@ -7,6 +7,7 @@ import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
+import { Player } from '../Player';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
 interface Sweep {
@@ -59,7 +60,7 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
       return;
     }
     if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;
-    if ((use('Player')?.ownCurrencyNum(INGOT) ?? 0) < price) {
+    if ((Player.in?.ownCurrencyNum(INGOT) ?? 0) < price) {
       Prompt.msgId('common_currency_not_enough');
       return;
     }

@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import type { Prop } from '#data/PropUtils';
 import { type Classes, isA, type KnownClass, use } from '#platform/core/classes';
+import { HeroEquips } from '../equipment/HeroEquips';
 
 export type Equip = InstanceType<Classes['Equip']>;
 
@@ -70,13 +71,11 @@ export class ShownEquip {
   /** Forge levels of the slot. Undefined if no hero wears the equipment. */
   get forged() {
     if (this.isOthers) return this.record;
-    return this.isWorn ? use('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
+    return this.isWorn ? HeroEquips.in?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
   }
 
   get stars() {
-    return this.isOthers
-      ? this.record.equipStarInfo
-      : use('HeroEquips')?.getStarInfoBySlotId(this.slotNumber);
+    return this.isOthers ? this.record.equipStarInfo : HeroEquips.in?.getStarInfoBySlotId(this.slotNumber);
   }
 
   get godSlot() {
@@ -115,7 +114,7 @@ export class ShownEquip {
     if (place === 'god') return Math.floor(equip.ability + fromGod);
     if (place === 'spirit') return Math.floor(equip.ability + record.ability);
     if (place !== 'worn' && place !== 'others') return Math.floor(equip.ability);
-    const equips = use('HeroEquips');
+    const equips = HeroEquips.in;
     const forging = this.isOthers ? record.forgeAbility() : (equips?.forgeAbility(this.slotNumber) ?? 0);
     const suits = equips?.getBodySuitAbility(this.isOthers ? record : undefined, equip) ?? 0;
     return Math.floor(equip.ability + fromGod + (this.stars?.ability ?? 0) + forging + suits);

@@ -4,12 +4,13 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import { EffectSlot } from '../EffectSlot';
-import { show } from '../show';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import { HeroEquips } from '../equipment/HeroEquips';
 import { BaseTip } from './BaseTip';
 import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
@@ -101,7 +102,7 @@ export class ItemEquipTip extends BaseTip {
     this.onTap(this.linkBtn, this.#onLink);
     this.onTap(this.upStarBtn, () => {
       const { equip } = this.#shown ?? {};
-      if (equip) use('HeroEquips')?.equipStarLvUp(equip.slotId);
+      if (equip) HeroEquips.in?.equipStarLvUp(equip.slotId);
     });
     this.propGrpList.scrollV = 0;
   }
@@ -186,7 +187,7 @@ export class ItemEquipTip extends BaseTip {
   #showStars({ equip, isWorn }: ShownEquip): void {
     const { subType, quality, slotId, isCanUpStar } = equip;
     this.suitTitleBg.visible = quality >= FINE || subType === SPIRIT || subType === SOUL_SEAL;
-    const stars = isWorn && isCanUpStar ? use('HeroEquips')?.getStarInfoBySlotId(slotId) : undefined;
+    const stars = isWorn && isCanUpStar ? HeroEquips.in?.getStarInfoBySlotId(slotId) : undefined;
     show(this.expGrp, !!stars);
     show(this.upStarGrp, !!stars);
     if (!stars) return;

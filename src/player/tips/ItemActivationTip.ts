@@ -8,7 +8,8 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { Player } from '../Player';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemActivationTipSkin } from './skins';
 
@@ -22,7 +23,7 @@ const FLOAT = 10;
 /** Returns the companion, exterior or title that the item activates. */
 function broughtBy({ id, subType }: ItemLike): any {
   if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
-  const player = use('Player');
+  const player = Player.in;
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
   if (subType === SOLDIER_EXTERIOR) return use('SoldierCon')?.sysInfo?.exteriorMap?.[id];
   return player?.assistController?.getInfoByItemId(id);

@@ -2,9 +2,11 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import type { Loaded } from '#data/rows';
 import { use } from '#platform/core/classes';
-import { LinkUtils } from '../links/LinkUtils';
-import { REPLACEMENTS } from '../links/panels';
-import { UI } from '../UI';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { REPLACEMENTS } from '#ui/links/panels';
+import { UI } from '#ui/UI';
+import { Player } from '../Player';
+import { PlatformUtils } from '../payment/PlatformUtils';
 
 /**
  * IDs of the one-yuan offers in OpenFunctionData. They all open the same window, which shows the cheapest offer that
@@ -27,7 +29,7 @@ export function functionOf(functionId = 0): number | undefined {
 
 /** Returns the name of the source that the player unlocks next by gaining levels, and the condition for it. */
 export function nextWay(sourceIds: readonly number[]): string {
-  const level = use('Player')?.level ?? 0;
+  const level = Player.in?.level ?? 0;
   const [next] = sourceIds
     .map(id => Data.getItem('OpenFunctionData', Data.getItem('ResSourceData', id)?.functionId ?? 0))
     .filter(row => (row?.openLevel ?? 0) > level)
@@ -40,7 +42,7 @@ export function openSource(
   { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
   tip: string,
 ): void {
-  if (functionId === Feature.FIRST_RECHARGE) use('PlatformUtils')?.openPay();
+  if (functionId === Feature.FIRST_RECHARGE) PlatformUtils.openPay();
   else if (ONE_YUAN.includes(functionId)) use('OneYuanCon')?.openLeastView();
   else {
     LinkUtils.openTypeLink(linkType, linkParam, [tip]);

@@ -1,7 +1,8 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { BagItems } from '../bag/BagItems';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemJewelleryTipSkin } from './skins';
 
@@ -33,7 +34,7 @@ export class ItemJewelleryTip extends ItemBaseTip {
     const { item } = this;
     const jewels = use('DiamondCon');
     const slot = jewels?.get_sysInfo().jewelleryTargetId;
-    if (!slot || !item || !use('BagItems')?.holds(item)) return;
+    if (!slot || !item || !BagItems.in?.holds(item)) return;
     jewels.mountJewelry(slot, item);
     this.close();
   }

@@ -8,7 +8,9 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { BagItems } from '../bag/BagItems';
+import { Player } from '../Player';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
 
@@ -57,7 +59,7 @@ export class ItemUseTip extends ItemBaseTip {
 
   /** Returns whether any bag position contains the item, because the tip can use items from all positions. */
   protected override isLeft({ id }: ItemLike): boolean {
-    return !!use('BagItems')?.getItemNumByItemId(id);
+    return !!BagItems.in?.getItemNumByItemId(id);
   }
 
   /** Set if an activity page has opened the tip. Using the item then gives experience in this activity. */
@@ -68,7 +70,7 @@ export class ItemUseTip extends ItemBaseTip {
 
   #limit(): void {
     const { id, num, isBatch, useEffect } = this.item!;
-    const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
+    const held = BagItems.in?.getItemNumByItemId(id) ?? 0;
     const limits = [held, Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY];
     if (!isBatch) limits.push(1);
     if (useEffect === CHOICE) limits.push(num);
@@ -83,7 +85,7 @@ export class ItemUseTip extends ItemBaseTip {
   useItem(): void {
     const { item, tipVo } = this;
     const num = this.stepNumView.num;
-    const bag = use('BagItems');
+    const bag = BagItems.in;
     if (!item) return;
     if (this.#isOfPlan && item.useEffect !== CHOICE) {
       if (use('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
@@ -120,14 +122,14 @@ export class ItemUseTip extends ItemBaseTip {
   #destroy(id: number, num: number): void {
     let left = num;
     const costs = [];
-    for (const stack of use('BagItems')?.getItemsByItemId(id) ?? []) {
+    for (const stack of BagItems.in?.getItemsByItemId(id) ?? []) {
       const taken = Math.min(stack.num, left);
       if (taken <= 0) break;
       const extra = StringUtils.formatJson(stack.extra ?? null);
       costs.push({ idx: stack.idx, id, num: taken, extra });
       left -= taken;
     }
-    use('Player')?.reqDecomposeItems(costs);
+    Player.in?.reqDecomposeItems(costs);
     this.close();
   }
 }

@@ -5,16 +5,18 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import { show } from '../show';
-import { followSource, nextWay } from '../sources';
+import { show } from '#ui/widgets/show';
+import { Player } from '../Player';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import type { BuyMaterialWindowSkin } from './skins';
+import { followSource, nextWay } from './sources';
 
 /** Offer of the market. The item is sold in bundles, and the price is for one bundle. */
 export interface MarketGoods {
@@ -66,11 +68,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   protected override onOpen(): void {
     super.onOpen();
     const { item, marketId } = this.params ?? {};
-    this.#goods = isGoods(item)
-      ? item
-      : marketId
-        ? use('Player')?.shop?.getMarketItemInfo(marketId)
-        : undefined;
+    this.#goods = isGoods(item) ? item : marketId ? Player.in?.shop?.getMarketItemInfo(marketId) : undefined;
     this.#item = isGoods(item) ? item.item : item;
   }
 
@@ -82,7 +80,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.rechargeBtn, () => use('PlatformUtils')?.openPay());
+    this.onTap(this.rechargeBtn, () => PlatformUtils.openPay());
     this.onTap(this.sureBtn, this.onSureBtnClick);
     this.addL(this.getWayList, 'itemTap', this.#onSource);
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
@@ -109,7 +107,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.marketKnown && this.#goods) {
-      this.#goods = use('Player')?.shop?.getMarketItemInfo(this.#goods.id) ?? this.#goods;
+      this.#goods = Player.in?.shop?.getMarketItemInfo(this.#goods.id) ?? this.#goods;
       this.#limit();
       this.update();
     }
@@ -134,7 +132,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   #affordable(withIngots: boolean): number {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
-    const owned = use('Player')?.ownCurrencyNum(moneyType, withIngots) ?? 0;
+    const owned = Player.in?.ownCurrencyNum(moneyType, withIngots) ?? 0;
     const most = Math.max(0, Math.floor(owned / totalPrice) || 0);
     return personalLimit === NO_LIMIT ? most : Math.min(most, Math.max(0, personalLimit));
   }
@@ -152,7 +150,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   #showPrice(): void {
     if (!this.#goods) return;
     const { moneyType, totalPrice } = this.#goods;
-    const bound = use('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0;
+    const bound = Player.in?.ownCurrencyNum(BOUND_INGOT) ?? 0;
     const currency = moneyType === BOUND_INGOT && bound >= totalPrice ? BOUND_INGOT : INGOT;
     this.priceCostView.currencyId_1 = this.costView.currencyId_1 = currency;
     this.priceCostView.costNum_1 = totalPrice;
@@ -171,7 +169,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     const { fromId, isHideIndex } = this.params ?? {};
     const name = ColorUtils.getTextByQuality(`${item.name}*${count * this.#bundle}`, item.quality);
     const buy = () => {
-      use('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
+      Player.in?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
       this.close();
     };
     pay(

@@ -5,18 +5,20 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
-import { LinkUtils } from '../../links/LinkUtils';
-import { EffectSlot } from '../EffectSlot';
-import { show } from '../show';
-import { ledTo, withItem } from '../sources';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import { BagItems } from '../bag/BagItems';
+import { Player } from '../Player';
+import { ledTo, withItem } from '../purchases/sources';
 import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
@@ -33,8 +35,8 @@ export interface ItemBaseTip extends Partial<Parts> {}
 /** Returns the number of items that the player owns. For a currency, returns the amount of money. */
 function heldOf({ id }: ItemLike): string | number {
   const type = CurrencyConstD.getCurrencyTypeByItemId(id);
-  if (type) return CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(type) ?? 0);
-  return use('BagItems')?.getItemNumByItemId(id) ?? 0;
+  if (type) return CurrencyConstD.formatMoney(Player.in?.ownCurrencyNum(type) ?? 0);
+  return BagItems.in?.getItemNumByItemId(id) ?? 0;
 }
 
 /** Tip of an item: the number that the player owns, the required level, the expiry date and the sources. */
@@ -89,7 +91,7 @@ export class ItemBaseTip extends BaseTip {
 
   protected isLeft(item: ItemLike): boolean {
     // An item whose `idx` is 0 was created by a page, and has no bag position that could become empty.
-    return !item.idx || !!use('BagItems')?.holds(item);
+    return !item.idx || !!BagItems.in?.holds(item);
   }
 
   #describe({ subType, desc }: ItemLike): void {

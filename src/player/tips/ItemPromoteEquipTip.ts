@@ -2,7 +2,7 @@ import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
 import { BaseTip } from './BaseTip';
 import type { ItemPromoteEquipTipSkin } from './skins';
 

@@ -1,9 +1,10 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { BagItems } from '../bag/BagItems';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemResolveTipSkin } from './skins';
 
@@ -36,7 +37,7 @@ export class ItemResolveTip extends ItemBaseTip {
       drop.num * num,
     );
     Prompt.confirm(question, '', '', () => {
-      const bag = use('BagItems');
+      const bag = BagItems.in;
       // The request only contains the bag position, which may contain a different item by now.
       if (bag?.holds(item)) bag.disappearIndex(item.idx);
       this.close();

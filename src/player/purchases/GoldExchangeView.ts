@@ -3,12 +3,15 @@ import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { BagItems } from '../bag/BagItems';
+import { Player } from '../Player';
+import { VipManager } from '../vip/VipManager';
 import type { GoldExchangeViewSkin } from './skins';
 
 const RED_EXCHANGE = 110_000;
@@ -41,7 +44,7 @@ export class GoldExchangeView extends DialogView {
     gain: () => this.#showGain(),
     cost: () => this.#showCost(),
     times: () => this.#showTimes(),
-    ask: () => use('Player')?.round?.reqExcGoldInfo(),
+    ask: () => Player.in?.round?.reqExcGoldInfo(),
     free: () => {
       this.getBtn.enabled = true;
     },
@@ -73,14 +76,14 @@ export class GoldExchangeView extends DialogView {
 
   #showGain(): void {
     this.gainView.currencyId_1 = GOLD;
-    this.gainView.costNum_1 = use('Player')?.round?.excMoneyNum ?? 0;
+    this.gainView.costNum_1 = Player.in?.round?.excMoneyNum ?? 0;
   }
 
   #showCost(): void {
     const { item, money } = Data.getSystemParam('MONEY_CONVERSION_COST') ?? {};
     const voucher = item?.[1];
     const { costView } = this;
-    if (voucher?.id && (use('BagItems')?.getItemNumByItemId(voucher.id) ?? 0) >= voucher.num) {
+    if (voucher?.id && (BagItems.in?.getItemNumByItemId(voucher.id) ?? 0) >= voucher.num) {
       costView.costForm_1 = Msg.getContent('common_progress_5');
       costView.itemId_1 = voucher.id;
       costView.costNum_1 = voucher.num;
@@ -92,8 +95,8 @@ export class GoldExchangeView extends DialogView {
   }
 
   #showTimes(): void {
-    const player = use('Player');
-    const rights = use('VipManager');
+    const player = Player.in;
+    const rights = VipManager.instance;
     const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
     this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', enoughColor(left > 0), left);
@@ -104,7 +107,7 @@ export class GoldExchangeView extends DialogView {
 
   /** Requests an exchange, and disables the button until the server has answered. */
   #onExchange(): void {
-    if (use('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
+    if (Player.in?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
   }
 }
 

@@ -7,7 +7,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { show } from '../show';
+import { show } from '#ui/widgets/show';
+import { Player } from '../Player';
+import { PlatformUtils } from '../payment/PlatformUtils';
+import { VipManager } from '../vip/VipManager';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
 interface Times {
@@ -57,18 +60,18 @@ export class BuyTimeWindow extends DialogView<Times> {
     const left = HtmlUtils.color(curTime > 0 ? LEFT : NONE_LEFT, String(curTime));
     this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
     show(this.vipTxt, vipType > 0);
-    if (vipType > 0) this.vipTxt.text = use('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
+    if (vipType > 0) this.vipTxt.text = VipManager.instance?.getVipAddCountTipMsg(vipType) ?? '';
   }
 
   #onSure(): void {
     const { type = 0, price = 0, curTime, moneyType = INGOT } = this.params!;
     if (curTime <= 0) Prompt.msgId('sys_buy_times_fail');
-    else if ((use('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price)
+    else if ((Player.in?.ownCurrencyNum(moneyType) ?? 0) >= price)
       payAgreed(this, { moneyType, num: price }, () => PURCHASES[type]?.());
     else {
       Prompt.msgId('common_currency_not_enough');
       if (moneyType !== INGOT) return;
-      use('PlatformUtils')?.openPay();
+      PlatformUtils.openPay();
       this.close();
     }
   }

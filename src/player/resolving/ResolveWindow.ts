@@ -1,13 +1,13 @@
 import { Data } from '#data/Data';
 import type { SystemParamData } from '#data/tables';
 import * as Events from '#framework/events';
-import { use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { followSource } from '../sources';
+import { BagItems } from '../bag/BagItems';
+import { followSource } from '../purchases/sources';
 import type { resolveWindow } from './skin';
 
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
@@ -42,7 +42,7 @@ export abstract class ResolveWindow extends DialogView {
   }
 
   #showItems(): void {
-    const items = use('BagItems')?.getItemsBySubType(this.subType) ?? [];
+    const items = BagItems.in?.getItemsBySubType(this.subType) ?? [];
     this.itemList.collection = items;
     this.noItemImg.visible = !items.length;
   }

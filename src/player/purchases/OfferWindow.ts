@@ -5,14 +5,14 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { EventCode } from '#platform/core/App';
-import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { disableBtn, enableBtn } from '../../common/locks';
-import { DialogView } from '../../DialogView';
-import { EffectSlot } from '../EffectSlot';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { DialogView } from '#ui/DialogView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { PlatformUtils } from '../payment/PlatformUtils';
 import { FanLayout } from './FanLayout';
 import type { offerSkin } from './offerSkin';
 
@@ -125,7 +125,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     if (offer) {
       this.itemList.collection = this.itemsOf(offer);
       this.showPictures(offer);
-      if (isReported) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
+      if (isReported) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
     this.#watchTime();
     this.#showDeeds();

@@ -1,6 +1,6 @@
 import { button, check, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '../blocks';
+import { sheet } from '#ui/widgets/blocks';
 
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;

@@ -1,6 +1,6 @@
 import { button, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '../blocks';
+import { sheet } from '#ui/widgets/blocks';
 
 /** Creates the skin of a `ResolveWindow`. `none` is the text that is shown if there is nothing to dismantle. */
 export const resolveWindow = (

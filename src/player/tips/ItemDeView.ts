@@ -5,6 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
+import { Player } from '../Player';
 import type { ItemDeViewSkin } from './skins';
 
 /**
@@ -39,7 +40,7 @@ export class ItemDeView extends DialogView<ItemLike> {
     const item = this.params;
     if (!item) return;
     super.update();
-    const companion: Companion | undefined = use('Player')?.assistController?.getInfoByItemId(item.id);
+    const companion: Companion | undefined = Player.in?.assistController?.getInfoByItemId(item.id);
     const yielded = getCostItem(companion?.activationItem2 ?? 0);
     if (yielded) yielded.num = (companion?.demolitionNum ?? 0) * item.num;
     this.goodsItem1.data = item;

@@ -6,9 +6,9 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
-import type { BuffRecord } from '../icons/BuffIconItem';
-import type { SkillRecord } from '../icons/SkillIconItem';
-import { show } from '../show';
+import type { BuffRecord } from '#ui/widgets/icons/BuffIconItem';
+import type { SkillRecord } from '#ui/widgets/icons/SkillIconItem';
+import { show } from '#ui/widgets/show';
 import { BaseTip } from './BaseTip';
 import type { BuffTipSkin, SkillTipSkin } from './skins';
 

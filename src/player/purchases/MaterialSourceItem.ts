@@ -4,9 +4,9 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { show } from '../show';
-import { functionOf, ONE_YUAN } from '../sources';
+import { show } from '#ui/widgets/show';
 import type { MaterialSourceItemSkin } from './skins';
+import { functionOf, ONE_YUAN } from './sources';
 
 export interface MaterialSourceItem extends PartsOf<typeof MaterialSourceItemSkin> {}
 

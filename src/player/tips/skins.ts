@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#platform/kit/skin';
 import type { TextName } from '#platform/kit/style';
-import { sheet } from '../blocks';
+import { sheet } from '#ui/widgets/blocks';
 
 /** Frame of all tips. It is dark, so names and attributes use bright colours. */
 const tip = { width: 614, frame: 'night' } as const;
