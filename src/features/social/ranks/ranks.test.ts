@@ -21,7 +21,8 @@ let world: World;
 const con = () => Ranking.in!;
 const view = () => UI.in.getUI('RankingInterfaceBottomView')!;
 const props = () => world.players[0].props;
-const red = (name: string) => (con() as any).isRed(name);
+/** Returns whether the player can worship in a ranking, as its red point shows it. */
+const red = (name: string) => (con() as any).redChecks[1][1](name);
 
 beforeAll(async () => {
   vi.useFakeTimers();
