@@ -8,27 +8,42 @@ export const agentCalls = [
     base: 'Agent',
     first: 1078,
     client: {
+      /** Answers `acceptQC`. */
       onAcceptQC: 'rid: int48, errcode: int',
+      /** The player `rid` has refused a friendly fight. */
       onBeRejectQC: 'rid: int48, name: string',
+      /** The player `rid` asks for a friendly fight. */
       onBeReqQc: 'rid: int48, name: string, level: int, ability: int48',
       onChallengeDesk: 'errcode: int',
       onDoAgent: 'errcode: int',
       onDoNpc: 'errcode: int',
+      /** Lets the agent walk to this position. */
       onMove: place,
       pause: 'ret: int',
       rroomEnd: 'result: int, items: ItemInfo[]',
     },
     hall: {
+      /** Accepts a friendly fight with the player `trid`, which `onBeReqQc` has announced. */
       acceptQC: 'trid: int48',
+      /** The player stops collecting from an NPC. */
       cancelNpc: '',
+      /** Challenges the player at a desk of a BubblePointCity, or sits down if the desk is free. */
       challengeDesk: 'pos: int',
+      /** Attacks the player `rid`. */
       doAgent: 'rid: int48',
+      /**
+       * Uses the NPC `eid`: opens a fight, or sets `isMining` while the player collects something. The kind of NPC is in
+       * the tables.
+       */
       doNpc: 'eid: int48',
       giveUp: '',
+      /** The player walks to this position. Send `onMove` to everybody in the city. */
       move: place,
       pause: 'ps: bool, eid: int48',
       quit: '',
+      /** Refuses a friendly fight. */
       rejectQC: 'trid: int48',
+      /** Current position of the player, sent regularly. */
       synPos: place,
     },
   }),

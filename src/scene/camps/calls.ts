@@ -2,21 +2,30 @@ import { calls } from '#platform/core/remote/calls';
 
 /** Calls and properties of the city of the three camps. */
 export const campCalls = [
-  /** Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. */
+  /**
+   * City in which three camps fight for nodes. Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. `threeId` is the
+   * row of AreaBattleData that contains the nodes. A team that stands on a node alone holds it and gets points for its camp.
+   * If it meets a team of another camp there, open a ThreeRoom; the losers return to `bornNodeId`.
+   */
   calls('ThreeCity', {
     base: 'RCity',
     props: {
       threeId: 'int',
       linkId: 'int',
+      /** Points of camp 1. */
       campPoint1: 'int',
+      /** Points of camp 2. */
       campPoint2: 'int',
+      /** Points of camp 3. */
       campPoint3: 'int',
       /**
        * Time at which camp 1 has received its last points, in seconds. If two camps have the same number of
        * points, the camp with the earlier time is ahead.
        */
       campPointTime1: 'uint',
+      /** Time at which camp 2 has received its last points, in seconds. */
       campPointTime2: 'uint',
+      /** Time at which camp 3 has received its last points, in seconds. */
       campPointTime3: 'uint',
     },
     client: { onFail: '', onPass: 'items: ItemInfo[]' },
@@ -24,26 +33,43 @@ export const campCalls = [
   calls('ThreeCityAgent', {
     base: 'RCityAgent',
     props: {
+      /** ID of the camp's own node, where its players begin. */
       bornNodeId: 'int',
       /** ID of the node where the player is. During a walk, the ID of the last node. */
       nodeId: 'int',
+      /** The client doesn't use this property. */
       nodeTime: 'uint',
       /** Time at which the player has arrived at the current node, in seconds. */
       nodeExistTime: 'uint',
+      /** ID of the player's team; 0 for none. In a team, `teamSlotId` is 1 for the leader, 2 and 3 for the others. */
       teamId: 'int',
+      /** The player's own points. */
       point: 'int',
       /** ID of the node to which the player is walking, or 0. */
       movingNodeId: 'int',
+      /** The client doesn't use this property. */
       movingNodeTime: 'uint',
+      /** The client doesn't use this property. */
       movingPosX: 'int',
+      /** The client doesn't use this property. */
       movingPosY: 'int',
     },
     hall: {
+      /** Creates a team of up to three players. Only possible at `bornNodeId`. */
       createTeam: '',
+      /** Only possible at `bornNodeId`. */
       joinTeam: 'teamId: int',
       leaveTeam: '',
       kickTeam: 'rid: int48',
+      /**
+       * The player has arrived at the node. Set `nodeId` and `nodeExistTime`, and reset `movingNodeId`, for the whole
+       * team.
+       */
       enterNode: 'nodeId: int',
+      /**
+       * The player begins to walk to the node. Set `movingNodeId` for the whole team, and send `onFollowLeader` to the
+       * other members.
+       */
       movingNode: 'nodeId: int',
     },
     client: {
@@ -51,9 +77,11 @@ export const campCalls = [
       onJoinTeam: 'errcode: int',
       onLeaveTeam: 'errcode: int, teamId: int',
       onKickTeam: 'errcode: int',
+      /** The leader has removed the player from the team. The client only uses `teamId`. */
       onKickByLeader: 'rid: int48, teamId: int',
       onEnterNode: 'errcode: int',
       onMovingNode: 'errcode: int, nodeId: int',
+      /** The leader walks to the node `nodeId`. The client then lets the member walk there, too. */
       onFollowLeader: 'nodeId: int',
     },
   }),

@@ -8,6 +8,7 @@ export const cityCalls = [
   calls('PartyCity', {
     base: 'LCity',
     structs: {
+      /** Member of the guild. The client lets these figures walk through the city. */
       PartyBot: {
         name: 'string',
         partyName: 'string',
@@ -57,18 +58,25 @@ export const cityCalls = [
       level: 'int',
       ability: 'int48',
       titleId: 'int',
+      /** Special title, which is shown in addition; 0 for none. */
       speTitleId: 'int',
+      /** Level of the halo under the feet. */
       ghLevel: 'int',
+      /** Level whose halo is shown; 0 for `ghLevel`. */
       ghImgId: 'int',
       partyName: 'string',
       fashionId: 'int',
       weaponId: 'int',
       /** Player's health as a fraction of the maximum, from 0 to 1. */
       hpRate: 'float',
+      /** Whether the player is collecting something from an NPC. */
       isMining: 'bool',
+      /** Whether the player is in a fight. The agent then stands still. */
       fighting: 'bool',
       isDead: 'bool',
+      /** Only in a CrossBossCity: time until which the player must wait, in seconds. */
       punishTime: 'int',
+      /** Only in a CrossBossCity: time at which the player can revive for free, in seconds. */
       reliveTime: 'int',
     },
   }),

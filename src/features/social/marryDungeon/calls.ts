@@ -12,6 +12,10 @@ const member = {
   partyName: 'string',
 } as const;
 
+/**
+ * Dungeon for teams of two married players. The leader selects one of six masks. The right one makes the fight easier, and
+ * only the other member sees it.
+ */
 export const marryDungeonCalls = calls('Player', {
   structs: {
     MarryDungeonMember: member,
