@@ -1,4 +1,4 @@
-import { type BulletEntry, getBulletExtraData } from '#data/creationRecords';
+import { type BulletEntry, bulletExtra } from '#data/creationRecords';
 import { isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { Player } from '#player/Player';
@@ -34,21 +34,8 @@ export function launchBullet(
   pos: PointLike,
   { num = 1, mx = 0, dependTarget }: { num?: number; mx?: number; dependTarget?: object } = {},
 ): void {
+  const sender = { casterrid, castereid, skillId, skillLevel, side, right };
   EntityTypeD.createBullet(
-    getBulletExtraData(
-      entry,
-      num,
-      scene.$eid,
-      casterrid,
-      castereid,
-      skillId,
-      skillLevel,
-      side,
-      pos,
-      right,
-      mx,
-      0,
-      dependTarget,
-    ),
+    bulletExtra(entry, { ...sender, sceneeid: scene.$eid, pos, num, mx, dependTarget }),
   );
 }

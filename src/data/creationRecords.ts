@@ -110,8 +110,39 @@ export function getMonsterExtraData(
   };
 }
 
-export function getBulletExtraData(
+/** Launch of a bullet. Missing fields get their default value. */
+export type BulletLaunch = Partial<BulletExtra> &
+  Pick<BulletExtra, 'sceneeid' | 'casterrid' | 'castereid' | 'pos' | 'right'>;
+
+/** Returns the record with which a bullet is created. */
+export function bulletExtra(
   { bId = 0, x = 0, y = 0, ...entry }: BulletEntry,
+  launch: BulletLaunch,
+): BulletExtra {
+  return {
+    bid: bId,
+    offsetx: x,
+    offsety: y,
+    isRandom: entry.isRandom || false,
+    randomw: entry.randomw || 0,
+    randomh: entry.randomh || 0,
+    isDependTarget: entry.isDependTarget || false,
+    dependType: entry.dependType || 0,
+    skillId: 0,
+    skillLevel: 1,
+    side: 1,
+    mx: 0,
+    my: 0,
+    dependTarget: undefined,
+    isSpecial: false,
+    ...launch,
+    num: launch.num || 1,
+  };
+}
+
+/** Same as `bulletExtra`, with a list of values. Unused in this project, but kept for extensions. */
+export function getBulletExtraData(
+  entry: BulletEntry,
   num: number,
   sceneeid: number,
   casterrid: number,
@@ -126,21 +157,13 @@ export function getBulletExtraData(
   dependTarget?: unknown,
   isSpecial = false,
 ): BulletExtra {
-  return {
-    bid: bId,
-    num: num || 1,
-    offsetx: x,
-    offsety: y,
-    isRandom: entry.isRandom || false,
-    randomw: entry.randomw || 0,
-    randomh: entry.randomh || 0,
-    isDependTarget: entry.isDependTarget || false,
-    dependType: entry.dependType || 0,
+  return bulletExtra(entry, {
+    num,
+    sceneeid,
     casterrid,
     castereid,
     skillId,
     skillLevel,
-    sceneeid,
     side,
     pos,
     right,
@@ -148,7 +171,7 @@ export function getBulletExtraData(
     my,
     dependTarget,
     isSpecial,
-  };
+  });
 }
 
 export function getBuffExtraData(

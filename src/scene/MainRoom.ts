@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { getBulletExtraData } from '#data/creationRecords';
+import { bulletExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
@@ -160,21 +160,16 @@ export class MainRoom extends LRoom {
     const rid = ownRid();
     const avatar = this.getPlayerAvatar(rid);
     EntityTypeD.createBullet(
-      getBulletExtraData(
+      bulletExtra(
         { bId: CLEARING_BULLET },
-        1,
-        this.$eid,
-        rid,
-        avatar?.$eid ?? 0,
-        0,
-        1,
-        1,
-        Point.take(),
-        avatar?.right ?? true,
-        0,
-        0,
-        undefined,
-        true,
+        {
+          sceneeid: this.$eid,
+          casterrid: rid,
+          castereid: avatar?.$eid ?? 0,
+          pos: Point.take(),
+          right: avatar?.right ?? true,
+          isSpecial: true,
+        },
       ),
     );
   }

@@ -1,4 +1,4 @@
-import { getBulletExtraData } from '#data/creationRecords';
+import { bulletExtra } from '#data/creationRecords';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -77,19 +77,16 @@ export class LinkBossRoom extends RRoom {
     }
     const avatar = this.getPlayerAvatar(rid);
     EntityTypeD.createBullet(
-      getBulletExtraData(
+      bulletExtra(
         { bId: record.bulletId },
-        1,
-        this.$eid,
-        rid,
-        avatar?.$eid ?? 0,
-        0,
-        1,
-        OWN_SIDE,
-        Point.take(),
-        avatar?.right ?? true,
-        0,
-        0,
+        {
+          sceneeid: this.$eid,
+          casterrid: rid,
+          castereid: avatar?.$eid ?? 0,
+          side: OWN_SIDE,
+          pos: Point.take(),
+          right: avatar?.right ?? true,
+        },
       ),
     );
   }
