@@ -4,8 +4,6 @@ import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
-import { pageSetting } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
@@ -13,6 +11,7 @@ import { UI } from '#ui/UI';
 import { BagItems } from '../bag/BagItems';
 import { Player } from '../Player';
 import type { MarketGoods } from '../purchases/BuyMaterialWindow';
+import { openPay } from './realMoney';
 
 interface CostHandlers {
   /** Called when the player has enough money and has agreed to pay. Must send the request. */
@@ -184,7 +183,7 @@ export class CostGate {
     if (!isOpenWindow) return false;
     if (short === GOLD) UI.in.openUI('GoldExchangeView');
     else if (short !== INGOT) UI.in.openUI('BuyMaterialWindow', { item: currencyItem(short) });
-    else if (!use('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
+    else if (!use('RechargePopUpWindow')?.checkShowWindow()) openPay();
     return false;
   }
 
@@ -249,7 +248,7 @@ export class CostGate {
     if (missing > 0) {
       if (isShowAlert) Prompt.msgId('common_item_un_enough', name);
       if (moneyType === INGOT) {
-        CostGate.openPay();
+        openPay();
       } else if (moneyType === BOUND_INGOT) {
         const ingots = CurrencyConstD.getCurrencyNameByType(INGOT);
         const amounts = isShowNum ? `${held > 0 ? `${held}${name},` : ''}${missing}${ingots}` : ingots;
@@ -283,36 +282,4 @@ export class CostGate {
     const accept = (isNoMore = false) => successHandler.call(thisObj, isNoMore);
     Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
   }
-
-  /**
-   * Opens the window for buying ingots. While the offer for the first payment is available, opens the window of this
-   * offer instead.
-   */
-  static openPay(): void {
-    if (!CostGate.canPay(true)) return;
-    const offer = use('FirstChargeCon')?.curInfo;
-    const isOffered = offer?.isCanBuy || offer?.isCanClaim;
-    UI.in.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
-  }
-
-  /** Returns whether the player can pay with real money. On iOS this can be restricted. */
-  static canPay(isShowReason = false): boolean {
-    const { inPreSvr } = Player.in ?? {};
-    if (isRestricted() && inPreSvr === 1) return false;
-    return CostGate.isIosPayOpen(isShowReason);
-  }
-
-  protected static isIosPayOpen(isShowReason: boolean): boolean {
-    if (!isRestricted()) return true;
-    const { level = 0, iosPayLv = 0 } = Player.in ?? {};
-    const isOff = !pageSetting('$serverData')?.iospay;
-    if (!isOff && level >= iosPayLv) return true;
-    const reason = isOff
-      ? Msg.getContent('recharge_ios_prompt2')
-      : Msg.getContent('recharge_ios_prompt').replace(/\d+/, String(iosPayLv));
-    if (isShowReason) Prompt.confirm(reason);
-    return false;
-  }
 }
-
-const isRestricted = () => App.isHortor && Number(pageSetting('$serverData')?.isIOS) === 1;

@@ -13,6 +13,7 @@ import { screen } from '#platform/engine/screen';
 import { UI } from '#ui/UI';
 import { Player } from '../Player';
 import { CostGate } from './CostGate';
+import { canPay, isIosPayOpen, openPay } from './realMoney';
 
 type Rec = Record<string, unknown>;
 
@@ -64,6 +65,9 @@ export class PlatformUtils extends CostGate {
   /** Result of claiming a platform's gift. It is shown when the main view opens. */
   static goodsExchangeInfo: GiftExchange | undefined = undefined;
 
+  static readonly openPay = openPay;
+  static readonly canPay = canPay;
+
   static transformToRMB(ingots: number): number {
     return ingots / (Data.getSystemParam('INGOT_EXCHANGE_RATIO') || 1);
   }
@@ -93,8 +97,8 @@ export class PlatformUtils extends CostGate {
       App.addL(App.APPEVENT_PAUSE, PlatformUtils.onAppPause, PlatformUtils);
       PlatformUtils.isPaying = true;
     }
-    if (!PlatformUtils.isIosPayOpen(true)) return;
-    if (!PlatformUtils.canPay(true) || PlatformUtils.needCertification()) return;
+    if (!isIosPayOpen(true)) return;
+    if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
       callPage('sdk_buyGoods', order, '');
       return;
