@@ -190,7 +190,7 @@ declare module '#platform/core/classes' {
     ComBattleHeadItemInfo: typeof import('#features/companions/ComBattleHeadItemInfo').ComBattleHeadItemInfo;
     Combo: typeof import('#combat/Combo').Combo;
     ComboCountView: typeof import('#hud/battle/ComboCountView').ComboCountView;
-    CommonAlertView: typeof import('#ui/widgets/alerts/CommonAlertView').CommonAlertView;
+    CommonAlertView: typeof import('#ui/widgets/forExtensions/CommonAlertView').CommonAlertView;
     CommonPropView: typeof import('#ui/widgets/attributes/CommonPropView').CommonPropView;
     CommonRewardPreView: typeof import('#player/tips/previews').CommonRewardPreView;
     CommonSuitView: typeof import('#ui/widgets/attributes/CommonSuitView').CommonSuitView;
@@ -259,7 +259,7 @@ declare module '#platform/core/classes' {
     Data: typeof import('#data/Data').Data;
     DateUtils: typeof import('#platform/core/DateUtils').DateUtils;
     DebugStatic: typeof import('#player/equipment/DebugStatic').DebugStatic;
-    DelayOptManager: typeof import('#ui/widgets/DelayOptManager').DelayOptManager;
+    DelayOptManager: typeof import('#ui/widgets/forExtensions/DelayOptManager').DelayOptManager;
     DemonSlay: typeof import('#features/bosses/demonSlay/DemonSlay').DemonSlay;
     DemonSlayBattleView: typeof import('#features/bosses/demonSlay/DemonSlayBattleView').DemonSlayBattleView;
     DemonSlayInfo: typeof import('#features/bosses/demonSlay/DemonSlayInfo').DemonSlayInfo;
@@ -858,7 +858,7 @@ declare module '#platform/core/classes' {
     NoMoreConst: typeof import('#data/NoMoreConst').NoMoreConst;
     NodeCollectionView: typeof import('#combat/widgets/UnitCollectionView').NodeCollectionView;
     NormalAI: typeof import('#scene/cities/NormalAI').NormalAI;
-    NoticeItem: typeof import('#ui/widgets/alerts/NoticeItem').NoticeItem;
+    NoticeItem: typeof import('#ui/widgets/forExtensions/NoticeItem').NoticeItem;
     Npc: typeof import('#scene/cities/Npc').Npc;
     NpcState: typeof import('#player/tasks/NpcState').NpcState;
     NpcStateModel: typeof import('#player/tasks/NpcStateModel').NpcStateModel;
@@ -1361,7 +1361,7 @@ declare module '#platform/core/classes' {
     SurpriseTimeView: typeof import('#features/activities/surprise/SurpriseTimeView').SurpriseTimeView;
     SystemAlertItem: typeof import('#ui/widgets/alerts/SystemAlertItem').SystemAlertItem;
     SystemAlertManager: typeof import('#ui/widgets/alerts/SystemAlertManager').SystemAlertManager;
-    SystemFightPowerItem: typeof import('#ui/widgets/alerts/SystemFightPowerItem').SystemFightPowerItem;
+    SystemFightPowerItem: typeof import('#ui/widgets/forExtensions/SystemFightPowerItem').SystemFightPowerItem;
     SystemNoticeItem: typeof import('#ui/widgets/alerts/SystemNoticeItem').SystemNoticeItem;
     SystemPropItem: typeof import('#ui/widgets/alerts/PropColumn').SystemPropItem;
     TabBar: typeof import('#platform/kit/TabBar').TabBar;
@@ -1467,7 +1467,7 @@ declare module '#platform/core/classes' {
     TitleStackView: typeof import('#features/advancement/titles/TitleStackView').TitleStackView;
     TitleView: typeof import('#features/advancement/titles/TitleView').TitleView;
     ToggleButton: typeof import('#platform/kit/ToggleButton').ToggleButton;
-    TopMenuView: typeof import('#ui/widgets/chrome/TopMenuView').TopMenuView;
+    TopMenuView: typeof import('#ui/widgets/forExtensions/TopMenuView').TopMenuView;
     TreasureBowlWindowView: typeof import('#features/advancement/rewardBox/TreasureBowlWindowView').TreasureBowlWindowView;
     TreasureChestFriendListItemView: typeof import('#features/shop/chest/rows').TreasureChestFriendListItemView;
     TreasureChestHelpStackView: typeof import('#features/shop/chest/pages').TreasureChestHelpStackView;

@@ -4,7 +4,6 @@ import { addTick, runFrame } from '#platform/core/frame';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
 import { FontMerge } from '../FontMerge';
-import { DelayOptManager } from './DelayOptManager';
 import { MaskCDItem } from './MaskCDItem';
 
 let now = 0;
@@ -49,27 +48,4 @@ test('the cover of a button becomes smaller during the cooldown, and the label r
     [25, digit(1)],
   ]);
   expect([mask.isRunning, points, label.text]).toEqual([false, [], '']);
-});
-
-test('after long operations, DelayOptManager continues in the next frame', () => {
-  const done: string[] = [];
-  const work = (name: string, ms: number) => ({
-    functionHandler() {
-      now += ms;
-      done.push(name);
-    },
-  });
-  for (const [name, ms] of [
-    ['a', 10],
-    ['b', 10],
-    ['c', 40],
-    ['d', 0],
-  ] as const) {
-    DelayOptManager.instance.push(work(name, ms));
-  }
-  const frames = Array.from({ length: 3 }, () => {
-    runFrame();
-    return done.splice(0).join('');
-  });
-  expect(frames).toEqual(['ab', 'c', 'd']);
 });

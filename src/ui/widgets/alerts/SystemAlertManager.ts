@@ -10,12 +10,12 @@ import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { GameStatic } from '../../GameStatic';
+import { PowerFigures } from '../forExtensions/PowerFigures';
 import { AlertLimits } from './AlertLimits';
 import type { AnnounceInfo } from './AnnounceInfo';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
-import { PowerFigures } from './PowerFigures';
 import { PropColumn } from './PropColumn';
 
 const WHITE = 0xffffff;
@@ -117,6 +117,7 @@ export class SystemAlertManager extends AlertLimits {
     if (typeof value === 'number' && !Number.isNaN(value)) this.#props?.add(key, value);
   }
 
+  /** Unused in this project, but kept for extensions. */
   showAbility(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value)) return;
     clearTimeout(this.#secondDelay);
@@ -128,12 +129,18 @@ export class SystemAlertManager extends AlertLimits {
     return this.#props?.count ?? 0;
   }
 
+  /** Number of power changes in the current series. Setting 0 calls `endPowerSeries`. */
   get abilityNum(): number {
     return this.#powerCount;
   }
   set abilityNum(value: number) {
-    this.#powerCount = value;
-    if (value) return;
+    if (value) this.#powerCount = value;
+    else this.endPowerSeries();
+  }
+
+  /** Shows the total change of the series, unless the power changes again within `POWER_DELAY`. */
+  endPowerSeries(): void {
+    this.#powerCount = 0;
     clearTimeout(this.#secondDelay);
     this.#secondDelay = Functor.delay(() => this.#showPowerChange(), POWER_DELAY);
   }
@@ -155,9 +162,7 @@ export class SystemAlertManager extends AlertLimits {
     this.#powerCount++;
     this.#powerBefore ??= old;
     clearTimeout(this.#firstDelay);
-    this.#firstDelay = Functor.delay(() => {
-      this.abilityNum = 0;
-    }, POWER_DELAY);
+    this.#firstDelay = Functor.delay(() => this.endPowerSeries(), POWER_DELAY);
   }
 
   #showPowerChange(): void {

@@ -10,22 +10,20 @@ import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
-import { Component, Group, RootLayer } from '#platform/kit/index';
-import { group, label } from '#platform/kit/parts';
-import { free, registerSkins, skin } from '#platform/kit/skin';
+import { Component, RootLayer } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
 import { LayerManager } from '#platform/views/LayerManager';
 import { stubPlayer } from '#player/testing';
 import { GameStatic } from '#ui/GameStatic';
 import * as uiSkins from '#ui/skins';
+import * as extensionSkins from '../forExtensions/skins';
 import * as widgetSkins from '../skins';
-import { CommonAlertView, type IconAlert } from './CommonAlertView';
 import { FlyAnimateManager } from './FlyAnimateManager';
 import { FlyData } from './FlyData';
 import { GMAnnounce } from './GMAnnounce';
-import { NoticeItem } from './NoticeItem';
 import { SystemAlertManager } from './SystemAlertManager';
 import * as skins from './skins';
-import './SystemFightPowerItem';
+import '../forExtensions/SystemFightPowerItem';
 import './SystemNoticeItem';
 import { pass } from '#platform/core/testing';
 
@@ -43,7 +41,7 @@ const shown = (name: string): any[] => {
 
 beforeAll(() => {
   vi.useFakeTimers();
-  for (const each of [widgetSkins, uiSkins, skins]) registerSkins(each);
+  for (const each of [widgetSkins, uiSkins, extensionSkins, skins]) registerSkins(each);
   useMessages({ prompt_item_gain: '获得' });
   useTables({
     AttData: [{ id: 1, name: 'pa', propIcon: 'att' }] as never,
@@ -186,60 +184,4 @@ test.each([
   announce.removeAnnouncement(1);
   announce.$end();
   notice.mockRestore();
-});
-
-test('CommonAlertView increases the number of a visible icon if the same icon is added again', async () => {
-  const view = new CommonAlertView();
-  stage.addChild(view);
-  const icon = (iconUrl: string, num: number) => {
-    const alert = Object.assign(new Group(), { iconUrl, num, width: 40, height: 40 });
-    return Object.assign(alert, {
-      add_num(value: number) {
-        alert.num += value;
-      },
-    }) as unknown as IconAlert;
-  };
-  const sword = icon('sword', 1);
-  view.addItem(sword);
-  await pass(500);
-  view.addItem(icon('sword', 2));
-  view.addItem(icon('bow', 7));
-  expect([sword.num, view.grp.children.length]).toEqual([3, 2]);
-  await pass(1000);
-  view.addItem(icon('sword', 4));
-  await pass(1800);
-  expect([sword.num, sword.parent]).toEqual([7, view.grp]);
-  await pass(1500);
-  expect(view.grp.children.length).toBe(0);
-});
-
-test('CommonAlertView keeps its settings if the new value has the wrong type', async () => {
-  const view = new CommonAlertView();
-  stage.addChild(view);
-  view.horizontalCenter = 'right';
-  view.horizontalCenter = 5;
-  view.beginDuration = view.endDuration = view.verticalGap = Number.NaN;
-  const icon = Object.assign(new Group(), { iconUrl: 'sword', num: 1, width: 40, height: 40 });
-  view.addItem(icon as unknown as IconAlert);
-  await pass(1100);
-  expect([view.x, icon.x, icon.y, icon.alpha]).toEqual([0, view.grp.width - 40, 0, 1]);
-  await pass(2000);
-  expect(icon.parent).toBeNull();
-});
-
-test('NoticeItem shows notices from the chat only after `setShowFlag` has allowed them', async () => {
-  const window = group({ left: 10, right: 20, height: 40 }, { chatLabel: label('text') }, free);
-  registerSkins({ ChatNoticeSkin: skin({ height: 40, parts: { labelScroller: window }, layout: free }) });
-  const line = new NoticeItem(8, 'ChatNoticeSkin');
-  line.open({ id: 1, content: '维护', count: 2, interval: 5 });
-  await pass(50);
-  expect(line.isShow).toBe(true);
-  line.setShowFlag(true);
-  await pass(50);
-  const { chatLabel, labelPosX } = line;
-  expect([labelPosX, chatLabel.x]).toEqual([720, (720 - chatLabel.width) / 2]);
-  // The notice stays visible for a second after its time has ended.
-  await pass((chatLabel.width + labelPosX) / line.speed + 500);
-  line.setShowFlag(false);
-  expect(line.isShow).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import { sheet } from '../blocks';
 
@@ -70,13 +70,6 @@ export const GetItemAlertSkin = skin({
   ),
 });
 
-export const CommonAlertViewSkin = skin({
-  width: 260,
-  height: 300,
-  parts: { grp: group({ ...whole, ...untouched }) },
-  layout: free,
-});
-
 export const ReliveViewSkin = skin({
   width: 460,
   frame: 'night',
@@ -113,11 +106,6 @@ export const FuncGetItemsWindowSkin = skin({
   ...dialog,
   parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
   layout: sheet(inner, 'panelBottomView', rewards),
-});
-
-export const SystemFightPowerItemSkin = skin({
-  parts: { c_text: part('GlyphLabel', { font: 'font_merge_fnt' }) },
-  layout: row({ justify: 'center' }, 'c_text'),
 });
 
 /**

@@ -37,8 +37,7 @@ const ROOM = 710;
 const ONE_OFF = -1;
 
 /**
- * Window that shows scrolling notices in a single line. Each notice can be shown several times. Unused in this
- * project, but kept for extensions.
+ * Window that shows scrolling notices in a single line. Each notice can be shown several times.
  */
 export class NoticeItem extends UIView<Notice> {
   declare readonly labelScroller: Scroller;
@@ -73,7 +72,6 @@ export class NoticeItem extends UIView<Notice> {
     this.#isAllowed = this.type !== CHAT;
   }
 
-  /** Unused in this project, but kept for extensions. */
   setShowFlag(flag: boolean): void {
     this.#isAllowed = flag;
     if (this.isShow) this.#show();

@@ -5,7 +5,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import { FontMerge } from '#ui/FontMerge';
-import { AlertLimits } from './AlertLimits';
+import { AlertLimits } from '../alerts/AlertLimits';
 
 type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
 
@@ -22,21 +22,21 @@ export class PowerFigures {
   #shown: Figure[] = [];
 
   /**
-   * `count.abilityNum` is the number of power changes in the current series. A series ends when the last
+   * `series.abilityNum` is the number of power changes in the current series. A series ends when the last
    * number has disappeared.
    */
   constructor(
     private readonly group: Group,
     private readonly holder: Group,
-    private readonly count: { abilityNum: number },
+    private readonly series: { abilityNum: number; endPowerSeries(): void },
   ) {}
 
   add(value: number): void {
-    if (this.count.abilityNum > MOST) {
-      this.count.abilityNum = 0;
+    if (this.series.abilityNum > MOST) {
+      this.series.endPowerSeries();
       for (const figure of [...this.#shown]) this.#remove(figure);
     }
-    const place = ++this.count.abilityNum;
+    const place = ++this.series.abilityNum;
     const figure = ObjectPool.pop(classes.find('SystemFightPowerItem')!) as Figure;
     Object.assign(figure, {
       alpha: 1,
@@ -56,7 +56,7 @@ export class PowerFigures {
 
   /** Moves a number up and removes it. The more numbers are in the series, the longer each one waits. */
   #rise(figure: Figure, place: number): void {
-    const wait = 100 + 50 * this.count.abilityNum;
+    const wait = 100 + 50 * this.series.abilityNum;
     Tween.on(figure)
       .wait(wait)
       .to({ y: GAP * Math.min(PLACES, place - 1) }, MOVE)
@@ -72,6 +72,6 @@ export class PowerFigures {
     ObjectPool.push(figure);
     if (this.#shown.length) return;
     this.holder.removeChild(this.group);
-    this.count.abilityNum = 0;
+    this.series.endPowerSeries();
   }
 }

@@ -6,7 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import type { TopMenuViewSkin } from '../skins';
+import type { TopMenuViewSkin } from './skins';
 
 const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
 

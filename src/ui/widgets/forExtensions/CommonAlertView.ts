@@ -19,7 +19,6 @@ export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 
 /**
  * Shows icons that rise and fade. If an icon is added again while it is still visible, its number increases.
- * Unused in this project, but kept for extensions.
  */
 export class CommonAlertView extends View {
   static override skin = 'CommonAlertViewSkin';

@@ -1,5 +1,5 @@
 import { classes } from '#platform/core/classes';
-import { View } from '../../View';
+import { View } from '#ui/View';
 
 /** Number that shows a change of power. `PowerFigures` sets the text. */
 export class SystemFightPowerItem extends View {
