@@ -1,13 +1,12 @@
 import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { PartSpecs } from '#platform/kit/skin';
 import type { TablePart } from '../sandbox/content/table';
 import { oneLine } from '../sandbox/modules';
 import { writeTypeLists } from './classes';
 import { importFaults, steppedImports } from './imports';
 import { looseLinks } from './links';
-import { nameFaults, rowFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
+import { nameFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
 import { redFaults } from './reds';
 import { missingSigns } from './signs';
 
@@ -47,9 +46,6 @@ async function contentStep(): Promise<string[]> {
   return contentFaults([...tableParts, ...(runningRows() as TablePart[])]);
 }
 
-const partNames = (parts: PartSpecs = {}): string[] =>
-  Object.entries(parts).flatMap(([name, { parts }]) => [name, ...partNames(parts)]);
-
 async function namesStep(): Promise<string[]> {
   const { knownNames } = await import('../sandbox/content/names');
   const { layoutFaults } = await import('./layouts');
@@ -61,7 +57,6 @@ async function namesStep(): Promise<string[]> {
   return [
     ...nameFaults(client, knownNames(client)),
     ...stateFaults(client, skin => findSkin(skin)?.states),
-    ...rowFaults(client, skin => partNames(findSkin(skin)?.parts)),
     ...unanswered(client, sandbox),
     ...undeclaredAnswers(client, name => {
       const request = requests.get(name);

@@ -30,16 +30,11 @@ export function typeLists(sources: Readonly<Record<string, string>>): string {
 const list = (module: string, name: string, lines: readonly string[]) =>
   `\ndeclare module '${module}' {\n  interface ${name} {\n${[...lines].sort().join('')}  }\n}\n`;
 
-/** Matches calls of `recordRows`. The argument contains the names of the classes that the call creates. */
-const ROW_LISTS = /^recordRows\(\{([\s\S]*?)\}\);$/gm;
-
 const rowLines = (files: Files) =>
   files.flatMap(([, code]) =>
-    [...code.matchAll(ROW_LISTS)].flatMap(([, rows]) =>
-      Array.from(
-        rows.matchAll(/^ (?: )?(\w+): \{/gm),
-        ([, name]) => `    ${name}: typeof import('#ui/ItemView').ItemView;\n`,
-      ),
+    Array.from(
+      code.matchAll(/^recordRow(?:<.*>)?\(\s*'(\w+)'/gm),
+      ([, name]) => `    ${name}: typeof import('#ui/ItemView').ItemView;\n`,
     ),
   );
 

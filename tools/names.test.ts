@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { looseLinks } from './links';
-import { nameFaults, rowFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
+import { nameFaults, stateFaults, unanswered, undeclaredAnswers, unraised } from './names';
 import { redFaults } from './reds';
 
 const known = {
@@ -103,14 +103,6 @@ export class MailView extends UIView {
   expect(stateFaults({ 'src/a.ts': code('read') }, statesOf)).toEqual([]);
   expect(stateFaults({ 'src/a.ts': code('raed') }, statesOf)).toEqual([
     'src/a.ts:4 MailSkin has no state raed',
-  ]);
-});
-
-test('`rowFaults` reports parts of rows that their skin does not have', () => {
-  const code =
-    "recordRows({\n  MailRow: { skin: 'MailSkin', parts: { title: text('name'), tiem: rich('a', 1) } },\n});";
-  expect(rowFaults({ 'src/rows.ts': code }, () => ['title', 'time'])).toEqual([
-    'src/rows.ts MailSkin has no part tiem',
   ]);
 });
 

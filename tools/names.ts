@@ -98,31 +98,6 @@ export function stateFaults(
 }
 
 /**
- * Returns a line for each part that a row of `recordRows` uses but its skin doesn't have. Such a part would not be
- * visible.
- */
-export function rowFaults(
-  files: Readonly<Record<string, string>>,
-  partsOf: (skin: string) => readonly string[] | undefined,
-): string[] {
-  const inside = (code: string) => argumentsAt(code, code.indexOf('{') + 1).map(text => text.trim());
-  return Object.entries(files).flatMap(([file, code]) =>
-    Array.from(code.matchAll(/\brecordRows\((?=\{)/g)).flatMap(({ index, 0: { length } }) =>
-      inside(argumentsAt(code, index + length)[0]).flatMap(row => {
-        const skin = /\b(?:skin|look): '(\w+)'/.exec(row)?.[1];
-        const known = skin && partsOf(skin);
-        const parts = inside(row).find(text => text.startsWith('parts: {'));
-        if (!known || !parts) return [];
-        return inside(parts)
-          .map(text => /^\w+/.exec(text)?.[0])
-          .filter(name => name && !known.includes(name))
-          .map(name => `${file} ${skin} has no part ${name}`);
-      }),
-    ),
-  );
-}
-
-/**
  * Returns the code of each argument of a call, or of each entry in a list. `start` is the index after the opening
  * bracket.
  */

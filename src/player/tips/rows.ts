@@ -1,18 +1,27 @@
-import { recordRows, rich, whole } from '#ui/recordRows';
+import type { ItemLike } from '#data/items';
+import { recordRow, rich, whole } from '#ui/recordRow';
+import type { SingleItemRowSkin } from '#ui/skins';
+import type { PropComparePropItemSkin, Tips_ChooseItemItemViewSKin } from './skins';
 
-/** Rows that only show their record, without any logic. */
-recordRows({
-  ItemBoxDropItem: { look: 'SingleItemRowSkin', parts: { singleItemView: whole } },
-  Tips_ChooseItemWindowView: {
-    skin: 'Tips_ChooseItemItemViewSKin',
-    parts: { itemName: rich('itemTipsColorName'), goodsItem: whole },
-  },
-  PropComparePropItem: {
-    skin: 'PropComparePropItemSkin',
-    parts: {
-      propTxt: (part, record) => {
-        part.text = record ? `${record.slotName} : ${record.value}` : '';
-      },
+recordRow<typeof SingleItemRowSkin, ItemLike>('ItemBoxDropItem', {
+  look: 'SingleItemRowSkin',
+  parts: { singleItemView: whole },
+});
+recordRow<typeof Tips_ChooseItemItemViewSKin, ItemLike>('Tips_ChooseItemWindowView', {
+  skin: 'Tips_ChooseItemItemViewSKin',
+  parts: { itemName: rich('itemTipsColorName'), goodsItem: whole },
+});
+/** An attribute with its name. */
+interface NamedProp {
+  readonly slotName: string;
+  readonly value: number | string;
+}
+
+recordRow<typeof PropComparePropItemSkin, NamedProp>('PropComparePropItem', {
+  skin: 'PropComparePropItemSkin',
+  parts: {
+    propTxt: (part, record) => {
+      part.text = record ? `${record.slotName} : ${record.value}` : '';
     },
   },
 });

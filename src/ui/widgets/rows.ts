@@ -1,13 +1,11 @@
-import { recordRows } from '#ui/recordRows';
+import { recordRow } from '#ui/recordRow';
+import type { MenuItemSkin } from './skins';
 
-/** Rows that only show their record, without any logic. */
-recordRows({
-  MenuItem: {
-    look: 'MenuItemSkin',
-    parts: {
-      btn: (part, record) => {
-        part.label = record ?? '';
-      },
+recordRow<typeof MenuItemSkin, string>('MenuItem', {
+  look: 'MenuItemSkin',
+  parts: {
+    btn: (part, record) => {
+      part.label = record ?? '';
     },
   },
 });

@@ -1,22 +1,25 @@
-import type { ItemView } from '#ui/ItemView';
-import { recordRows, text } from '#ui/recordRows';
+import type { ItemLike } from '#data/items';
+import { recordRow, text } from '#ui/recordRow';
 import { ITEM_TIP } from '#ui/Tips';
+import type { SeekAltarLuckyMarkSkin, StoreCellSkin } from './skins';
 
 /** Shows an item of an altar's storage, or an empty cell. */
-const showCell = (row: ItemView, record: unknown) => {
-  const { bg, item } = row as ItemView & Record<'bg' | 'item', any>;
-  if (bg) bg.visible = !record;
-  if (item) Object.assign(item, { visible: !!record, data: record });
-};
-
-recordRows({
-  SeekAltarBagItem: { look: 'StoreCellSkin', more: showCell },
-  SeekAltarLuckyMark: {
-    skin: 'SeekAltarLuckyMarkSkin',
-    parts: { luckyNumTxt: text('value') },
-    more(row, record) {
-      if (record?.item) row.attachTip(row, ITEM_TIP, record.item);
-      else row.detachTip(row);
+recordRow<typeof StoreCellSkin, ItemLike>('SeekAltarBagItem', {
+  look: 'StoreCellSkin',
+  parts: {
+    bg: (part, record) => {
+      part.visible = !record;
     },
+    item: (part, record) => {
+      Object.assign(part, { visible: !!record, data: record });
+    },
+  },
+});
+recordRow<typeof SeekAltarLuckyMarkSkin, { value: number; item?: ItemLike }>('SeekAltarLuckyMark', {
+  skin: 'SeekAltarLuckyMarkSkin',
+  parts: { luckyNumTxt: text('value') },
+  more(row, record) {
+    if (record?.item) row.attachTip(row, ITEM_TIP, record.item);
+    else row.detachTip(row);
   },
 });

@@ -1,6 +1,8 @@
-import { recordRows } from '#ui/recordRows';
-import { loginLine } from '../login/rows';
+import { recordRow } from '#ui/recordRow';
+import type { LogRowSkin } from '#ui/skins';
+import { type LoginLog, loginLine } from '../login/rows';
 
-recordRows({
-  ElevenLoginLogItem: { look: 'LogRowSkin', parts: { labelDisplay: loginLine } },
+recordRow<typeof LogRowSkin, LoginLog>('ElevenLoginLogItem', {
+  look: 'LogRowSkin',
+  parts: { labelDisplay: loginLine },
 });

@@ -1,7 +1,8 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { recordRows, rich } from '#ui/recordRows';
+import { recordRow, rich } from '#ui/recordRow';
+import type { LogRowSkin } from '#ui/skins';
 import { type LogRecord, linesOf } from '../turntables/TurntableLogInfo';
 import type { WishDrawLogViewSkin } from './skins';
 
@@ -34,6 +35,9 @@ export class SlotMachineRecordListView extends WonLogView {
   protected readonly limit = 50;
 }
 
-recordRows({ WishDrawLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } } });
+recordRow<typeof LogRowSkin, { msg: string }>('WishDrawLogItem', {
+  look: 'LogRowSkin',
+  parts: { labelDisplay: rich('msg') },
+});
 classes.register('WishDrawLogView', WishDrawLogView);
 classes.register('SlotMachineRecordListView', SlotMachineRecordListView);

@@ -2,7 +2,9 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { StringUtils } from '#platform/core/StringUtils';
-import { recordRows, type Show } from '#ui/recordRows';
+import type { Label } from '#platform/kit/Label';
+import { recordRow, type Show } from '#ui/recordRow';
+import type { LogRowSkin } from '#ui/skins';
 
 const AMOUNT = '#EE532F';
 
@@ -16,12 +18,19 @@ export function itemList(
     .join('、');
 }
 
-export const loginLine: Show = (part, record) => {
+/** Name of a player, and the items that this player has received for a login. */
+export interface LoginLog {
+  readonly name: string;
+  readonly items: Parameters<typeof itemList>[0];
+}
+
+export const loginLine: Show<Label, LoginLog> = (part, record) => {
   part.runs = StringUtils.textToRichText(
     record ? Msg.getPHE('double_eleven_log', playerText(record.name), itemList(record.items)) : '',
   );
 };
 
-recordRows({
-  DynamicLoginLogItem: { look: 'LogRowSkin', parts: { labelDisplay: loginLine } },
+recordRow<typeof LogRowSkin, LoginLog>('DynamicLoginLogItem', {
+  look: 'LogRowSkin',
+  parts: { labelDisplay: loginLine },
 });

@@ -1,5 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { TabBarItemSkin } from '#ui/widgets/skins';
 
-recordRows({
-  DynamicTabBtn: { look: 'TabBarItemSkin', parts: { labelDisplay: text('tabName') } },
+recordRow<typeof TabBarItemSkin, { tabName: string }>('DynamicTabBtn', {
+  look: 'TabBarItemSkin',
+  parts: { labelDisplay: text('tabName') },
 });

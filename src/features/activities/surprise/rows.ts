@@ -1,5 +1,8 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { TabBarItemSkin } from '#ui/widgets/skins';
 
-recordRows({
-  SurpriseTimeTabBtn: { look: 'TabBarItemSkin', parts: { labelDisplay: text('name') }, red: [12700, 'id'] },
+recordRow<typeof TabBarItemSkin, { id: number; name: string }>('SurpriseTimeTabBtn', {
+  look: 'TabBarItemSkin',
+  parts: { labelDisplay: text('name') },
+  red: [12700, 'id'],
 });

@@ -1,5 +1,8 @@
+import type { ItemLike } from '#data/items';
 import type { ItemView } from '#ui/ItemView';
-import { recordRows, rich, whole } from '#ui/recordRows';
+import { recordRow, rich, whole } from '#ui/recordRow';
+import type { LogRowSkin, SingleItemRowSkin } from '#ui/skins';
+import type { TurntableLog2Skin, TurntableLogSkin } from './skins';
 import { Turntable } from './Turntable';
 
 /** ID of the turntable whose labels `RouletteItem` shows. */
@@ -12,10 +15,19 @@ const showTag = (row: ItemView) => {
   if (tagGrp) tagGrp.visible = tag !== '';
 };
 
-recordRows({
-  RouletteLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } },
-  TurntableLog: { skin: 'TurntableLog2Skin', parts: { labelDisplay: rich('msg') } },
-  TurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
-  DynamicTurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
-  RouletteItem: { look: 'SingleItemRowSkin', parts: { singleItemView: whole }, more: showTag },
+recordRow<typeof LogRowSkin, { msg: string }>('RouletteLogItem', {
+  look: 'LogRowSkin',
+  parts: { labelDisplay: rich('msg') },
+});
+recordRow<typeof TurntableLog2Skin, { msg: string }>('TurntableLog', {
+  skin: 'TurntableLog2Skin',
+  parts: { labelDisplay: rich('msg') },
+});
+const brightLine = { skin: 'TurntableLogSkin', parts: { labelDisplay: rich<{ msg2: string }>('msg2') } };
+recordRow<typeof TurntableLogSkin, { msg2: string }>('TurntableLog2', brightLine);
+recordRow<typeof TurntableLogSkin, { msg2: string }>('DynamicTurntableLog2', brightLine);
+recordRow<typeof SingleItemRowSkin, ItemLike>('RouletteItem', {
+  look: 'SingleItemRowSkin',
+  parts: { singleItemView: whole },
+  more: showTag,
 });

@@ -1,9 +1,7 @@
-import { picture, recordRows } from '#ui/recordRows';
+import { picture, recordRow } from '#ui/recordRow';
+import type { ChangeSexItemSkin } from './skins';
 
-/** Item renderers without a class of their own. They only show values of their record. */
-recordRows({
-  ChangeSexItem: {
-    skin: 'ChangeSexItemSkin',
-    parts: { sexIcon: picture('changeSex_sex_'), headIcon: picture('changeSex_head_') },
-  },
+recordRow<typeof ChangeSexItemSkin, number>('ChangeSexItem', {
+  skin: 'ChangeSexItemSkin',
+  parts: { sexIcon: picture('changeSex_sex_'), headIcon: picture('changeSex_head_') },
 });

@@ -1,9 +1,8 @@
-import { recordRows, rich, whole } from '#ui/recordRows';
+import type { ItemLike } from '#data/items';
+import { recordRow, rich, whole } from '#ui/recordRow';
+import type { NamedItemRowSkin } from './skins';
 
-/** Item renderers without a class of their own. They only show values of their record. */
-recordRows({
-  RuneResolveItemView: {
-    look: 'NamedItemRowSkin',
-    parts: { goodsItem: whole, nameTxt: rich('itemColorName') },
-  },
+recordRow<typeof NamedItemRowSkin, ItemLike>('RuneResolveItemView', {
+  look: 'NamedItemRowSkin',
+  parts: { goodsItem: whole, nameTxt: rich('itemColorName') },
 });

@@ -1,15 +1,21 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { SoulSuitTipItemSkin } from './skins';
 
-recordRows({
-  SoulSuitTipItem: {
-    skin: 'SoulSuitTipItemSkin',
-    parts: {
-      titleAndPropTxt: text('title'),
-      attrTF: (part, record) => {
-        part.text = record?.des ?? '';
-        part.textColor = record?.gray ? 0x9b9b9b : 0x31d935;
-      },
+/** Effect of a suit. It is gray if the player doesn't have the whole suit. */
+interface SuitEffect {
+  readonly title: string;
+  readonly des: string;
+  readonly gray?: boolean;
+}
+
+recordRow<typeof SoulSuitTipItemSkin, SuitEffect>('SoulSuitTipItem', {
+  skin: 'SoulSuitTipItemSkin',
+  parts: {
+    titleAndPropTxt: text('title'),
+    attrTF: (part, record) => {
+      part.text = record?.des ?? '';
+      part.textColor = record?.gray ? 0x9b9b9b : 0x31d935;
     },
   },
-  ItemSoulTipItem: {},
 });
+recordRow('ItemSoulTipItem', {});

@@ -1,16 +1,13 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { StringUtils } from '#platform/core/StringUtils';
-import { recordRows } from '#ui/recordRows';
+import { recordRow } from '#ui/recordRow';
+import type { QualityRowSkin } from './skins';
 
-recordRows({
-  TalismanQualityItemView: {
-    look: 'QualityRowSkin',
-    parts: {
-      label: (part, record) => {
-        part.runs = StringUtils.textToRichText(
-          record ? ColorUtils.getQualityChineseDesc(record.quality) : '',
-        );
-      },
+recordRow<typeof QualityRowSkin, { quality: number }>('TalismanQualityItemView', {
+  look: 'QualityRowSkin',
+  parts: {
+    label: (part, record) => {
+      part.runs = StringUtils.textToRichText(record ? ColorUtils.getQualityChineseDesc(record.quality) : '');
     },
   },
 });

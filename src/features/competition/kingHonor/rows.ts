@@ -1,6 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { HonorHeroBtnViewSkin } from './skins';
 
-/** Definitions of row classes that only show data. */
-recordRows({
-  HonorHeroBtnView: { skin: 'HonorHeroBtnViewSkin', parts: { nameTxt: text('title') } },
+recordRow<typeof HonorHeroBtnViewSkin, { title: string }>('HonorHeroBtnView', {
+  skin: 'HonorHeroBtnViewSkin',
+  parts: { nameTxt: text('title') },
 });

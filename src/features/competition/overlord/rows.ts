@@ -1,6 +1,7 @@
-import { recordRows, rich } from '#ui/recordRows';
+import { recordRow, rich } from '#ui/recordRow';
+import type { KingFightRecordItemSkin } from './skins';
 
-/** Definition of a row class that only shows data. */
-recordRows({
-  OverLordRecordItemView: { skin: 'KingFightRecordItemSkin', parts: { descTxt: rich('str') } },
+recordRow<typeof KingFightRecordItemSkin, { str: string }>('OverLordRecordItemView', {
+  skin: 'KingFightRecordItemSkin',
+  parts: { descTxt: rich('str') },
 });

@@ -1,6 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { DungeonTowerTowerItemSkin } from './skins';
 
-/** Item renderers that only show data, and therefore need no class of their own. */
-recordRows({
-  DungeonTowerItem: { skin: 'DungeonTowerTowerItemSkin', parts: { namtTxt: text() } },
+recordRow<typeof DungeonTowerTowerItemSkin, string>('DungeonTowerItem', {
+  skin: 'DungeonTowerTowerItemSkin',
+  parts: { namtTxt: text() },
 });

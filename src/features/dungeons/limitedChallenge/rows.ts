@@ -1,11 +1,9 @@
-import { recordRows } from '#ui/recordRows';
+import { recordRow } from '#ui/recordRow';
+import type { RoundMarkSkin } from './skins';
 
-/** Item renderers that only show data, and therefore need no class of their own. */
-recordRows({
-  LimitedChallengeRoundNameItem: {
-    look: 'RoundMarkSkin',
-    more(row, record) {
-      row.currentState = record?.isPass ? '1' : '2';
-    },
+recordRow<typeof RoundMarkSkin, { isPass: boolean }>('LimitedChallengeRoundNameItem', {
+  look: 'RoundMarkSkin',
+  more(row, record) {
+    row.currentState = record?.isPass ? '1' : '2';
   },
 });

@@ -1,10 +1,14 @@
-import { picture, recordRows, text } from '#ui/recordRows';
+import { picture, recordRow, text } from '#ui/recordRow';
+import type { UnderTownChaItemSkin } from './skins';
 
-/** Item renderers that only show data, and therefore need no class of their own. */
-recordRows({
-  UnderTownChaItem: {
-    skin: 'UnderTownChaItemSkin',
-    parts: { icon: picture('underTown_icon_', 'res'), nameLab: text('chapterName') },
-    red: [20314, 'id'],
-  },
+interface Chapter {
+  readonly id: number;
+  readonly res: string | number;
+  readonly chapterName: string;
+}
+
+recordRow<typeof UnderTownChaItemSkin, Chapter>('UnderTownChaItem', {
+  skin: 'UnderTownChaItemSkin',
+  parts: { icon: picture('underTown_icon_', 'res'), nameLab: text('chapterName') },
+  red: [20314, 'id'],
 });

@@ -1,9 +1,13 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { GuildSacrificeListItemSkin } from './skins';
 
-/** Rows that only show the fields of their record. */
-recordRows({
-  GuildSacrificeListItem: {
-    skin: 'GuildSacrificeListItemSkin',
-    parts: { playerNameTxt: text('name'), timeTxt: text('timeStr'), itemNameTxt: text('itemName') },
-  },
+interface Sacrifice {
+  readonly name: string;
+  readonly timeStr: string;
+  readonly itemName: string;
+}
+
+recordRow<typeof GuildSacrificeListItemSkin, Sacrifice>('GuildSacrificeListItem', {
+  skin: 'GuildSacrificeListItemSkin',
+  parts: { playerNameTxt: text('name'), timeTxt: text('timeStr'), itemNameTxt: text('itemName') },
 });

@@ -9,9 +9,10 @@ import { HeroEquips } from '#player/equipment/HeroEquips';
 import { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import type { TabBarItemSkin } from '#ui/widgets/skins';
 import type { MarketItemInfo } from './MarketItemInfo';
 import { ShopItemInfo } from './ShopItemInfo';
 import type { ShopEquipmentItemSkin, ShopItemViewSkin } from './skins';
@@ -97,14 +98,12 @@ classes.register('ShopItemView', ShopItemView);
 classes.register('ShopMarketItemView', ShopMarketItemView);
 classes.register('ShopEquipmentItemView', ShopEquipmentItemView);
 
-recordRows({
-  ShopEquipTabBarItemView: {
-    look: 'TabBarItemSkin',
-    parts: { labelDisplay: text('name') },
-    more(row, record) {
-      if (record?.id === -1) row.bindItem(row, 100_027);
-      else if (record) row.bindItem(row, 100_028, [record.id]);
-      else row.unbindItem(row);
-    },
+recordRow<typeof TabBarItemSkin, { id: number; name: string }>('ShopEquipTabBarItemView', {
+  look: 'TabBarItemSkin',
+  parts: { labelDisplay: text('name') },
+  more(row, record) {
+    if (record?.id === -1) row.bindItem(row, 100_027);
+    else if (record) row.bindItem(row, 100_028, [record.id]);
+    else row.unbindItem(row);
   },
 });

@@ -1,9 +1,8 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { TabBarItemSkin } from '#ui/widgets/skins';
 
-recordRows({
-  DailyRechargeTabBtn: {
-    look: 'TabBarItemSkin',
-    parts: { labelDisplay: text('button') },
-    red: [10801, 'id', 'index'],
-  },
+recordRow<typeof TabBarItemSkin, { id: number; index: number; button: string }>('DailyRechargeTabBtn', {
+  look: 'TabBarItemSkin',
+  parts: { labelDisplay: text('button') },
+  red: [10801, 'id', 'index'],
 });

@@ -1,5 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { VipPrivilegeItemViewSkin } from './skins';
 
-recordRows({
-  VipPrivilegeItemView: { skin: 'VipPrivilegeItemViewSkin', parts: { privilegeTxt: text() } },
+recordRow<typeof VipPrivilegeItemViewSkin, string>('VipPrivilegeItemView', {
+  skin: 'VipPrivilegeItemViewSkin',
+  parts: { privilegeTxt: text() },
 });

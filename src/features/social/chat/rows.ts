@@ -6,7 +6,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { WantedChannelItemSkin } from '#ui/skins';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
@@ -15,6 +16,7 @@ import type {
   ChatOthersItemSkin,
   ChatPrivateMsgItemSkin,
   ChatSystemItemSkin,
+  EmotionImgSkin,
 } from './skins';
 
 export interface ChatItem extends Partial<PartsOf<typeof ChatMyMsgItemSkin>> {}
@@ -176,13 +178,14 @@ export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefine
   return srcName === Player.in?.name ? own : others;
 }
 
-recordRows({
-  ChatChannelItem: { skin: 'WantedChannelItemSkin', parts: { labelDisplay: text('label') } },
-  EmotionImg: {
-    skin: 'EmotionImgSkin',
-    parts: {
-      // `record` is the number of an emoticon as text. The seventh one has "07".
-      c_img: (part, record, row) => row.updateImage(part, record && `emotion_${Number.parseInt(record, 10)}`),
-    },
+recordRow<typeof WantedChannelItemSkin, { label: string }>('ChatChannelItem', {
+  skin: 'WantedChannelItemSkin',
+  parts: { labelDisplay: text('label') },
+});
+// The record is the number of an emoticon as text. The seventh one has "07".
+recordRow<typeof EmotionImgSkin, string>('EmotionImg', {
+  skin: 'EmotionImgSkin',
+  parts: {
+    c_img: (part, record, row) => row.updateImage(part, record && `emotion_${Number.parseInt(record, 10)}`),
   },
 });

@@ -1,5 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { FateHouseExpItemSkin } from './skins';
 
-recordRows({
-  FateHouseExpItem: { skin: 'FateHouseExpItemSkin', parts: { expNumTxt: text() } },
+recordRow<typeof FateHouseExpItemSkin, string | number>('FateHouseExpItem', {
+  skin: 'FateHouseExpItemSkin',
+  parts: { expNumTxt: text() },
 });

@@ -1,5 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { FateStageBtnViewSKin } from './skins';
 
-recordRows({
-  FateStageBtnView: { skin: 'FateStageBtnViewSKin', parts: { numTxt: text() } },
+recordRow<typeof FateStageBtnViewSKin, string | number>('FateStageBtnView', {
+  skin: 'FateStageBtnViewSKin',
+  parts: { numTxt: text() },
 });

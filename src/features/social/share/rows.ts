@@ -1,8 +1,7 @@
-import { recordRows, text } from '#ui/recordRows';
+import { recordRow, text } from '#ui/recordRow';
+import type { OperationGuideRadioBtnViewSkin } from './skins';
 
-recordRows({
-  OperationGuideRadioBtnItem: {
-    skin: 'OperationGuideRadioBtnViewSkin',
-    parts: { labelDisplay: text('label') },
-  },
+recordRow<typeof OperationGuideRadioBtnViewSkin, { label: string }>('OperationGuideRadioBtnItem', {
+  skin: 'OperationGuideRadioBtnViewSkin',
+  parts: { labelDisplay: text('label') },
 });

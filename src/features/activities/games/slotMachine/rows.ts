@@ -1,5 +1,7 @@
-import { picture, recordRows } from '#ui/recordRows';
+import { picture, recordRow } from '#ui/recordRow';
+import type { PictureRowSkin } from './skins';
 
-recordRows({
-  SlotMachineBtnView: { look: 'PictureRowSkin', parts: { timesImg: picture('slotMa_times_up_') } },
+recordRow<typeof PictureRowSkin, number>('SlotMachineBtnView', {
+  look: 'PictureRowSkin',
+  parts: { timesImg: picture('slotMa_times_up_') },
 });
