@@ -1,4 +1,5 @@
 import type { Tables } from '#data/tables';
+import { skinsIn } from '#platform/kit/skin';
 import { zip } from '../zip';
 import { withSources } from './shop/sources';
 import { group, type PictureWords, type ResourceGroup, type TablePart } from './table';
@@ -27,12 +28,9 @@ const spellings = new Map(
 const namesIn = (name: string) =>
   groups.flatMap(({ group, items }) => (group === name ? Object.keys(items) : []));
 
-/** Source code of the skins. It is loaded as text, so that the server starts even if a skin contains a syntax error. */
-const skins = import.meta.glob<string>('../../src/**/skins.ts', {
-  eager: true,
-  query: '?raw',
-  import: 'default',
-});
+const skinFiles = import.meta.glob<Record<string, unknown>>('../../src/**/skins.ts');
+/** Exports of all skin files. Omits files with a syntax error, so that the server starts anyway. */
+const skins = await Promise.all(Object.values(skinFiles).map(load => load().catch(() => ({}))));
 
 const files: Record<string, () => object> = {
   'resource/default.res.json': () => ({
@@ -40,9 +38,7 @@ const files: Record<string, () => object> = {
     items: Object.assign({}, ...groups.map(({ items }) => items)),
   }),
   'resource/default.thm.json': () => ({
-    skins: Object.values(skins).flatMap(text =>
-      Array.from(text.matchAll(/^export const (\w+) = skin\(/gm), found => found[1]),
-    ),
+    skins: skins.flatMap(skinsIn).map(([name]) => name),
   }),
   'resource/config/data.json': tables,
 };

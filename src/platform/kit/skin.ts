@@ -87,14 +87,20 @@ export function skin<const P extends PartSpecs>(spec: SkinSpec<P>): Skin<P> {
 
 const skins = new Map<string, SkinSpec>();
 
+/** Returns all skins in the exports of a `skins.ts`, with their names. */
+export function skinsIn(all: Readonly<Record<string, unknown>>): [name: string, spec: SkinSpec][] {
+  return Object.entries(all).filter(
+    (entry): entry is [string, SkinSpec] => !!entry[1] && typeof entry[1] === 'object' && 'parts' in entry[1],
+  );
+}
+
 /** Registers all skins in the exports of a `skins.ts`, by name. */
 export function registerSkins(all: Readonly<Record<string, unknown>>): void {
-  for (const [name, spec] of Object.entries(all)) {
-    if (!spec || typeof spec !== 'object' || !('parts' in spec)) continue;
+  for (const [name, spec] of skinsIn(all)) {
     const former = skins.get(name);
     if (former && former !== spec && !import.meta.hot)
       GameLog.error(`Two skins are named ${name}: rename one of them`);
-    skins.set(name, spec as SkinSpec);
+    skins.set(name, spec);
   }
 }
 
