@@ -21,7 +21,10 @@ const OFFSET = { x: 105, y: -206 };
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
-/** Group of icons in the main interface. Also shows an advert for the first recharge. */
+/**
+ * Group of icons on the left side of the main interface. Its name comes from the advert that it shows beside the icon of
+ * the first recharge.
+ */
 export class FirstRechargeAdView extends IconGroupViewBase {
   static override skin = 'FirstRechargeAdViewSkin';
   override commands = [

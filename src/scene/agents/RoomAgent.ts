@@ -45,7 +45,7 @@ export class RoomAgent extends Agent {
   lastGoddesseid = 0;
   /**
    * Saved cooldowns for the player's next companions, one for each kind, as a fraction of the full cooldown.
-   * -1 if no cooldown is saved.
+   * -1 if no cooldown is saved. `Caster` builds the names of these fields from the kind of the companion.
    */
   lastPetSkillCd = -1;
   lastPeriSkillCd = -1;

@@ -180,6 +180,7 @@ export class MonsterNianData implements ActivityRecord {
     return boss?.id ?? 0;
   }
 
+  /** Returns the boss with the earliest next start. A boss without a further start comes first, with the time 0. */
   getNextBossInfo(): { readonly info: MonsterNianSubData; readonly nextTime: number } | undefined {
     const [next] = this.itemList
       .map(info => ({ info, nextTime: info.getNextTime() }))
