@@ -333,7 +333,8 @@ test('after a return from the background, only a dead connection ends the game, 
   let lag = 0;
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, {
-      ...{ opened, closed },
+      opened,
+      closed,
       received: packet => (lag ? setTimeout(received, lag, packet) : received(packet)),
     });
   await start({ inputAccount: 1, account: 'li' });

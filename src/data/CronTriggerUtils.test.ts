@@ -7,8 +7,14 @@ import { stub, useTables } from './testing';
 const START = DateUtils.getSummerTime(2024, 5, 1, 19, 58);
 const MINUTE = 60_000;
 const daily = {
-  ...{ year: '*', month: '*', day: '*', week: '*', hour: '20', minute: '0' },
-  ...{ openDays: '*', combineDays: '*' },
+  year: '*',
+  month: '*',
+  day: '*',
+  week: '*',
+  hour: '20',
+  minute: '0',
+  openDays: '*',
+  combineDays: '*',
 };
 
 /** Recorded calls: the server's time, then the name of the callback. */

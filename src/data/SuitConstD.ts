@@ -29,12 +29,21 @@ const seals = (): Slots => use('SoulSeal')?.getInfoArr();
 
 /** Functions that return the player's slots, by suit type. */
 const FAMILIES: Readonly<Record<number, () => Slots>> = {
-  ...{ 1: worn, 14: worn, 15: worn, 16: worn, 17: worn },
+  1: worn,
+  14: worn,
+  15: worn,
+  16: worn,
+  17: worn,
   3: rebirth,
-  ...{ 4: levels, 5: levels, 6: levels, 7: levels },
+  4: levels,
+  5: levels,
+  6: levels,
+  7: levels,
   8: runes,
   9: talismans,
-  ...{ 10: god, 11: god, 12: god },
+  10: god,
+  11: god,
+  12: god,
   18: seals,
 };
 

@@ -181,15 +181,18 @@ function rankPage(entry: object = {}) {
   });
   const tiers = [tier('1', 101, 102), tier('2-3', 103), tier('2-3', 103)];
   const data = {
-    ...{
-      type: 4,
-      typeDesc: '战力',
-      rankName: 'power',
-      bannerRes: '',
-      myValueDesc: '我：{$0}',
-      myRankStr: '',
-    },
-    ...{ myValue: 0, flag: false, showTime: 60, linkName: '', linkType: 0, showListArr: [] as object[] },
+    type: 4,
+    typeDesc: '战力',
+    rankName: 'power',
+    bannerRes: '',
+    myValueDesc: '我：{$0}',
+    myRankStr: '',
+    myValue: 0,
+    flag: false,
+    showTime: 60,
+    linkName: '',
+    linkType: 0,
+    showListArr: [] as object[],
     getSubDataByRank: (rank: number) => tiers[rank - 1],
   };
   const viewData = { mainActivityId: 9, index: 2, endTime: DateUtils.serverNow / 1000 + 2, data, ...entry };

@@ -187,7 +187,9 @@ test('undertown: closes the windows of the members when the leader starts the fi
 test('bloody battle: the right arrow has a red point if a later stage gives rewards without a fight, also when the window opens again', async () => {
   const battles = Player.in!._bloodyBattle!;
   const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
-    ...{ stageId: at + 1, status, boxOpenned: 1 },
+    stageId: at + 1,
+    status,
+    boxOpenned: 1,
     firstPass: 1,
   }));
   battles.onBloodyBattleList([{ id: 1, items }] as never);

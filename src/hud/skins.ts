@@ -213,18 +213,20 @@ export const MainViewSkin = skin({
               free,
             ),
             leftIcons: part('FirstRechargeAdView', {
-              ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 90, ColumnGap: 92 },
+              LocationType: IconPlace.left,
+              PositionParam: 'LUC',
+              MaxRow: 3,
+              RowGap: 90,
+              ColumnGap: 92,
               // With large icons, the titles of the lowest icons would cover the heads of the heroes.
               IsSmallIcon: true,
             }),
             rightIcons: part('RightIconGroupView', {
-              ...{
-                LocationType: IconPlace.right,
-                PositionParam: 'RUR',
-                MaxColumn: 2,
-                RowGap: 90,
-                ColumnGap: 90,
-              },
+              LocationType: IconPlace.right,
+              PositionParam: 'RUR',
+              MaxColumn: 2,
+              RowGap: 90,
+              ColumnGap: 90,
               IsSmallIcon: true,
             }),
           },

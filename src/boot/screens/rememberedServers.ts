@@ -27,8 +27,17 @@ export function recentServers(
       const { region_name, ip, is_test, maintain, port, status } = region[0];
       const name = `s${sid}`;
       return {
-        ...{ svr_id: sid, region_id, region_name, show_name: name, svr_name: name },
-        ...{ ip, is_test, maintain, port, status, updatetime },
+        svr_id: sid,
+        region_id,
+        region_name,
+        show_name: name,
+        svr_name: name,
+        ip,
+        is_test,
+        maintain,
+        port,
+        status,
+        updatetime,
       };
     })
     .sort((a, b) => used(b) - used(a));

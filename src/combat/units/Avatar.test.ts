@@ -13,7 +13,13 @@ const refusals: string[] = [];
 
 beforeEach(() => {
   const hero = (id: number, ai: number, skillList: number[] = []) => ({
-    ...{ id, name: '', rarity: 1, guise: 1, canMove: true, ai, skillList },
+    id,
+    name: '',
+    rarity: 1,
+    guise: 1,
+    canMove: true,
+    ai,
+    skillList,
   });
   useTables({
     AttData: [...(attributes.rows as object[]), { id: 999, name: 'soulTime', type: 2 }],
@@ -21,7 +27,8 @@ beforeEach(() => {
     HeroData: [hero(1, 7, [FIRST, SECOND]), { ...hero(2, 8, [SECOND]), bati: true }],
     HeroResData: [{ id: 1, res: 'li', width: 60, height: 100 }],
     SkillDataNew: [ULTIMATE, FIRST, SECOND].map(id => ({
-      ...{ id, name: '' },
+      id,
+      name: '',
       levelList: [{ artNumber: 1, ...(id === ULTIMATE && { cd: 20_000 }) }],
     })),
     SkillResData: [{ id: 1, attackAction: 'C_attack1' }],

@@ -7,7 +7,10 @@ import { BubblePoint } from './passion/BubblePoint';
 
 let sent: unknown[][];
 const owner = (fields: object) => ({
-  ...{ rid: 7, level: 40, coms: [], ...fields },
+  rid: 7,
+  level: 40,
+  coms: [],
+  ...fields,
   hall: new Proxy(
     {},
     {

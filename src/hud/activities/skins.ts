@@ -19,7 +19,11 @@ const activityIcon = (size: number, titleScale: number, timeScale = 1) =>
       ),
       timeGrp: group(
         {
-          ...{ horizontalCenter: 0, top: size + 10, width: 0, height: 0, scaleX: timeScale },
+          horizontalCenter: 0,
+          top: size + 10,
+          width: 0,
+          height: 0,
+          scaleX: timeScale,
           visible: false,
         },
         {
@@ -86,7 +90,11 @@ export const ActivityRemindViewSkin = skin({
   parts: {
     activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false, height: 100 }),
     doubleImg: image('resource/assets/res/text/wz_双倍.png', {
-      ...{ left: 6, top: 4, scaleX: 0.6, scaleY: 0.6, inLayout: false },
+      left: 6,
+      top: 4,
+      scaleX: 0.6,
+      scaleY: 0.6,
+      inLayout: false,
     }),
     remainTimeTxt: label('bright'),
     cancelBtn: button('dark', '忽略', { width: 106 }),

@@ -24,7 +24,10 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
         // Places the word "double" at the upper right corner of the person's name.
-        ...{ x: x + 34, y: plate.y - 20, scaleX: 0.5, scaleY: 0.5 },
+        x: x + 34,
+        y: plate.y - 20,
+        scaleX: 0.5,
+        scaleY: 0.5,
         visible: false,
       }),
       redPrompt: part('RedPointView', { x: x + 50, y: plate.y - 8, visible: false }),
@@ -49,7 +52,11 @@ const person = (skinName: string, [left, top]: readonly [number, number], x: num
   part('HomeCity1Item', { skinName, x: x - left, y: y - top, ...letsThrough });
 
 const icons = (LocationType: number, PositionParam: string, grid: object, place: object) => ({
-  ...{ LocationType, PositionParam, IsHomeCity: true, ColumnGap: 100, RowGap: 118 },
+  LocationType,
+  PositionParam,
+  IsHomeCity: true,
+  ColumnGap: 100,
+  RowGap: 118,
   ...grid,
   ...place,
 });

@@ -185,7 +185,12 @@ export class HomeRecordView extends View {
     }
     const topics = [NAME, '超燃动作游戏'];
     host()?.share({
-      ...{ channel: 'video', title: NAME, desc: NAME, imageUrl: '', templateId: '', query: '' },
+      channel: 'video',
+      title: NAME,
+      desc: NAME,
+      imageUrl: '',
+      templateId: '',
+      query: '',
       extra: {
         videoPath: videoUrl,
         videoTopics: topics,

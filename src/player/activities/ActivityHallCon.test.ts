@@ -10,8 +10,14 @@ const NOON = DateUtils.getSummerTime(2024, 5, 1, 12, 0);
 const at = (hour: number, minute: number, duration: number, id: number) => ({
   id,
   crontab: {
-    ...{ year: '*', month: '*', day: '*', week: '*', hour: `${hour}`, minute: `${minute}` },
-    ...{ openDays: '*', combineDays: '*' },
+    year: '*',
+    month: '*',
+    day: '*',
+    week: '*',
+    hour: `${hour}`,
+    minute: `${minute}`,
+    openDays: '*',
+    combineDays: '*',
   },
   duration,
   desc: '',

@@ -22,11 +22,29 @@ export class ActivityInfo {
   static {
     const none: readonly number[] = [];
     exposeFields(ActivityInfo, ({ row }) => row, {
-      ...{ id: 0, type: 0, pageType: 0, funcId: 0, order: 0, res: '', rules: '', showItems: none },
-      ...{ cycleList: none, cycleDesc: '', doubleType: none, doubleDesc: '' },
-      ...{ preCycleIdArr: none, preType: 0, preLink: 0, preLinkParam: '', remindDuration: 0 },
-      ...{ textLinkParam: '', btnLinkParam: '', shopLinkParam: '', shopBtnSkin: '' },
-      ...{ crossLabel: false, linkId: 0 },
+      id: 0,
+      type: 0,
+      pageType: 0,
+      funcId: 0,
+      order: 0,
+      res: '',
+      rules: '',
+      showItems: none,
+      cycleList: none,
+      cycleDesc: '',
+      doubleType: none,
+      doubleDesc: '',
+      preCycleIdArr: none,
+      preType: 0,
+      preLink: 0,
+      preLinkParam: '',
+      remindDuration: 0,
+      textLinkParam: '',
+      btnLinkParam: '',
+      shopLinkParam: '',
+      shopBtnSkin: '',
+      crossLabel: false,
+      linkId: 0,
     });
   }
 

@@ -20,7 +20,11 @@ let said: unknown[];
 
 const agent = (rid: number, values: object = {}): ThreeCityAgent => {
   const made: ThreeCityAgent = makeEntity('ThreeCityAgent', {
-    ...{ rid, side: 1, bornNodeId: HOME, nodeId: HOME, avatarId: 1 },
+    rid,
+    side: 1,
+    bornNodeId: HOME,
+    nodeId: HOME,
+    avatarId: 1,
     ...values,
   });
   made.hall.callRpcMethod = ({ name }, _direct, args) => told.push([name, ...args]);
@@ -43,7 +47,10 @@ beforeEach(() => {
     AreaBattleData: [
       {
         id: 1,
-        ...{ activityId: 0, camp1: HOME, camp2: FOREIGN, camp3: 9 },
+        activityId: 0,
+        camp1: HOME,
+        camp2: FOREIGN,
+        camp3: 9,
         data: [
           { position: [100, 500, 1], attackList: [MINE, THEIRS, FORT] },
           { position: [900, 500, 1] },

@@ -85,17 +85,28 @@ export class DrawInfo {
   static {
     const none: readonly number[] = [];
     exposeFields(DrawInfo, ({ cfg }) => cfg, {
-      ...{ type: 1, openfunctionId: 0, limitNum: 0, title: '', msgId: '', bagIndex: 0, res: '' },
-      ...{ normalCostType: 0, normalCostNum: 0, specialCostNum: 0, superCostNum: 0, itemMarketId: 0 },
-      ...{ normalCostItem: 0, normalCostItemNum: 0, specialCostItemNum: 0, superCostItemNum: 0 },
-      ...{
-        giveDropId: 0,
-        showItemId: none,
-        blessings: false,
-        blessingsDrop: none,
-        special: {},
-        boxAward: none,
-      },
+      type: 1,
+      openfunctionId: 0,
+      limitNum: 0,
+      title: '',
+      msgId: '',
+      bagIndex: 0,
+      res: '',
+      normalCostType: 0,
+      normalCostNum: 0,
+      specialCostNum: 0,
+      superCostNum: 0,
+      itemMarketId: 0,
+      normalCostItem: 0,
+      normalCostItemNum: 0,
+      specialCostItemNum: 0,
+      superCostItemNum: 0,
+      giveDropId: 0,
+      showItemId: none,
+      blessings: false,
+      blessingsDrop: none,
+      special: {},
+      boxAward: none,
     });
   }
 

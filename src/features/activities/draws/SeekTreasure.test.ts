@@ -36,7 +36,14 @@ App.addL(Events.drawPaid, () => void told.push(Events.drawPaid));
 
 const item = (id: number, idx = 0, num = 1) => ({ idx, id, num, extra: '', fromId: 0 });
 const state = (drawId: number, more: object = {}) => ({
-  ...{ drawId, cd: -1, lucky: 0, drawNum: 0, dayDrawNum: 0, specialDrawNum: 0, first: true, boxIds: [] },
+  drawId,
+  cd: -1,
+  lucky: 0,
+  drawNum: 0,
+  dayDrawNum: 0,
+  specialDrawNum: 0,
+  first: true,
+  boxIds: [],
   ...more,
 });
 const answer = (ret: number, drawId: number, type: number, count: number, special = 0) =>
@@ -58,9 +65,16 @@ beforeEach(() => {
     DropGroupData: [{ id: 7, data: [{ dropType: 0, item: { id: PRIZE }, min: 1 }] }],
     HeroRecruitData: [
       {
-        ...{ id: ALTAR, type: 2, bagIndex: 4, normalCostItem: TOKEN, normalCostType: INGOT, ...prices },
+        id: ALTAR,
+        type: 2,
+        bagIndex: 4,
+        normalCostItem: TOKEN,
+        normalCostType: INGOT,
+        ...prices,
         boxAward: [{ num: 10, dropId: 7 }, { dropId: 7 }, { num: 30, dropId: 7 }],
-        ...{ blessings: true, showItemId: [PRIZE], special: { num: 50, dropId: 7, show: true } },
+        blessings: true,
+        showItemId: [PRIZE],
+        special: { num: 50, dropId: 7, show: true },
         blessingsDrop: [{ value: 40, dropId: 7 }, { value: 90 }, { value: 60, dropId: 7 }],
       },
       { id: FEW, type: 2, limitNum: 5, normalCostItem: TOKEN, ...prices },

@@ -195,7 +195,9 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const takesItems = !normalCostType || (!!itemId && ownCount(itemId) >= itemNum);
     const { discountCycleIdArr, discoutArr } = this.altars.get(pool.drawId) ?? {};
     return {
-      ...{ itemId, itemNum, moneyNum: pool.moneyCost(kind) },
+      itemId,
+      itemNum,
+      moneyNum: pool.moneyCost(kind),
       moneyType: takesItems ? 0 : normalCostType,
       factor: discoutArr?.[openPlace(discountCycleIdArr)] || 1,
     };

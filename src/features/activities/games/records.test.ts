@@ -16,7 +16,11 @@ test('adds a star when the board is reset, and each star increases the rewards f
   const hill = new HillPaintData({
     datas: [{ index: 7, itemId: 1, itemNum: 2 }],
     finish: [{ target: 10 }, { target: 20 }],
-    ...{ cycleNum: 20, finishD: 0.1, starLimitNum: 3, limitNum: 2, cost: { item: [{ id: 1, num: 2 }] } },
+    cycleNum: 20,
+    finishD: 0.1,
+    starLimitNum: 3,
+    limitNum: 2,
+    cost: { item: [{ id: 1, num: 2 }] },
   });
   hill.setData([7, 7], 2, 5, 0, 9, 12, [1]);
   expect([hill.rTimes, hill.star]).toEqual([5, 9]);

@@ -33,7 +33,10 @@ afterAll(() => {
 test('BattleResultView stops the countdown of the previous victory when it opens again', async () => {
   const open = (sceneType: number) =>
     UI.in.openUI('BattleResultView', {
-      ...{ sceneeid: 0, sceneType, result: 1, params: null },
+      sceneeid: 0,
+      sceneType,
+      result: 1,
+      params: null,
       dropItems: prizes(),
     });
   open(1);

@@ -42,7 +42,12 @@ beforeEach(() => {
   gold = 100;
   day = 1;
   const dress = (id: number, quality: number, more = {}) => ({
-    ...{ id, type: 2, quality, activationItem: DRESS, costNum: 2, isShowOpenDay: 5 },
+    id,
+    type: 2,
+    quality,
+    activationItem: DRESS,
+    costNum: 2,
+    isShowOpenDay: 5,
     datas: [
       { level: 1, costItem: DRESS, costNum: 3 },
       { level: 2, costItem: DRESS },
@@ -54,7 +59,13 @@ beforeEach(() => {
     HeroData: [{ id: 9, skillList: [11, 12, 13] }],
     SkillDataNew: [11, 12, 13].map(id => ({ id })),
     AvatarGradeData: [1, 2, 3].map(id => ({
-      ...{ id, propId: DEW, costNum: 2, moneyType: GOLD, moneyNum: 50, consumeNum: 25, addExp: 10 },
+      id,
+      propId: DEW,
+      costNum: 2,
+      moneyType: GOLD,
+      moneyNum: 50,
+      consumeNum: 25,
+      addExp: 10,
       ...(id === 2 && { buffId: 70 }),
       skillLv: [id, id, id],
     })),
@@ -73,7 +84,8 @@ beforeEach(() => {
   stub('PlatformUtils', { costInterface: gate });
   stub('com.BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
   stub('com.RedManager', {
-    ...{ bindFunc() {}, addCheckType() {} },
+    bindFunc() {},
+    addCheckType() {},
     checkItemEnough: (id: number, num: number) => (bag[id] ?? 0) >= num,
     checkCurrencyEnough: (_: number, num: number) => gold >= num,
   });

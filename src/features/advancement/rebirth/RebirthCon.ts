@@ -228,7 +228,9 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const toResolve = items.filter(item => item.decomposeDropId && BagItems.in?.holds(item));
     this.owner.hall.reincarnationResolve(
       toResolve.map(({ idx, id, num, extra }) => ({
-        ...{ idx, id, num },
+        idx,
+        id,
+        num,
         extra: StringUtils.formatJson(extra ?? null),
       })),
     );

@@ -21,10 +21,18 @@ beforeEach(() => {
   bag = {};
   useTables({
     ItemData: RUNES.map((id, index) => ({
-      ...{ id, name: `rune ${id}`, type: 4, subType: 1, runeType: 1, equipLv: index + 1 },
+      id,
+      name: `rune ${id}`,
+      type: 4,
+      subType: 1,
+      runeType: 1,
+      equipLv: index + 1,
     })),
     RuneData: RUNES.map((id, index) => ({
-      ...{ id, itemId: id, costNumber: 3, marketId: OFFER },
+      id,
+      itemId: id,
+      costNumber: 3,
+      marketId: OFFER,
       ...(id !== LAST && { nextItemId: RUNES[index + 1] }),
     })),
   } as never);

@@ -41,7 +41,9 @@ const load = (states: Record<number, string>) =>
     Object.entries(states).map(([id, digits]) => ({
       id: Number(id),
       items: [...digits].map((status, at) => ({
-        ...{ stageId: at + 1, status: Number(status), boxOpenned: 0 },
+        stageId: at + 1,
+        status: Number(status),
+        boxOpenned: 0,
         firstPass: Number(status > '1'),
       })),
     })),

@@ -107,11 +107,15 @@ export class OutSideRoomView extends View {
     if (!chapter || !room) return undefined;
     return kind === INSPIRE
       ? {
-          ...{ cd: chapter.inspireCd ?? 0, price: chapter.inspirePrice ?? 0, last: room.inspireTime },
+          cd: chapter.inspireCd ?? 0,
+          price: chapter.inspirePrice ?? 0,
+          last: room.inspireTime,
           share: Data.getBuffProperty(chapter.inspireId, chapter.inspireProperty ?? '', 1, room.inspireGrade),
         }
       : {
-          ...{ cd: chapter.addHpCd ?? 0, price: chapter.addHpPrice ?? 0, last: room.addHpTime },
+          cd: chapter.addHpCd ?? 0,
+          price: chapter.addHpPrice ?? 0,
+          last: room.addHpTime,
           share: Data.getBuffProperty(chapter.addHpId, chapter.addHpProperty ?? '', 1, 1),
         };
   }

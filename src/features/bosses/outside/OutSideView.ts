@@ -137,7 +137,10 @@ export class OutSideView extends UIView {
     mapScroller.stopScroll();
     this.mapGroup.scrollH = this.mapGroup.scrollV = 0;
     const map = Object.assign(new TileMapData(), {
-      ...{ heights, widths, stageWidth: mapScroller.width, stageHeight: mapScroller.height },
+      heights,
+      widths,
+      stageWidth: mapScroller.width,
+      stageHeight: mapScroller.height,
       onPositionChange: (tile: Image, row: number, column: number) =>
         this.updateImage(tile, ConstD.getOutSideBg(`${id}`, `${row}${column}`)),
     });

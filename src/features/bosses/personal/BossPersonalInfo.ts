@@ -39,8 +39,15 @@ export class BossPersonalInfo extends BossInfo<PersonalBossData> {
 
   static {
     exposeFields(BossPersonalInfo, info => info._bossCfg, {
-      ...{ type: 0, vipLimit: 0, showLv: 0, time: 0, dropId: 0 },
-      ...{ dropMoneyTime: 0, dropMoney: 0, dropMoneyRate: 0, remainingTime: 0 },
+      type: 0,
+      vipLimit: 0,
+      showLv: 0,
+      time: 0,
+      dropId: 0,
+      dropMoneyTime: 0,
+      dropMoney: 0,
+      dropMoneyRate: 0,
+      remainingTime: 0,
     });
   }
 

@@ -25,8 +25,13 @@ beforeEach(() => {
   ];
   useTables({
     ContendData: Array.from({ length: 9 }, (_, at) => ({
-      ...{ id: 9 - at, lv: 10 * (9 - at), nominatePower: 100 * (9 - at), costItem: 251, cost },
-      ...{ bossName: `魔${9 - at}`, headPicId: '' },
+      id: 9 - at,
+      lv: 10 * (9 - at),
+      nominatePower: 100 * (9 - at),
+      costItem: 251,
+      cost,
+      bossName: `魔${9 - at}`,
+      headPicId: '',
     })),
     ItemData: [{ id: 251, name: '争夺令', type: 1 }],
     SystemParamData: {},

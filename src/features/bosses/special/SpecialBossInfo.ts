@@ -44,8 +44,18 @@ export class SpecialBossInfo {
 
   static {
     exposeFields(SpecialBossInfo, ({ row }) => row, {
-      ...{ bossName: '', headPicId: '', bossPic: '', type: 0, levelLimit: 1, planLvLimit: 0, towerNum: 0 },
-      ...{ soulLvLimit: 0, svipLimit: 0, monthCard: false, resetItem: 0, itemNum: 0 },
+      bossName: '',
+      headPicId: '',
+      bossPic: '',
+      type: 0,
+      levelLimit: 1,
+      planLvLimit: 0,
+      towerNum: 0,
+      soulLvLimit: 0,
+      svipLimit: 0,
+      monthCard: false,
+      resetItem: 0,
+      itemNum: 0,
     });
   }
 

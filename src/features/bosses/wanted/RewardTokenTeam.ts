@@ -24,7 +24,7 @@ export interface WantedSlot {
 
 export const memberFrom = ({ info, status }: WantedMember): WantedMember => {
   const { rid, name, sex, icon, avatarId, level, ability } = info;
-  return { info: { name: playerText(name), ...{ rid, sex, icon, avatarId, level, ability } }, status };
+  return { info: { name: playerText(name), rid, sex, icon, avatarId, level, ability }, status };
 };
 
 /** Team of players who fight for a wanted order. */

@@ -45,7 +45,13 @@ const seconds = () => Math.floor(DateUtils.serverNow / 1000);
 const order = (idx: number, life: number) => ({ id: 1, idx, bossId: 5, expiry: seconds() + life });
 const member = (rid: number, status = 0) => ({ info: { rid, name: `侠${rid}` }, status });
 const team = (leaderRid: number, ...rids: number[]) => ({
-  ...{ teamId: 3, tokenId: 1, idx: 1, bossId: 5, leaderRid, status: 0, svrId: 1 },
+  teamId: 3,
+  tokenId: 1,
+  idx: 1,
+  bossId: 5,
+  leaderRid,
+  status: 0,
+  svrId: 1,
   members: rids.map(rid => member(rid)),
 });
 

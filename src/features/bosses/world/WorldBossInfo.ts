@@ -44,8 +44,14 @@ export class WorldBossInfo {
 
   static {
     exposeFields(WorldBossInfo, ({ config }) => config, {
-      ...{ award: 0, killerAward: 0, planLvLimit: 0, clearBossBuff: 0 },
-      ...{ bossProps: '', bossPic: '', bossName: '', headPicId: '' },
+      award: 0,
+      killerAward: 0,
+      planLvLimit: 0,
+      clearBossBuff: 0,
+      bossProps: '',
+      bossPic: '',
+      bossName: '',
+      headPicId: '',
     });
   }
 

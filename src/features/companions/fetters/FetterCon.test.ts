@@ -30,7 +30,13 @@ for (const code of [
 const chain = (id = 1) => fetters.get_sysInfo().getInfoById(id)!;
 const state = (more = {}) =>
   ({
-    ...{ id: 1, actived: 1, level: 1, grade: 1, gradeExp: 0, star: 2, breakLv: 1 },
+    id: 1,
+    actived: 1,
+    level: 1,
+    grade: 1,
+    gradeExp: 0,
+    star: 2,
+    breakLv: 1,
     ...more,
   }) as never;
 

@@ -37,7 +37,14 @@ for (const code of [
 
 const state = (soldierId: number, values = {}) => ({
   soldierId,
-  ...{ soldierLv: 1, exp: 0, gglv: 1, ggexp: 0, starLv: 1, starExp: 0, fashionId: 0, SoldierFashionInfo: [] },
+  soldierLv: 1,
+  exp: 0,
+  gglv: 1,
+  ggexp: 0,
+  starLv: 1,
+  starExp: 0,
+  fashionId: 0,
+  SoldierFashionInfo: [],
   ...values,
 });
 const load = (...list: ReturnType<typeof state>[]) => soldiers.onLoadSoldierInfo(list as never);

@@ -39,7 +39,11 @@ const slot = (id: number) => seals.getSlotInfoById(id)!;
 const load = (worn: Readonly<Record<number, number>>, iLv = 0) =>
   seals.onLoadSoul(
     Object.entries(worn).map(([id, grade]) => ({
-      ...{ slotId: Number(id), item: record(Number(id), grade), iLv, rLv: 0, awardLv: 0 },
+      slotId: Number(id),
+      item: record(Number(id), grade),
+      iLv,
+      rLv: 0,
+      awardLv: 0,
     })) as never,
   );
 
@@ -51,7 +55,9 @@ beforeEach(() => {
   const grades = [1, 2, 3, 4, 5, 6];
   useTables({
     AttData: ['soulBaseHp', 'soulHpRate', 'soulBasePa'].map((name, place) => ({
-      ...{ id: place + 1, name, type: 2 },
+      id: place + 1,
+      name,
+      type: 2,
       ...(place === 1 && { accuracy: 0.01 }),
     })),
     // ID 261162 is the result of formula 1022 for level 2 and grade 4. ID 264001 is the result of formula 1025 for
@@ -69,13 +75,20 @@ beforeEach(() => {
     SoulSealCpsData: [1, 2, 3].map(id => ({
       id,
       datas: grades.map(level => ({
-        ...{ level, finalItem: seal(id, level), costNum: 3 },
+        level,
+        finalItem: seal(id, level),
+        costNum: 3,
         synthesizingItem: level > 1 ? seal(id, level - 1) : 0,
       })),
     })),
     ItemData: [1, 2, 3].flatMap(slotId =>
       grades.map(equipLv => ({
-        ...{ id: seal(slotId, equipLv), type: 3, subType: 64, equipPart: 80 + slotId, equipLv, equipAtt: 9 },
+        id: seal(slotId, equipLv),
+        type: 3,
+        subType: 64,
+        equipPart: 80 + slotId,
+        equipLv,
+        equipAtt: 9,
         ...(equipLv === 6 && { equipConditionLevel: 99 }),
       })),
     ),

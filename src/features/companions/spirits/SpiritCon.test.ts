@@ -79,7 +79,11 @@ beforeEach(() => {
     })),
     ItemData: ids.flatMap(slotId =>
       grades.map(equipLv => ({
-        ...{ id: piece(slotId, equipLv), type: 3, subType: 51, equipPart: 74 + slotId, equipLv },
+        id: piece(slotId, equipLv),
+        type: 3,
+        subType: 51,
+        equipPart: 74 + slotId,
+        equipLv,
         ...(equipLv === 6 && { equipConditionLevel: 99 }),
       })),
     ),

@@ -33,7 +33,15 @@ const slot = () => stoic().enchantModuleInfo.getSkillInfoBySlotId(1)!;
 const load = (more = {}) =>
   stoics.onLoadStoicInfo([
     {
-      ...{ stoicId: 1, stoicLv: 4, exp: 30, tempExp: 20, imgId: 3, fmlv: 1, fmexp: 0, fmelv: 1, fmeexp: 0 },
+      stoicId: 1,
+      stoicLv: 4,
+      exp: 30,
+      tempExp: 20,
+      imgId: 3,
+      fmlv: 1,
+      fmexp: 0,
+      fmelv: 1,
+      fmeexp: 0,
       slots: [],
       ...more,
     } as never,

@@ -48,11 +48,18 @@ beforeEach(() => {
   useTables({
     AttData: [{ id: 1, name: 'baseHp', cname: '生命', type: 2 }],
     EquipRandomAttData: [100, 40, 30].map((min, place) => ({
-      ...{ id: place + 7, type: 5, att: [{ att: 'baseHp', min, max: min }] },
+      id: place + 7,
+      type: 5,
+      att: [{ att: 'baseHp', min, max: min }],
     })),
     ItemData: [1, 2, 3, 4, 5, 6].flatMap(equipPart =>
       [1, 5, 6].map(color => ({
-        ...{ id: idOf(equipPart, color), type: 3, subType: 7, color, equipPart, equipAtt: 7 },
+        id: idOf(equipPart, color),
+        type: 3,
+        subType: 7,
+        color,
+        equipPart,
+        equipAtt: 7,
       })),
     ),
     MagicWeaponLvData: [

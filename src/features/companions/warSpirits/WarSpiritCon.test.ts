@@ -34,7 +34,12 @@ beforeEach(() => {
   isOpen = true;
   suit.curIndex = 0;
   const level = (id: number, skillLv: number[], buffLv: number[]) => ({
-    ...{ level: id, costItem: FLAME, costNum: id, attId: id, skillLv, buffLv },
+    level: id,
+    costItem: FLAME,
+    costNum: id,
+    attId: id,
+    skillLv,
+    buffLv,
   });
   useTables({
     AttData: [{ id: 1, name: 'pa', type: 2 }],
@@ -48,7 +53,13 @@ beforeEach(() => {
     BuffDataNew: [{ id: 5 }],
     ExteriorData: [{ id: DRESS, activationItem: MASK, costNum: 1, datas: [{ level: 1, attId: 11 }] }],
     WarSpirit: [0, 2, 4].map((needSuitLv, place) => ({
-      ...{ id: place + 1, heroId: 9, buffId: [5], needSuitLv, maxLv: 1021, activeItem: TOKEN, costNum: 1 },
+      id: place + 1,
+      heroId: 9,
+      buffId: [5],
+      needSuitLv,
+      maxLv: 1021,
+      activeItem: TOKEN,
+      costNum: 1,
       fashionId: place ? [] : [DRESS],
       // All war spirits use the three levels of the first one. The level in the rows of the other war spirits isn't
       // used.

@@ -99,7 +99,10 @@ export const TroubledBattleRewardSkin = skin({
   frame: 'tip',
   parts: {
     taskEffect: group({
-      ...{ left: PANEL.width / 2, top: PANEL.height / 2, width: 0, height: 0 },
+      left: PANEL.width / 2,
+      top: PANEL.height / 2,
+      width: 0,
+      height: 0,
       ...glow,
       ...untouched,
     }),

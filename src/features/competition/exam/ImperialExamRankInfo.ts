@@ -6,8 +6,15 @@ import { exposeFields } from '#player/fields';
 export type ExamRank = Partial<Struct<'ExamRank'>>;
 
 const FIELDS = {
-  ...{ rid: 0, rank: 0, name: '', grade: 0, level: 0, icon: 0 },
-  ...{ vipLevel: 0, ability: 0, avatarId: 0 },
+  rid: 0,
+  rank: 0,
+  name: '',
+  grade: 0,
+  level: 0,
+  icon: 0,
+  vipLevel: 0,
+  ability: 0,
+  avatarId: 0,
 };
 export interface ImperialExamRankInfo extends Readonly<typeof FIELDS> {}
 

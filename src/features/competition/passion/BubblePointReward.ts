@@ -20,8 +20,14 @@ export class BubblePointReward {
 
   static {
     exposeFields(BubblePointReward, ({ row }) => row, {
-      ...{ id: 0, name: '', cityId: 0, levelLowerLimit: 0, levelUpperLimit: 0 },
-      ...{ specialDropId: 0, oneReward: 0, twoReward: 0 },
+      id: 0,
+      name: '',
+      cityId: 0,
+      levelLowerLimit: 0,
+      levelUpperLimit: 0,
+      specialDropId: 0,
+      oneReward: 0,
+      twoReward: 0,
     });
   }
 

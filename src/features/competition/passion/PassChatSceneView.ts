@@ -98,10 +98,20 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     const heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(holder.avatarId));
     const figure = new GBubblePayeViewr();
     figure.initOwner({
-      ...{ name: holder.name, partyName: holder.partyName, titleId: holder.titleId },
-      ...{ avatarId: holder.avatarId, weaponId: holder.weaponId, fashionId: holder.fashionId },
-      ...{ heroCfg, heroResCfg: heroCfg?.heroResCfg, isShowTitle: true, isShowHalo: true },
-      ...{ direction: CConst.DIRCTION_RIGHT, x: 0, y: 0, z: 0 },
+      name: holder.name,
+      partyName: holder.partyName,
+      titleId: holder.titleId,
+      avatarId: holder.avatarId,
+      weaponId: holder.weaponId,
+      fashionId: holder.fashionId,
+      heroCfg,
+      heroResCfg: heroCfg?.heroResCfg,
+      isShowTitle: true,
+      isShowHalo: true,
+      direction: CConst.DIRCTION_RIGHT,
+      x: 0,
+      y: 0,
+      z: 0,
     } as never);
     this.#figure = figure;
     this.figureGrp.addChild(figure);

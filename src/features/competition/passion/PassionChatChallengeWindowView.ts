@@ -81,7 +81,9 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 }
 
 const unitOf = ({ name, headRes, quality }: Omit<Unit, 'flag'>, flag: Unit['flag']): Unit => ({
-  ...{ name, headRes, quality },
+  name,
+  headRes,
+  quality,
   flag,
 });
 

@@ -26,7 +26,10 @@ let day: number;
 beforeEach(() => {
   const datas = [2, 4, 4].map((color, at) => ({ bossLevel: 1, color, time: 60, name: `魔${at}` }));
   const stages = [1, 2, 3, 4, 5].map(id => ({
-    ...{ id, vit: 10, roleLv: 10 * id, datas },
+    id,
+    vit: 10,
+    roleLv: 10 * id,
+    datas,
     planLevel: id === 4 ? 3 : 0,
   }));
   useTables({

@@ -24,7 +24,12 @@ const panelBottomView = part('PanelBottomView');
 /** Scale of the item icons that show a probability. */
 const ICON = 0.74;
 const chances = list({
-  ...{ left: 0, top: 0, width: 440, height: 100, scaleX: ICON, scaleY: ICON },
+  left: 0,
+  top: 0,
+  width: 440,
+  height: 100,
+  scaleX: ICON,
+  scaleY: ICON,
   itemRenderer: 'GoodsItem_Probability',
   virtual: false,
   layout: new GridLayout({ columns: 4, gap: 10 }),
@@ -90,7 +95,10 @@ const panel = <const P extends PartSpecs>(extra: P) =>
         {
           lookBtn: round('所得', { left: 4, top: 2 }),
           rareEquip: image('resource/assets/res/text/wz_珍宝.png', {
-            ...{ x: 94, top: 25, height: 32, ...untouched },
+            x: 94,
+            top: 25,
+            height: 32,
+            ...untouched,
           }),
           ...extra,
           switchBtn: button('jade', '选 层', { right: 188, top: 4, width: 150 }),

@@ -32,7 +32,9 @@ interface SlotAtts {
 const [WORN, TAKEN_OFF] = [1, 2];
 
 const infoOf = ({ idx, id, num, extra }: BagItem) => ({
-  ...{ idx, id, num },
+  idx,
+  id,
+  num,
   extra: StringUtils.formatJson(extra ?? null),
 });
 

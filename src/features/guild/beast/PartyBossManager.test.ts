@@ -24,8 +24,14 @@ const at = (hour: number) => {
 
 beforeEach(() => {
   const crontab = {
-    ...{ year: '*', month: '*', day: '*', week: '*', hour: '8', minute: '0' },
-    ...{ openDays: '*', combineDays: '*' },
+    year: '*',
+    month: '*',
+    day: '*',
+    week: '*',
+    hour: '8',
+    minute: '0',
+    openDays: '*',
+    combineDays: '*',
   };
   useTables({
     GuildBoss: [

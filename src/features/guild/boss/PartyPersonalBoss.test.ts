@@ -13,12 +13,22 @@ const window = (id: number, hour: string) => ({
   desc: '',
   duration: 3600,
   crontab: {
-    ...{ year: '*', month: '*', day: '*', week: '*', hour, minute: '0' },
-    ...{ openDays: '*', combineDays: '*' },
+    year: '*',
+    month: '*',
+    day: '*',
+    week: '*',
+    hour,
+    minute: '0',
+    openDays: '*',
+    combineDays: '*',
   },
 });
 const floor = (id: number, more = {}) => ({
-  ...{ id, bossName: `妖${id}`, preBattleId: id - 1, firstReward: 0, passReward: 0 },
+  id,
+  bossName: `妖${id}`,
+  preBattleId: id - 1,
+  firstReward: 0,
+  passReward: 0,
   ...more,
 });
 

@@ -207,7 +207,12 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     const info = StringUtils.parseJson<Sender>(origin.info ?? '');
     const isPrivate = type === Channel.PRIVATE || type === Channel.FRIEND;
     const line: ChatMsgInfo = Object.assign(new ChatMsgInfo(), {
-      ...{ type, srcName, msg, info, activityId, camp },
+      type,
+      srcName,
+      msg,
+      info,
+      activityId,
+      camp,
       targetName: (isPrivate && info?.name) || name,
       extra: invitationOf(origin.extra),
       time: DateUtils.serverDateTime,

@@ -3,8 +3,15 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { layoutText, type TextLook } from './layoutText';
 
 const LOOK: TextLook = {
-  ...{ fontFamily: 'sans-serif', fontSize: 20, bold: false, textColor: 0, stroke: 0, strokeColor: 0 },
-  ...{ align: 'left', lineSpacing: 0, letterSpacing: 0 },
+  fontFamily: 'sans-serif',
+  fontSize: 20,
+  bold: false,
+  textColor: 0,
+  stroke: 0,
+  strokeColor: 0,
+  align: 'left',
+  lineSpacing: 0,
+  letterSpacing: 0,
 };
 const item = (text: string) => ({ text, style: { textColor: 0xff0000 } });
 

@@ -28,11 +28,32 @@ function placeOf(index: number): { left: number; top: number } {
 
 const cell = (index: number) => part('HillPaintMapItem', { ...placeOf(index), width: CELL, height: CELL });
 const cells = {
-  ...{ item0: cell(0), item1: cell(1), item2: cell(2), item3: cell(3), item4: cell(4), item5: cell(5) },
-  ...{ item6: cell(6), item7: cell(7), item8: cell(8), item9: cell(9), item10: cell(10), item11: cell(11) },
-  ...{ item12: cell(12), item13: cell(13), item14: cell(14), item15: cell(15), item16: cell(16) },
-  ...{ item17: cell(17), item18: cell(18), item19: cell(19), item20: cell(20), item21: cell(21) },
-  ...{ item22: cell(22), item23: cell(23), item24: cell(24), item25: cell(25) },
+  item0: cell(0),
+  item1: cell(1),
+  item2: cell(2),
+  item3: cell(3),
+  item4: cell(4),
+  item5: cell(5),
+  item6: cell(6),
+  item7: cell(7),
+  item8: cell(8),
+  item9: cell(9),
+  item10: cell(10),
+  item11: cell(11),
+  item12: cell(12),
+  item13: cell(13),
+  item14: cell(14),
+  item15: cell(15),
+  item16: cell(16),
+  item17: cell(17),
+  item18: cell(18),
+  item19: cell(19),
+  item20: cell(20),
+  item21: cell(21),
+  item22: cell(22),
+  item23: cell(23),
+  item24: cell(24),
+  item25: cell(25),
 };
 
 const quality = (number: number) => ({ set: { ground: { frame: `quality${number}` } } });

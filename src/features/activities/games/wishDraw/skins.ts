@@ -48,8 +48,16 @@ export const WishDrawViewSkin = skin({
         wishesGrp: group(
           { horizontalCenter: 0, bottom: 24 },
           {
-            ...{ item1: wish(), item2: wish(), item3: wish(), item4: wish(), item5: wish() },
-            ...{ item6: wish(), item7: wish(), item8: wish(), item9: wish(), item10: wish() },
+            item1: wish(),
+            item2: wish(),
+            item3: wish(),
+            item4: wish(),
+            item5: wish(),
+            item6: wish(),
+            item7: wish(),
+            item8: wish(),
+            item9: wish(),
+            item10: wish(),
           },
           column(
             { frame: 'tip', pad: 18, gap: 14 },
