@@ -26,10 +26,10 @@ function tree(): RedPointData[] {
   for (const area of codes) {
     const pages = Array.from({ length: PAGES }, (_, page) => area + 100 * (page + 1));
     for (const page of pages) {
-      const deeds = Array.from({ length: CODES }, (_, deed) => page + deed + 1);
-      rows.push({ id: page, triggerType: page, childNodeList: deeds, funcIdList: [1] });
+      const points = Array.from({ length: CODES }, (_, index) => page + index + 1);
+      rows.push({ id: page, triggerType: page, childNodeList: points, funcIdList: [1] });
       rows.push(
-        ...deeds.map((deed, at) => leaf(deed, at ? {} : { numType: 2, numTypeParam: `1:${PETS - 1}` })),
+        ...points.map((point, at) => leaf(point, at ? {} : { numType: 2, numTypeParam: `1:${PETS - 1}` })),
       );
     }
     rows.push({ id: area, triggerType: area, childNodeList: pages, funcIdList: [1] });

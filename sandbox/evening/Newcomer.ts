@@ -73,11 +73,13 @@ export class Newcomer {
   }
 
   #inWindow({ controls, red }: Sight): Place | undefined {
-    const deed = this.#isPatient ? anyOf(red) : undefined;
+    const target = this.#isPatient ? anyOf(red) : undefined;
     // Waits twice before closing the window, because red points need a moment to appear.
-    if (deed) this.#looks = 0;
+    if (target) this.#looks = 0;
     const isEarly = this.#isPatient && this.#looks++ < 2;
-    return deed ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)));
+    return (
+      target ?? (isEarly ? undefined : (controls.closeBtn ?? controls[FIGHT] ?? this.#anything(controls)))
+    );
   }
 
   /** Chooses a random button or a random point of the screen, because some windows have no close button. */

@@ -87,10 +87,10 @@ function read(player: Entity<'Player'>, word: string, text: string): (() => bool
 
 answer('Player', {
   clientTest(player, word, text) {
-    const deed = read(player, word, text);
-    if (typeof deed !== 'string') deed();
-    else if (setting(player).isOn) player.world.log(deed);
-    else player.world.logOnce(deed);
+    const command = read(player, word, text);
+    if (typeof command !== 'string') command();
+    else if (setting(player).isOn) player.world.log(command);
+    else player.world.logOnce(command);
   },
 });
 
@@ -104,7 +104,7 @@ control('/sandbox/developer', (query, world) => {
 control('/sandbox/test', (query, world) => {
   const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
   if (!player) return { fault: 'This player has left the game' };
-  const deed = read(player, query.get('word') ?? '', query.get('numbers') ?? '');
-  if (typeof deed === 'string') return { fault: deed };
-  return deed() === false ? { fault: 'The bag has too little room, or too few of these items' } : {};
+  const command = read(player, query.get('word') ?? '', query.get('numbers') ?? '');
+  if (typeof command === 'string') return { fault: command };
+  return command() === false ? { fault: 'The bag has too little room, or too few of these items' } : {};
 });

@@ -1,10 +1,10 @@
+import { action } from '../content/actions';
 import { AMBUSHERS } from '../content/combat';
-import { deed } from '../content/deeds';
 import { finds, type Round, rounds } from '../content/stages';
+import { did, measure, remeasure } from './actions';
 import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, follow, greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
-import { did, measure, remeasure } from './deeds';
 import { command } from './developer';
 import { dropsOf } from './items';
 import { personOf } from './people';
@@ -301,7 +301,7 @@ command('debug_round', (player, roundId) => {
 });
 
 /** Returns 1 if the player has entered the chapter `condParam`, otherwise 0. */
-measure(deed('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
+measure(action('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 
 const LEVEL_TOO_LOW = 509;

@@ -174,9 +174,9 @@ class Finger {
     await this.#settle(`a tap on ${path.slice(2).join('/')}`);
   }
 
-  async #settle(deed: string, ms = 200): Promise<void> {
+  async #settle(action: string, ms = 200): Promise<void> {
     await this.game.pass(ms);
-    for (const error of this.game.errors.splice(0)) this.faults.add(`After ${deed}: ${error}`);
+    for (const error of this.game.errors.splice(0)) this.faults.add(`After ${action}: ${error}`);
   }
 }
 

@@ -71,10 +71,10 @@ export class Motion {
     for (this.#page of (await this.#visit.pages()).slice(0, most)) {
       const tapped = new Set<string>();
       for (let left = most; left > 0; left--) {
-        const deed = await this.#findDeed(tapped);
-        if (!deed) break;
+        const action = await this.#findAction(tapped);
+        if (!action) break;
         isChanged = true;
-        await this.#tryOut(...deed, begun);
+        await this.#tryOut(...action, begun);
       }
     }
     this.#visit.leave();
@@ -84,7 +84,7 @@ export class Motion {
   /**
    * Taps one control after another until a tap changes the player's data. Returns this control's key and the result.
    */
-  async #findDeed(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
+  async #findAction(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
       const isFresh = !window || !this.#visit.isShowing(window);

@@ -23,7 +23,7 @@ const HOME = 'home';
 const CITY = 'a city';
 const MAIN_STAGE = 1;
 /** After this number of successful taps, a control isn't tapped again. */
-const MOST_DEEDS = 3;
+const MOST_ACTIONS = 3;
 /**
  * A control may open the same window this many times. More than once is allowed, because each action in the window can
  * close it.
@@ -185,7 +185,7 @@ export class RedWalk {
     // Closes the windows that the tap has opened, because they only show the result of the action.
     for (const name of opened) UI.in.closeUI(name as never);
     if (hasFought) this.#passed.add(lit.key);
-    else if (times >= MOST_DEEDS) {
+    else if (times >= MOST_ACTIONS) {
       const isForNothing = isDone && this.#owned() === owned;
       if (isForNothing) await this.#suspect(lit, 'changes without any gain');
       else this.#passed.add(lit.key);
@@ -216,7 +216,7 @@ export class RedWalk {
   async #leave(): Promise<void> {
     const { place, by } = this.#way.pop()!;
     const isUsed = TIP.test(place) && (await this.#useTip(place));
-    if (!isUsed || this.#taps.get(by.key)! >= MOST_DEEDS) this.#passed.add(by.key);
+    if (!isUsed || this.#taps.get(by.key)! >= MOST_ACTIONS) this.#passed.add(by.key);
     if (place === CITY) await this.#leaveScene();
     else UI.in.closeUI(place as never);
     await this.game.pass(300);

@@ -48,7 +48,7 @@ export const lineOf = ({ area, window, page, part, says, should, after }: Fault)
 /** Matches messages which say that the player is in a fight at another place. */
 const BUSY = /你还在别处|请先回到主线关卡|战斗尚未结束/;
 /** `wander` makes this many actions in a window before it checks the window. */
-const DEEDS = 10;
+const ACTIONS = 10;
 /** Probability that an action of `wander` is an event instead of a tap. */
 const ELSEWHERE = 0.15;
 /** At most this many faulty parts are reported for a page, because a single error can change the whole page. */
@@ -69,7 +69,7 @@ export class Witness {
   player = '';
   #visit!: Visit;
   #page = '';
-  #deed = '';
+  #action = '';
 
   constructor(private readonly game: TroubledGame) {
     watchPayments((request, taken, { ways }) => {
@@ -104,7 +104,7 @@ export class Witness {
       for (const [what, trigger] of this.#shuffled(Object.entries(EVENTS)).slice(0, Math.min(most, 2))) {
         const window = await this.#visit.openPage(this.#page);
         if (!window) break;
-        this.#deed = `the event "${what}"`;
+        this.#action = `the event "${what}"`;
         trigger(this.game);
         await this.game.pass(4000);
         this.#visit.clear();
@@ -131,16 +131,16 @@ export class Witness {
     const saved = this.game.save();
     for (this.#page of this.#shuffled(await this.#visit.pages()).slice(0, most)) {
       const window = await this.#visit.openPage(this.#page);
-      const deeds: string[] = [];
-      while (window && this.#visit.isShowing(window) && deeds.length < DEEDS) {
+      const actions: string[] = [];
+      while (window && this.#visit.isShowing(window) && actions.length < ACTIONS) {
         const [next] = this.#shuffled([...controlsOf(window)].filter(([, control]) => !isChoice(control)));
         if (!next || this.#chance.random() < ELSEWHERE) {
           const [[what, trigger]] = this.#shuffled(Object.entries(EVENTS));
           trigger(this.game);
-          deeds.push(what);
+          actions.push(what);
         } else {
           await this.#press(...next, this.#chance.random() < 0.8);
-          deeds.push(this.#deed);
+          actions.push(this.#action);
         }
         await this.game.pass(500);
         this.#visit.clear();
@@ -148,7 +148,7 @@ export class Witness {
       if (!window || !(await this.#isQuiet()) || !this.#visit.isShowing(window)) continue;
       // Waits, because windows show the data of a new day only after a moment.
       await this.game.pass(3000);
-      this.#deed = deeds.join('; ');
+      this.#action = actions.join('; ');
       recheckRedPoints();
       await this.#compareRenewed(window);
     }
@@ -228,7 +228,7 @@ export class Witness {
     if (prompts().length) this.#effects.add('asks');
     if (agrees) for (const prompt of prompts()) sayYes(prompt);
     await this.game.pass(300);
-    this.#deed = [`a tap on ${key} ${label}`.trim(), ...this.#effects].join(', ');
+    this.#action = [`a tap on ${key} ${label}`.trim(), ...this.#effects].join(', ');
     return asked;
   }
 
@@ -253,7 +253,7 @@ export class Witness {
       const wasRed = isRed(control);
       await this.#press(key, control, !lack);
       const isDone = changesOf(goods, goodsOf(this.game.player)).size > 0;
-      this.#deed = `${this.#deed}, with ${lack ? 'one less than the price' : 'exactly the price'} in ${[...cost.keys()]}`;
+      this.#action = `${this.#action}, with ${lack ? 'one less than the price' : 'exactly the price'} in ${[...cost.keys()]}`;
       if (!lack && !isDone) this.#tell(key, 'a refusal', 'success: the player can pay the price');
       if (lack && !isDone && wasRed)
         this.#tell(key, 'a red point', 'nothing: the player can not pay the price');
@@ -323,7 +323,7 @@ export class Witness {
     this.#visit.leave();
     this.game.loseConnection();
     await this.#comeBack();
-    this.#deed = 'a new login';
+    this.#action = 'a new login';
     if (Player.in?.ability !== power) this.#tell('power', `${power}`, `${Player.in?.ability}`);
     const fresh = await this.#visit.reopen(this.#page);
     if (said && fresh) await this.#tellDifferences(said, fresh);
@@ -377,7 +377,7 @@ export class Witness {
       part,
       says,
       should,
-      after: `${this.#deed}, by ${this.player}`,
+      after: `${this.#action}, by ${this.player}`,
     };
     if (!isExcepted(fault)) this.faults.push(fault);
   }

@@ -7,14 +7,14 @@ import { differences, saysOf } from './says.testing';
 export type Page = readonly [name: WindowName, params?: unknown];
 
 /**
- * Opens each page, runs `deed`, and opens the page again. Returns the parts that show the change only after the page
+ * Opens each page, runs `action`, and opens the page again. Returns the parts that show the change only after the page
  * was opened again.
  */
-export async function staleAfter(deed: () => unknown, pages: readonly Page[]): Promise<string[]> {
+export async function staleAfter(action: () => unknown, pages: readonly Page[]): Promise<string[]> {
   const stale: string[] = [];
   for (const [name, params] of pages) {
     await open(name, params);
-    await deed();
+    await action();
     await pass(800);
     const said = saysOf(view(name));
     UI.in.closeOpenedUI();

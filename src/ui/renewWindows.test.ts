@@ -6,8 +6,8 @@ import { pass } from '#platform/core/testing';
 import { Scroller } from '#platform/kit/Scroller';
 import { shown } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
+import { did } from '#sandbox/server/actions';
 import { moveClock } from '#sandbox/server/clock';
-import { did } from '#sandbox/server/deeds';
 import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { renew } from './renewWindows';
 

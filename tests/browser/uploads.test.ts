@@ -78,9 +78,9 @@ const TRIALS = `(async isSlow => {
   seen.droppedHalfWay = await drawUntilWhole();
 
   const loss = renderer.gl.getExtension('WEBGL_lose_context');
-  for (const [deed, event] of [['loseContext', 'webglcontextlost'], ['restoreContext', 'webglcontextrestored']]) {
+  for (const [method, event] of [['loseContext', 'webglcontextlost'], ['restoreContext', 'webglcontextrestored']]) {
     const heard = new Promise(resolve => renderer.canvas.addEventListener(event, resolve));
-    loss[deed]();
+    loss[method]();
     await heard.then(() => turn());
   }
   while (needsUpload(large)) await turn();

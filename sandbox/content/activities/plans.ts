@@ -1,4 +1,4 @@
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { item } from '../drops';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
@@ -76,7 +76,7 @@ export const planTasks = table(
   'PlanKillTaskData',
   tasks.map(({ id, name, condValue, text, linkProcess }) => ({
     id,
-    condType: deed(name),
+    condType: action(name),
     condValue,
     describe: text,
     linkType: PANEL,

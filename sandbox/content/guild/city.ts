@@ -1,5 +1,5 @@
 import { Type } from '#player/tasks/tables';
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { shop } from '../shop/offers';
 import { townOf } from '../stages';
 import { messages, redPoints, schedules, table, titles } from '../table';
@@ -54,7 +54,7 @@ export const points = redPoints([
 const [INGOT, BOUND_INGOT] = [1, 2];
 const duty = (id: number, name: string, done: string, condValue: number, taskProcess: string) => ({
   ...{ id, name, type: Type.GUILD },
-  data: [{ condType: deed(done), condValue, taskProcess }],
+  data: [{ condType: action(done), condValue, taskProcess }],
   oneclick: { moneyType: BOUND_INGOT, num: 30 },
   reset: { moneyType: BOUND_INGOT, num: 20 },
 });

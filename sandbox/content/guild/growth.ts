@@ -1,5 +1,5 @@
 import type { Row } from '#data/tables';
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { coins, item } from '../drops';
 import type { Gains } from '../gains';
 import { effects } from '../goods';
@@ -145,7 +145,7 @@ const duty = (
   way: string,
 ) => ({
   ...{ name, taskDesc, activeNum, maxNUM },
-  taskType: deed(done),
+  taskType: action(done),
   textLink: Link.OPEN_PANEL,
   textLinkParam: way,
   textLinkClose: ['GuildActivityMainView'],

@@ -225,19 +225,19 @@ export const treasures = shop(1002, [
 ]);
 
 /**
- * Adds a shop with four common and four better offers. `deed` is the condition for buying the better offers. `steps`
- * contains the required value for each of them.
+ * Adds a shop with four common and four better offers. `condition` is the condition for buying the better offers.
+ * `steps` contains the required value for each of them.
  */
-const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
+const everyday = (tag: number, kind: number, price: number, condition = 0, steps: readonly number[] = []) =>
   shop(tag, [
     [101, 10, { money: [[kind, price]] }],
     [201, 5, { money: [[kind, price]] }],
     [104, 10, { money: [[kind, 2 * price]] }, { stock: 10 }],
     [107, 10, { money: [[kind, 2 * price]] }, { stock: 10 }],
-    [102, 5, { money: [[kind, 2 * price]] }, { stock: 5, buyCondition: deed, buyParam: steps[0] ?? 0 }],
-    [105, 5, { money: [[kind, 5 * price]] }, { stock: 5, buyCondition: deed, buyParam: steps[1] ?? 0 }],
-    [103, 1, { money: [[kind, 3 * price]] }, { stock: 2, buyCondition: deed, buyParam: steps[2] ?? 0 }],
-    [402, 3, { money: [[kind, 4 * price]] }, { stock: 1, buyCondition: deed, buyParam: steps[3] ?? 0 }],
+    [102, 5, { money: [[kind, 2 * price]] }, { stock: 5, buyCondition: condition, buyParam: steps[0] ?? 0 }],
+    [105, 5, { money: [[kind, 5 * price]] }, { stock: 5, buyCondition: condition, buyParam: steps[1] ?? 0 }],
+    [103, 1, { money: [[kind, 3 * price]] }, { stock: 2, buyCondition: condition, buyParam: steps[2] ?? 0 }],
+    [402, 3, { money: [[kind, 4 * price]] }, { stock: 1, buyCondition: condition, buyParam: steps[3] ?? 0 }],
   ]);
 
 export const friendsShop = everyday(3003, FRIENDS, 10);

@@ -1,4 +1,4 @@
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { coins, gold, item, jade } from '../drops';
 import { goods } from '../goods';
 import { Link } from '../pages';
@@ -59,7 +59,7 @@ export const prizes = table('DropGroupData', [
 
 const duty = (name: string, done: string, condValue: number, linkProcess: string, masterDropId = 7151) => ({
   ...{ name, condValue, linkProcess, masterDropId },
-  condType: deed(done),
+  condType: action(done),
   linkType: Link.OPEN_PANEL,
 });
 export const duties = table(

@@ -1,8 +1,8 @@
 import type { PropCfg } from '#data/PropUtils';
 import type { DropEntry } from '#data/tables';
 import type { TaskCondition } from '#player/tasks/tables';
+import { action } from '../actions';
 import { named } from '../combat';
-import { deed } from '../deeds';
 import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -65,7 +65,7 @@ export interface Duty {
 const duty = (id: number, name: string, what: string, condValue: number, link = ''): Duty => ({
   id,
   name,
-  condition: { condType: deed(what), condValue },
+  condition: { condType: action(what), condValue },
   link,
 });
 

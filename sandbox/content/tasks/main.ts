@@ -1,6 +1,6 @@
 import type { TaskDataNew } from '#data/tables';
 import { Condition, type TaskCondition, Type } from '#player/tasks/tables';
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { coins, item } from '../drops';
 import { chapters } from '../stages';
 import { table } from '../table';
@@ -24,7 +24,7 @@ type Ask = readonly [
   link: Link,
   param?: string | number,
 ];
-const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
+const kill = (count: number): Ask => [action('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
 /** Returns a task to reach a level. Up to level 10, players only have to fight for it. */
 const level = (count: number): Ask => [
@@ -34,7 +34,7 @@ const level = (count: number): Ask => [
   count > 10 ? panel('RoleView') : boss,
 ];
 const enter = (chapter: number): Ask => [
-  deed('chapter'),
+  action('chapter'),
   1,
   `前往${chapters[chapter - 1].name}`,
   panel('StageMapView'),
@@ -42,9 +42,9 @@ const enter = (chapter: number): Ask => [
 ];
 /** Returns a task to reach the level that a chapter requires. */
 const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);
-const wear = (count: number): Ask => [deed('wear'), count, '穿戴装备', panel('RoleView')];
-const intensify = (count: number): Ask => [deed('intensify'), count, '强化装备', panel('ForgeView:0')];
-const refine = (count: number): Ask => [deed('refine'), count, '精炼装备', panel('ForgeView:1')];
+const wear = (count: number): Ask => [action('wear'), count, '穿戴装备', panel('RoleView')];
+const intensify = (count: number): Ask => [action('intensify'), count, '强化装备', panel('ForgeView:0')];
+const refine = (count: number): Ask => [action('refine'), count, '精炼装备', panel('ForgeView:1')];
 const open = (view: string, tab: number, text: string): Ask => [
   Condition.OPEN_SCREEN,
   1,
@@ -60,7 +60,9 @@ const LARGE_POTION = 202;
 const CHEST = 402;
 const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
-/** Main tasks, from the first fight to the last chapter. The last task starts again when the player has completed it. */
+/**
+ * Main tasks, from the first fight to the last chapter. The last task starts again when the player has completed it.
+ */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['背包初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],

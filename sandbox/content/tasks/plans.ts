@@ -1,6 +1,6 @@
 import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features/tasks/plans/tables';
 import { Condition, type TaskCondition } from '#player/tasks/tables';
-import { deed } from '../deeds';
+import { action } from '../actions';
 import { gold, item, jade, numberedFrom } from '../drops';
 import { gives } from '../gains';
 import { goods } from '../goods';
@@ -75,13 +75,13 @@ const passed = (serial: number): Ask => ({
   ...boss,
 });
 const forge = (what: 'intensify' | 'refine', value: number): Ask => ({
-  condType: deed(what),
+  condType: action(what),
   condValue: value,
   taskProcess: what === 'refine' ? `精炼装备共${value}次 ` : `强化装备共${value}次 `,
   ...panel(what === 'refine' ? 'ForgeView:1' : 'ForgeView:0'),
 });
 const times = (what: string, value: number, taskProcess: string, link = ''): Ask => ({
-  condType: deed(what),
+  condType: action(what),
   condValue: value,
   taskProcess: `${taskProcess}${value}次 `,
   ...(link ? panel(link) : boss),
@@ -228,12 +228,18 @@ const chains: readonly Chain[] = [
   [value => `战力达到${value}`, POWER, [3000, 10_000, 30_000, 100_000, 300_000], panel('RoleView')],
   [value => `达到${value}级`, Condition.LEVEL, [10, 20, 30, 45, 60, 80], panel('RoleView')],
   [value => `通关主线第${value}关`, Condition.MAIN_STAGE, [5, 10, 15, 20, 25, 30, 40, 50, 60], boss],
-  [value => `击败${value}只妖怪`, deed('kill'), [100, 500, 2000, 10_000, 50_000], boss],
-  [value => `强化装备共${value}次`, deed('intensify'), [16, 80, 200, 400, 640], panel('ForgeView:0')],
-  [value => `精炼装备共${value}次`, deed('refine'), [8, 40, 120, 240, 400], panel('ForgeView:1')],
-  [value => `战胜个人首领${value}次`, deed('personalBoss'), [3, 20, 60, 150], panel('DungeonView:1'), 60_020],
+  [value => `击败${value}只妖怪`, action('kill'), [100, 500, 2000, 10_000, 50_000], boss],
+  [value => `强化装备共${value}次`, action('intensify'), [16, 80, 200, 400, 640], panel('ForgeView:0')],
+  [value => `精炼装备共${value}次`, action('refine'), [8, 40, 120, 240, 400], panel('ForgeView:1')],
+  [
+    value => `战胜个人首领${value}次`,
+    action('personalBoss'),
+    [3, 20, 60, 150],
+    panel('DungeonView:1'),
+    60_020,
+  ],
   [value => `登塔${value}层`, Condition.TOWER, [3, 10, 20, 40], panel('DungeonView:2'), 62_040],
-  [value => `讨伐世界首领${value}次`, deed('worldBoss'), [1, 10, 50], panel('WorldBossView'), 60_030],
+  [value => `讨伐世界首领${value}次`, action('worldBoss'), [1, 10, 50], panel('WorldBossView'), 60_030],
 ];
 
 export const achievements: readonly AchievementData[] = chains.flatMap(

@@ -1,9 +1,9 @@
 import { planSale } from '../../content/activities/plans';
+import { whenDone } from '../actions';
 import { merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { whenDone } from '../deeds';
 import { dropsOf } from '../items';
 import { noUseAtEnd } from '../shop/market';
 import { order, whenPaid } from '../shop/payment';

@@ -32,7 +32,7 @@ const placeOf = (id: number) =>
 const items = (...ids: number[]) => ids.map(id => ({ idx: placeOf(id), id, num: 1, extra: '' }));
 
 /** Requests that succeed as soon as their feature is unlocked. */
-const deeds: readonly [name: string, ...args: unknown[]][] = [
+const accepted: readonly [name: string, ...args: unknown[]][] = [
   ['useReincarnationEquip', 1, () => placeOf(3101)],
   ['reqInleyRuen', 1, 1, 3701],
   ['reqAutoInleyRuen', 1],
@@ -40,7 +40,7 @@ const deeds: readonly [name: string, ...args: unknown[]][] = [
 ];
 
 /** Requests that are refused even if their feature is unlocked. */
-const misdeeds: readonly [name: string, ...args: unknown[]][] = [
+const refused: readonly [name: string, ...args: unknown[]][] = [
   ['upGradeLv'],
   ['changeCultivation', 1],
   ['changeCultivation', -5],
@@ -69,26 +69,26 @@ const misdeeds: readonly [name: string, ...args: unknown[]][] = [
   ['upYinYangLv', 1, 0],
   ['upYinYangLv', 9, 1],
 ];
-const ask = ([name, ...args]: (typeof deeds)[number]) =>
+const ask = ([name, ...args]: (typeof accepted)[number]) =>
   guest.ask(name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg)));
 
 test('changes nothing if a request is invalid, unpaid, or its feature is locked', () => {
   (guest.character.areas as any).functions = {};
-  for (const deed of [...deeds, ...misdeeds]) {
+  for (const request of [...accepted, ...refused]) {
     const before = kept();
-    ask(deed);
-    expect(kept(), `closed: ${deed}`).toBe(before);
+    ask(request);
+    expect(kept(), `closed: ${request}`).toBe(before);
   }
   openAll(guest.player);
-  for (const deed of misdeeds) {
+  for (const request of refused) {
     const before = kept();
-    ask(deed);
-    expect(kept(), `open: ${deed}`).toBe(before);
+    ask(request);
+    expect(kept(), `open: ${request}`).toBe(before);
   }
-  for (const deed of deeds.filter(([name]) => name !== 'reqInleyRuen')) {
+  for (const request of accepted.filter(([name]) => name !== 'reqInleyRuen')) {
     const before = kept();
-    ask(deed);
-    expect(kept(), `${deed}`).not.toBe(before);
+    ask(request);
+    expect(kept(), `${request}`).not.toBe(before);
   }
 });
 

@@ -1,10 +1,10 @@
 import { bloodyFight } from '../../content/bosses/bloody';
+import { did, measure } from '../actions';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did, measure } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, summaryOf } from '../people';

@@ -1,5 +1,6 @@
 import { crossBosses } from '../../content/bosses/cross';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { type Town, townOf, visitTown } from '../cities/Town';
 import { onWindow, seconds, windowOf } from '../clock';
 import { fightOver } from '../competition/versus';
@@ -7,7 +8,6 @@ import type { Thing } from '../core/Audience';
 import { answer, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Character, World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, guildsIn, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';

@@ -1,11 +1,11 @@
 import { runs } from '../../content/bosses/demonSlay';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { Battle, BOSS_PLACE, battleOf, below, enter, PLACES, spoils } from '../rooms/Battle';

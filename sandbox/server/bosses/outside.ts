@@ -1,10 +1,10 @@
 import { outsideFights } from '../../content/bosses/outside';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { eachDay, seconds } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, memberOf, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';

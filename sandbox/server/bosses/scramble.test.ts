@@ -73,7 +73,7 @@ test('charges tokens once for each boss, and refuses unknown bosses and unknown 
   goHome(guest.player);
   const holding = (world.areas.scramble as Record<number, { time: number }>)[3];
   moveClock(guest.player, 1000 * holding.time);
-  for (const deed of ['reqScrambleBossList', 'reqScrambleBossItemBox'] as const) guest.ask(deed);
+  for (const request of ['reqScrambleBossList', 'reqScrambleBossItemBox'] as const) guest.ask(request);
   expect([holding.time, challenge(3, 1), countOf(guest.player, TOKEN)]).toEqual([2 * 3600, 0, 2]);
 });
 

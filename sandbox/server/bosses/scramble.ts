@@ -1,11 +1,11 @@
 import { contended } from '../../content/bosses/scramble';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { EXPERIENCE, exchange, type Goods, merged } from '../bag';
 import { beginOf, now, onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';

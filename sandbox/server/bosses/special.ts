@@ -1,10 +1,10 @@
 import { levelOfRound, specialBosses, sweep } from '../../content/bosses/special';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';

@@ -1,11 +1,11 @@
 import { worldBosses } from '../../content/bosses/world';
 import { effects } from '../../content/goods';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf, whenUsed } from '../items';
 import { spoils } from '../rooms/Battle';

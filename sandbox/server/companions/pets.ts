@@ -1,8 +1,8 @@
+import { did } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { renewFighters, train } from '../rooms/Team';

@@ -1,11 +1,11 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { duels } from '../../content/competition/duelKing';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import type { Goods } from '../bag';
 import { eachDay, eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById, personOf } from '../people';

@@ -1,11 +1,11 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { encounters } from '../../content/competition/encounter';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';

@@ -1,10 +1,10 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import type { Goods } from '../bag';
 import { eachDay, seconds, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { alike, everybody, type Person, personById, personOf } from '../people';

@@ -1,11 +1,11 @@
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { Struct } from '#platform/core/remote/calls';
 import { exam } from '../../content/competition/exam';
+import { did } from '../actions';
 import { onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';

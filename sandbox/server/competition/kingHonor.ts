@@ -1,5 +1,6 @@
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { beginOf, eachDay, now, onWindow, seconds, weekStart, windowOf } from '../clock';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
@@ -8,7 +9,6 @@ import { stoicLevel } from '../companions/stoics';
 import { mayFightAs } from '../companions/warSpirits';
 import { answer, farewell, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { alike, everybody, furnish, type Person, personOf, profileOf, soFar } from '../people';

@@ -1,10 +1,10 @@
 import { FIGHTS } from '#features/competition/onePunch/bracket';
 import { tournament } from '../../content/competition/onePunch';
+import { did } from '../actions';
 import { openTime, seconds } from '../clock';
 import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById } from '../people';

@@ -1,11 +1,11 @@
 import type { Struct } from '#platform/core/remote/calls';
 import { overlord } from '../../content/competition/overlord';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { now, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, personById, personOf } from '../people';

@@ -1,11 +1,11 @@
 import { leaderOf } from '../../content/combat';
 import { levelOfFloor } from '../../content/dungeons/dailyTower';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { EXPERIENCE, merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { furnish } from '../people';

@@ -1,10 +1,10 @@
 import { leaderOf } from '../../content/combat';
 import { ladders } from '../../content/dungeons/limitedChallenge';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { openTime, seconds, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';

@@ -1,10 +1,10 @@
 import { teamDungeons } from '../../content/dungeons/team';
 import { mapOf } from '../../content/stages';
+import { did } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import type { Person } from '../people';

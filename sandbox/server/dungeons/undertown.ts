@@ -1,9 +1,9 @@
 import { undertownFight } from '../../content/dungeons/undertown';
+import { did } from '../actions';
 import { merged } from '../bag';
 import { eachDay } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';

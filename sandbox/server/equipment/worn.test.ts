@@ -127,7 +127,7 @@ test('computes the same power on client and server after random actions', async 
   const below = (limit: number) => Math.floor(Math.random() * limit);
   const anyPlace = () => bag().getAllItemsByPage(2)[below(9)]?.idx ?? 1;
   const { hall } = Player.in!;
-  const deeds = [
+  const actions = [
     () => give(server(), [{ id: ids[below(ids.length)], num: 1 }]),
     () =>
       give(
@@ -143,7 +143,7 @@ test('computes the same power on client and server after random actions', async 
     () => equips().equipStarLvUp(1 + below(8)),
   ];
   for (let i = 0; i < 900; i++) {
-    deeds[below(deeds.length)]();
+    actions[below(actions.length)]();
     if (i % 5 === 0) await fight.play(0.05);
     if (i % 50 === 0) expect(Player.in!.clientAbility).toBe(server().props.ability);
   }

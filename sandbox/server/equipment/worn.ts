@@ -1,13 +1,13 @@
 import type { PieceCount } from '#player/equipment/tables';
-import { deed } from '#sandbox/content/deeds';
+import { action } from '#sandbox/content/actions';
 import { forged, forgingCost } from '#sandbox/content/equipment/forge';
 import { bestPieces } from '#sandbox/content/equipment/worn';
+import { measure, remeasure } from '../actions';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { measure, remeasure } from '../deeds';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
 import { noUse, noUseAtEnd } from '../shop/market';
@@ -175,11 +175,11 @@ function onChange(player: Player): void {
   remeasure(player);
 }
 
-measure(deed('wear'), player => equipment(player).worn.filter(Boolean).length);
+measure(action('wear'), player => equipment(player).worn.filter(Boolean).length);
 const totalOf = (kind: Kind) => (player: Player) =>
   equipment(player).levels[kind].reduce((sum, lv) => sum + lv, 0);
-measure(deed('intensify'), totalOf(1));
-measure(deed('refine'), totalOf(2));
+measure(action('intensify'), totalOf(1));
+measure(action('refine'), totalOf(2));
 
 // Forging
 

@@ -1,10 +1,10 @@
 import { beastFight, guildBeasts } from '#sandbox/content/guild/beast';
 import { mapOf } from '#sandbox/content/stages';
+import { did } from '../actions';
 import { beginOf, dayNumber, dayOf, eachDay, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';

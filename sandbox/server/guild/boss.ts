@@ -1,9 +1,9 @@
 import { guildFloors, ladderCycles, reductionFor } from '#sandbox/content/guild/boss';
 import { mapOf } from '#sandbox/content/stages';
+import { did } from '../actions';
 import { now, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { personById } from '../people';

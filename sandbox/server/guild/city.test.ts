@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { Dump } from '#calls';
 import { moveClock } from '../clock';
 import '../core/areas';
+import { did } from '../actions';
 import { Guest } from '../core/guest.testing';
 import { World } from '../core/World';
-import { did } from '../deeds';
 import { personOf } from '../people';
 import { guildOf, guildsFor, join, remove } from './guilds';
 

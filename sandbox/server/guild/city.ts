@@ -1,13 +1,13 @@
 import { State } from '#player/tasks/NpcState';
 import { tasks as ids, npcs as kinds, places } from '#sandbox/content/guild/city';
 import { mapOf } from '#sandbox/content/stages';
+import { did, valueAfter, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { type Standing, sendHome, townOf, visitTown } from '../cities/Town';
 import { eachDay } from '../clock';
 import type { Thing } from '../core/Audience';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did, valueAfter, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import type { Person } from '../people';

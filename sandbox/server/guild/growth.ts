@@ -1,9 +1,9 @@
 import { effects } from '#sandbox/content/goods';
+import { did, whenDone } from '../actions';
 import { updateAbility } from '../attributes';
 import { dayNumber, eachDay, seconds } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did, whenDone } from '../deeds';
 import { dropsOf, whenUsed } from '../items';
 import { type Person, personOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';

@@ -1,8 +1,8 @@
 import type { Prop } from '#data/PropUtils';
+import { did } from '../actions';
 import { strengthen, updateAbility } from '../attributes';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';

@@ -1,9 +1,9 @@
 import { guildStages } from '#sandbox/content/guild/stage';
+import { did } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import type { Person } from '../people';

@@ -154,7 +154,7 @@ function sendRefreshes(player: Player, tag: number): void {
 }
 
 /** Player property that is compared with the `buyParam` of an offer, by the offer's `buyCondition`. */
-const DEEDS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
+const PROGRESS: Readonly<Record<number, keyof Entity<'Player'>['props']>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
   4: 'examTimes',
@@ -170,17 +170,17 @@ const GUILD_LEVEL = 1;
 const RANK = 2;
 const BLOODY_STAGES = 9;
 
-function deedsOf(player: Player, condition: number): number {
+function progressOf(player: Player, condition: number): number {
   if (condition === GUILD_LEVEL) return guildOf(player)?.level ?? 0;
   if (condition === BLOODY_STAGES) return stagesPassed(player);
-  return Number(player.props[DEEDS[condition]]) || 0;
+  return Number(player.props[PROGRESS[condition]]) || 0;
 }
 
 function isOpen(player: Player, row: OfferRow): boolean {
   const { props } = player;
   const { buyCondition = 0, buyParam = 0, displayVipLv = 0, condition = {} } = row;
   const { minLv = 0, maxLv } = condition;
-  const done = deedsOf(player, buyCondition);
+  const done = progressOf(player, buyCondition);
   const isDone = buyCondition === RANK ? done > 0 && done <= buyParam : done >= buyParam;
   return (
     (!buyCondition || isDone) &&

@@ -1,8 +1,8 @@
+import { type Done, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { dayNumber, eachDay, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { type Done, whenDone } from '../deeds';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';

@@ -1,10 +1,10 @@
 import type { AchievementData } from '#features/tasks/plans/tables';
 import { achievements, funcs } from '../../content/tasks/plans';
+import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { grant } from '../rooms/Team';

@@ -5,9 +5,9 @@ import { Prestige } from '#features/tasks/daily/Prestige';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { did } from '../actions';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
-import { did } from '../deeds';
 import { openAll } from '../functions';
 import { rowsOf } from '../tables';
 

@@ -1,13 +1,13 @@
 import type { Row } from '#data/tables';
 import type { PriceParam } from '#features/tasks/prices';
-import { deed } from '../../content/deeds';
+import { action } from '../../content/actions';
 import { mapOf } from '../../content/stages';
 import { funcs, mentorBattles, missions } from '../../content/tasks/daily';
+import { did, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay, eachMonth, now, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { did, whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { spoils } from '../rooms/Battle';
@@ -73,7 +73,7 @@ whenDone((player, done) => {
     player.props.monthActive += activity;
     sendAwards(player);
   }
-  if (done.condType === deed('teamDungeon')) player.props.teamDungeonRewardNum += done.num;
+  if (done.condType === action('teamDungeon')) player.props.teamDungeonRewardNum += done.num;
 });
 
 /** Gives a reward if it is available. Returns 0 or an error code, and the items. */
@@ -140,7 +140,7 @@ interface DungeonDuty {
    */
   readonly paid: 'mentorDungeonNum' | 'teamDungeonNum';
   /** Name of the action that `did` reports for a victory. */
-  readonly deed: string;
+  readonly action: string;
   readonly needed: number;
   readonly price: PriceParam;
   readonly prize: number;
@@ -151,7 +151,7 @@ const mentorDuty: DungeonDuty = {
   status: 'mentorDungeonStatus',
   done: 'mentorDungeonNum',
   paid: 'mentorDungeonNum',
-  deed: 'mentor',
+  action: 'mentor',
   needed: paramOf('MENTOR_DUNGEON_TASK_NUM')!,
   price: paramOf('MENTOR_DUNGEON_TASK_COST')!,
   prize: paramOf('MENTOR_DUNGEON_TASK_DROP_ID')!,
@@ -161,7 +161,7 @@ const teamDuty: DungeonDuty = {
   status: 'teamDungeonRewardStatus',
   done: 'teamDungeonRewardNum',
   paid: 'teamDungeonNum',
-  deed: 'teamDungeon',
+  action: 'teamDungeon',
   needed: paramOf('TEAM_DUNGEON_TASK_NUM')!,
   price: paramOf('TEAM_DUNGEON_TASK_COST')!,
   prize: paramOf('TEAM_DUNGEON_TASK_DROP_ID')!,
@@ -181,7 +181,7 @@ function finish(
   const ret = finishNow ? pay(player, priceOf(duty.price, missing)) : 0;
   if (ret) return [ret, []];
   // Bought victories also count for other tasks.
-  if (finishNow) did(player, duty.deed, rest);
+  if (finishNow) did(player, duty.action, rest);
   props[duty.status] = 1;
   props[duty.done] = Math.max(props[duty.done], duty.needed);
   return [0, reward(player, duty.prize)];

@@ -1,6 +1,6 @@
 import type { Duty } from '../../content/tasks/daily';
+import { type Done, valueAfter } from '../actions';
 import type { Entity } from '../core/Entity';
-import { type Done, valueAfter } from '../deeds';
 
 type Player = Entity<'Player'>;
 

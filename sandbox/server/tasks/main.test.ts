@@ -9,7 +9,7 @@ import '#player/bag/BagItems';
 import '#player/bag/BagView';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
-import { deed } from '#sandbox/content/deeds';
+import { action } from '#sandbox/content/actions';
 import { mainLine } from '#sandbox/content/tasks/main';
 import type { MainRoom } from '#scene/MainRoom';
 import { SceneManager } from '#scene/SceneManager';
@@ -27,10 +27,10 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
       use('BagItems')!.useItemIndex(potion.idx, potion.num);
     use('PlayerLevel')!.reqPlayerLvUp();
   },
-  [deed('wear')]: () => use('HeroEquips')!.autoWearEquip(),
-  [deed('intensify')]: () => use('HeroEquips')!.intensifyEquipsAll(false),
-  [deed('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
-  [deed('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
+  [action('wear')]: () => use('HeroEquips')!.autoWearEquip(),
+  [action('intensify')]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+  [action('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
+  [action('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
     // Puts on better equipment. In the game, a card offers this to the player.
     use('HeroEquips')!.autoWearEquip();
@@ -39,7 +39,7 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
 };
 
 /** Types of the upgrades that the defeat window offers. */
-const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
+const GROWING = [Condition.LEVEL, action('intensify'), action('refine')];
 
 test('leads a new player through the first three chapters within an hour', async () => {
   fight = await Fight.start();

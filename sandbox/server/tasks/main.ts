@@ -1,10 +1,10 @@
 import { State } from '#player/tasks/NpcState';
 import { Condition } from '#player/tasks/tables';
 import { mainLine } from '#sandbox/content/tasks/main';
+import { type Done, did, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { give } from '../bag';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { type Done, did, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { dropsOf } from '../items';
 import { codeOf, rowOf } from '../tables';
 

@@ -1,11 +1,11 @@
 import type { PlanBData } from '#features/tasks/plans/tables';
 import { Condition } from '#player/tasks/tables';
 import { funcs } from '../../content/tasks/plans';
+import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { merged } from '../bag';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { isOpenFor, setFunction } from '../functions';
 import { dropsOf } from '../items';
 import { noUse } from '../shop/market';

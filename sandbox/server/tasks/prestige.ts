@@ -1,9 +1,9 @@
 import { funcs, prestigeDuties } from '../../content/tasks/daily';
+import { whenDone } from '../actions';
 import { strengthen, updateAbility } from '../attributes';
 import { dayNumber, eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { whenDone } from '../deeds';
 import { isOpenFor } from '../functions';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { pay, reward } from '../wallet';

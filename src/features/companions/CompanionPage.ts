@@ -104,27 +104,27 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.tweenListView.checkFuncTionName = this.page.red[1];
     this.costView.costForm_2 = COST_FORM;
     this.addL(this.#list, 'change', this.showSelected);
-    this.onDeed(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onDeed(this.getLinkBtn, this.#getMaterial);
+    this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onAction(this.getLinkBtn, this.#getMaterial);
   }
 
-  /** Calls `deed` with the selected companion when the player taps the button. */
-  protected onDeed(button: Component | undefined, deed: (record: R) => unknown): void {
+  /** Calls `action` with the selected companion when the player taps the button. */
+  protected onAction(button: Component | undefined, action: (record: R) => unknown): void {
     if (!button) return;
-    this.onTap(button, () => this.#withSelected(deed));
+    this.onTap(button, () => this.#withSelected(action));
   }
 
   /**
-   * Registers `deed` as a function that guides can call. Its parameters are the selected companion and the guide's own
-   * parameters.
+   * Registers `action` as a function that guides can call. Its parameters are the selected companion and the guide's
+   * own parameters.
    */
-  protected onGuide(name: string, deed: (record: R, ...values: any[]) => unknown): void {
-    this.regGuide(name, (...values) => this.#withSelected(deed, ...values));
+  protected onGuide(name: string, action: (record: R, ...values: any[]) => unknown): void {
+    this.regGuide(name, (...values) => this.#withSelected(action, ...values));
   }
 
-  #withSelected<V extends unknown[]>(deed: (record: R, ...values: V) => unknown, ...values: V): void {
+  #withSelected<V extends unknown[]>(action: (record: R, ...values: V) => unknown, ...values: V): void {
     const { selected } = this;
-    if (selected) deed.call(this, selected, ...values);
+    if (selected) action.call(this, selected, ...values);
   }
 
   /**
@@ -133,7 +133,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
    */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
-    this.onDeed(box, () => {
+    this.onAction(box, () => {
       if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     return () => !!box.stage && box.selected;

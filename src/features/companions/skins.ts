@@ -243,19 +243,19 @@ export const activationParts = {
 const activationNames = ['activatePowerTitle', 'activatePowerTxt', 'activateBtn'] as const;
 
 /**
- * States of a page with `activationParts`. The parts `deeds` are hidden while the companion is inactive or has the
+ * States of a page with `activationParts`. The parts `buttons` are hidden while the companion is inactive or has the
  * highest level. The parts `details` are hidden while it is inactive.
  */
 export const activationStates = <N extends string, F extends string = never>(
-  deeds: readonly N[],
+  buttons: readonly N[],
   ...details: readonly F[]
 ) => ({
   notActive_state: {
-    without: ['expBar', 'fullTxt', ...deeds, ...details] as const,
+    without: ['expBar', 'fullTxt', ...buttons, ...details] as const,
     set: { costView: { skinName: 'ItemCostSkin' } },
   },
   active_state: { without: ['fullTxt', ...activationNames] as const },
-  fullLevel_state: { without: ['expBar', 'costView', 'getLinkBtn', ...activationNames, ...deeds] as const },
+  fullLevel_state: { without: ['expBar', 'costView', 'getLinkBtn', ...activationNames, ...buttons] as const },
 });
 
 export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });

@@ -27,12 +27,12 @@ test.each([
   ['at 18:00, when world bosses return and a limited challenge opens', 18 * 60],
   ['at midnight, when the limited challenge ends', 24 * 60],
 ])('updates open windows when a scheduled activity starts or ends: %s', async (_, minute) => {
-  const deed = async () => {
+  const action = async () => {
     const today = (now(world) + 8 * 60 * MINUTE) % DAY;
     moveClock(world, ((minute * MINUTE - today + DAY) % DAY) + 1000);
     await pass(3500);
   };
-  const stale = await staleAfter(deed, pages);
+  const stale = await staleAfter(action, pages);
   // Two parts of `WorldBossView` may be outdated. Simulated players change the bosses' health all the time,
   // and the ranking is only requested when the window opens.
   expect(stale.filter(part => !/^WorldBossView .*(rankGrp|hpBar)/.test(part))).toEqual([]);

@@ -39,7 +39,7 @@ const offer = async (left: number) => {
   await pass(300);
 };
 
-const deeds = {
+const actions = {
   async 'a member makes an offering, raises a skill, logs out and logs in'() {
     guest.ask('sacrificeGod', 1);
     guest.ask('updatePartySkill');
@@ -72,17 +72,17 @@ const pages: readonly Page[] = [
   ['GuildBossView'],
 ];
 
-test.each(Object.entries(deeds))('updates open windows when %s', async (_, deed) => {
-  expect(await staleAfter(deed, pages)).toEqual([]);
+test.each(Object.entries(actions))('updates open windows when %s', async (_, action) => {
+  expect(await staleAfter(action, pages)).toEqual([]);
 });
 
 test('updates the main page when the guild gets a higher level, a new name and a vice leader', async () => {
-  const deed = () => {
+  const action = () => {
     contribute(guest.player, 50, 900);
     rename(player(), guildOf(player())!, '长安大帮');
     Player.in!.hall.changePartyJob(guest.rid, 1);
   };
-  expect(await staleAfter(deed, [['GuildView', 0], ['GuildApplicationView']])).toEqual([]);
+  expect(await staleAfter(action, [['GuildView', 0], ['GuildApplicationView']])).toEqual([]);
 });
 
 test('updates the page of the offerings after the guild has made the last offering of the day', async () => {
@@ -98,6 +98,6 @@ test('shows the new limits of purchases and resets when the VIP level rises', as
 
 test('shows how many items the player has for an exchange', async () => {
   const { costItems } = Player.in!.shop!.getRandomShopListById(10_001, false)[0];
-  const deed = () => hold(...costItems.map(({ id }) => [id, 5] as const));
-  expect(await staleAfter(deed, [['GuildExcahngeView']])).toEqual([]);
+  const action = () => hold(...costItems.map(({ id }) => [id, 5] as const));
+  expect(await staleAfter(action, [['GuildExcahngeView']])).toEqual([]);
 });

@@ -36,7 +36,7 @@ async function joinGuest(): Promise<void> {
 test.each([
   ['is expelled', 'delParty', 'party_self_kicked_out'],
   ['loses the guild', 'disbandParty', 'party_disbanded'],
-])('ends the fight against the beast if the player %s, and shows the reason', async (_, deed, reason) => {
+])('ends the fight against the beast if the player %s, and shows the reason', async (_, request, reason) => {
   await joinGuest();
   moveClock(world, nextWindow(world, BEAST) - now(world));
   await pass(500);
@@ -44,11 +44,11 @@ test.each([
   await pass(1000);
   expect(SceneManager.in.room?.$className).toBe('PartyRoom');
   told.length = 0;
-  guest.ask(deed, player().props.name);
+  guest.ask(request, player().props.name);
   await pass(2000);
   expect([SceneManager.in.room?.$className, ofGuild()]).toEqual(['MainRoom', []]);
   // After the fight, the game tries to open the guild's window again. This is refused.
   const refusal = 'party_self_not_in_party';
   expect(told.map(key => (key === codeOf(reason) ? reason : key))).toEqual([reason, refusal]);
-  if (deed === 'delParty') guest.ask('disbandParty');
+  if (request === 'delParty') guest.ask('disbandParty');
 });

@@ -25,7 +25,7 @@ const DAY = 86_400_000;
 const INGOT = 1;
 const SOME_HOURS = 71_251;
 /** Names of the player's properties that unlock shop offers. */
-const DEEDS = [
+const CONDITIONS = [
   'encounterRankCov',
   'dartCarTimes',
   'examTimes',
@@ -152,7 +152,7 @@ test('a shop sells exactly the offers that it shows as unlocked', async () => {
   const wrong: string[] = [];
   let [open, closed] = [0, 0];
   for (const done of [0, 3, 40]) {
-    for (const name of DEEDS) player().props[name] = done;
+    for (const name of CONDITIONS) player().props[name] = done;
     guild.level = 1 + Math.min(done, 4);
     sendGuild(player());
     for (const tag of tags) {

@@ -15,7 +15,7 @@ export const fellow = {
   abilityTxt: label('text', '', { fontSize: 20 }),
 } as const;
 
-export const fellowRow = (...deeds: readonly string[]): BoxSpec =>
+export const fellowRow = (...buttons: readonly string[]): BoxSpec =>
   row(
     { frame: 'row', pad: [0, 14], gap: 14 },
     'headIcon',
@@ -25,5 +25,5 @@ export const fellowRow = (...deeds: readonly string[]): BoxSpec =>
       row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
     ),
     space(),
-    ...deeds,
+    ...buttons,
   );

@@ -128,7 +128,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
       if (isReported) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
     this.#watchTime();
-    this.#showDeeds();
+    this.#showButtons();
   }
 
   #watchTime(): void {
@@ -158,7 +158,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     else Prompt.msgId(text === 'common_has_buy' ? text : 'one_yuan_total_buy_some');
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const { offer, total } = this;
     if (offer) {
       const [text, isForSale] = this.#saleOf(offer);
@@ -181,7 +181,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
 
   #afterPurchase(): void {
     if (this.#hasMoved || (this.total && !this.#hasBought)) {
-      this.#showDeeds();
+      this.#showButtons();
       return;
     }
     this.#hasMoved = true;
@@ -190,7 +190,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     // the two halves of the window cover it.
     this.offerBtn.enabled = false;
     Tween.on(this.upGroup).to({ y: CLOSED.upper }, MOVE_MS);
-    Tween.on(this.bottomGroup).to({ y: CLOSED.lower }, MOVE_MS).call(this.#showDeeds, this);
+    Tween.on(this.bottomGroup).to({ y: CLOSED.lower }, MOVE_MS).call(this.#showButtons, this);
   }
 
   #stop(): void {

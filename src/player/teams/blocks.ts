@@ -3,14 +3,14 @@ import { column, part, row, skin, space } from '#platform/kit/skin';
 
 // Skin parts shared by all pages with teams.
 
-const deed = { width: 190 } as const;
-export const teamDeeds = {
-  quitTeamBtn: button('dark', '离开队伍', deed),
-  createTeamBtn: button('jade', '创建队伍', deed),
-  quickJoinBtn: button('gold', '快速加入', deed),
-  challengeBtn: button('gold', '开始挑战', deed),
+const buttonSize = { width: 190 } as const;
+export const teamButtons = {
+  quitTeamBtn: button('dark', '离开队伍', buttonSize),
+  createTeamBtn: button('jade', '创建队伍', buttonSize),
+  quickJoinBtn: button('gold', '快速加入', buttonSize),
+  challengeBtn: button('gold', '开始挑战', buttonSize),
 } as const;
-export const TEAM_DEEDS = row({ gap: 24, justify: 'center' }, ...Object.keys(teamDeeds));
+export const TEAM_BUTTONS = row({ gap: 24, justify: 'center' }, ...Object.keys(teamButtons));
 
 /** Row of a team that the player can join. */
 export const openTeam = skin({

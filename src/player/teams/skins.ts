@@ -11,8 +11,8 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const TOP = 86;
 /** Width in pixels of the strip that shows the stages of the chapter. Three stages fit. */
 const STAGES = 570;
-const DEED = 170;
-const deed = { y: 886, width: DEED } as const;
+const BUTTON_WIDTH = 170;
+const buttonPlace = { y: 886, width: BUTTON_WIDTH } as const;
 const arrow = (sign: string, place: { left?: number; right?: number }) =>
   part('Button', { skinName: 'PageButtonSkin', label: sign, top: 270, ...place });
 
@@ -80,12 +80,12 @@ export const gathering = <const P extends PartSpecs>(members: P, name: keyof P &
     column({ gap: 7, align: 'fill' }, name, 'chatGrp'),
   );
 
-export const teamDeeds = {
-  createTeamBtn: button('gold', '创建队伍', { x: 288, ...deed }),
-  sweepBtn: button('gold', '扫 荡', { x: 471, ...deed }),
-  oneKeyMopUpBtn: button('jade', '一键扫荡', { x: 105, ...deed }),
-  quitTeamBtn: button('dark', '离开队伍', { x: 288, ...deed }),
-  challengeBtn: button('gold', '开始挑战', { x: 471, ...deed }),
+export const teamButtons = {
+  createTeamBtn: button('gold', '创建队伍', { x: 288, ...buttonPlace }),
+  sweepBtn: button('gold', '扫 荡', { x: 471, ...buttonPlace }),
+  oneKeyMopUpBtn: button('jade', '一键扫荡', { x: 105, ...buttonPlace }),
+  quitTeamBtn: button('dark', '离开队伍', { x: 288, ...buttonPlace }),
+  challengeBtn: button('gold', '开始挑战', { x: 471, ...buttonPlace }),
 };
 
 const WIDTH = 180;

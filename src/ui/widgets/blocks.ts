@@ -103,8 +103,8 @@ export const headed = (
 export const INGOTS_FOR_LACK = '元宝补足';
 
 /** Row with a cost, and the button for the action that has this cost. Example: `paid('costView', 'levelUpBtn')`. */
-export const paid = (cost: string, deed: string): BoxSpec =>
-  row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);
+export const paid = (cost: string, buttonName: string): BoxSpec =>
+  row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), buttonName);
 
 /**
  * Current values and next values beside each other, for example `compared(['nowTitle', 'nowList'], 'arrow',

@@ -32,7 +32,7 @@ export class DoubleElevenGiftView extends DialogView {
     super.addUI();
     this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
     this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
-    this.addL(this.checkBox, 'change', this.#showDeeds);
+    this.addL(this.checkBox, 'change', this.#showButtons);
     this.addL(this.closeBtn, 'tap', this.close);
   }
 
@@ -45,7 +45,7 @@ export class DoubleElevenGiftView extends DialogView {
     const hasCoupon = !!BagItems.in?.getItemNumByItemId(right.couponItemId);
     this.checkBox.selected = this.checkBox.visible = hasCoupon;
     this.noDiscountTxt.visible = !hasCoupon;
-    this.#showDeeds();
+    this.#showButtons();
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -53,12 +53,12 @@ export class DoubleElevenGiftView extends DialogView {
     if (code !== Events.itemsChanged || data.itemIds.includes(coupon)) this.update();
   }
 
-  #showDeeds(): void {
-    this.#showDeed(this.leftBuyBtn, LEFT, PRICES.left);
-    this.#showDeed(this.rightBuyBtn, RIGHT, this.checkBox.selected ? PRICES.reduced : PRICES.right);
+  #showButtons(): void {
+    this.#showButton(this.leftBuyBtn, LEFT, PRICES.left);
+    this.#showButton(this.rightBuyBtn, RIGHT, this.checkBox.selected ? PRICES.reduced : PRICES.right);
   }
 
-  #showDeed(button: Button, id: number, price: number): void {
+  #showButton(button: Button, id: number, price: number): void {
     const isBought = offerOf(id)?.status === BOUGHT;
     button.label = isBought ? Msg.getContent('common_has_buy') : Msg.getPHE('double_eleven_gift_buy', price);
     button.filters = isBought ? FiltersUtils.GRAY_FILTER : null;

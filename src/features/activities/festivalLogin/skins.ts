@@ -6,15 +6,15 @@ const WIDTH = 612;
 const STAGE = 240;
 
 const goods = () => rewards(3);
-const deed = () => button('gold', '', { width: 240 });
-const half = (title: string, items: string, choice: string[], deed: string) =>
+const buyButton = () => button('gold', '', { width: 240 });
+const half = (title: string, items: string, choice: string[], buyBtn: string) =>
   fill(
     column(
       { frame: 'row', pad: [16, 12], gap: 12, align: 'center' },
       title,
       row({ height: 168, justify: 'center' }, items),
       layers({ width: 270, height: 60 }, ...choice.map(name => row({ justify: 'center' }, name))),
-      deed,
+      buyBtn,
     ),
   );
 
@@ -29,12 +29,12 @@ export const DoubleElevenGiftViewSkin = skin({
     leftTitle: label('heading', '小礼'),
     leftList: goods(),
     leftHint: label('quiet', '每周限购一次'),
-    leftBuyBtn: deed(),
+    leftBuyBtn: buyButton(),
     rightTitle: label('heading', '大礼'),
     rightList: goods(),
     checkBox: check('使用抵扣券', { visible: false, ...untouched }),
     noDiscountTxt: label('quiet', '持抵扣券可享优惠'),
-    rightBuyBtn: deed(),
+    rightBuyBtn: buyButton(),
     closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
   },
   layout: layers(

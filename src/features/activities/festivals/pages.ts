@@ -46,7 +46,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
     this.onTap(this.getBtn, () => this.data && this.act(this.data));
   }
 
-  protected showDeed(isOpen: boolean): void {
+  protected showButton(isOpen: boolean): void {
     const entry = this.viewData;
     this.getBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
     if (entry) this.regRed(this.getBtn, this.redType, entry.checkRedTip, entry, [], 'TR', CORNER);
@@ -90,7 +90,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
   #showCount(): void {
     const { itemNumDesc, canPromise } = this.data!;
     this.itemNum.runs = StringUtils.textToRichText(itemNumDesc);
-    this.showDeed(canPromise);
+    this.showButton(canPromise);
   }
 }
 
@@ -130,7 +130,7 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
     this.detailTxt.text = detailText;
     this.itemList.layout = new AbsoluteLayout(layoutPosition);
     this.itemList.collection = items;
-    this.showDeed(canSign !== NO_DAY);
+    this.showButton(canSign !== NO_DAY);
   }
 
   override command(): void {
@@ -203,7 +203,7 @@ export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> 
     this.updateImage(this.bg, bgRes);
     this.detailTxt.text = detailText;
     this.getBtn.label = buttonText;
-    this.showDeed(true);
+    this.showButton(true);
   }
 }
 

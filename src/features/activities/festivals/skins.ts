@@ -28,7 +28,7 @@ export const GroupPurchaseStackViewSkin = skin({
   ),
 });
 
-const deed = { width: 132 };
+const buttonSize = { width: 132 };
 
 export const GroupPurchaseItemViewSkin = skin({
   height: 150,
@@ -37,17 +37,17 @@ export const GroupPurchaseItemViewSkin = skin({
     descTxt: label('strong', '', small),
     totalNum: label('text', '', small),
     itemList: rewards(5, { width: 432 }),
-    rechargeBtn: button('jade', '充 值', deed),
-    getBtn: button('gold', '领 取', deed),
+    rechargeBtn: button('jade', '充 值', buttonSize),
+    getBtn: button('gold', '领 取', buttonSize),
     markImg: takenMark,
   },
   layout: row(
     { pad: [10, 16], gap: 14 },
     fill(column({ gap: 8, align: 'start' }, 'descTxt', 'itemList')),
     column(
-      { width: deed.width, gap: 4 },
+      { width: buttonSize.width, gap: 4 },
       'totalNum',
-      layers({ ...deed, height: 72 }, 'rechargeBtn', 'getBtn', row({ justify: 'center' }, 'markImg')),
+      layers({ ...buttonSize, height: 72 }, 'rechargeBtn', 'getBtn', row({ justify: 'center' }, 'markImg')),
     ),
   ),
 });
@@ -60,7 +60,7 @@ const staged = (height: number, from = 420) => {
 };
 const page = (...content: LayoutSpec[]) =>
   column({ gap: 12, align: 'fill' }, PICTURED, row({ pad: [0, 8], height: 56 }, 'detailTxt'), ...content);
-const deedOf = (word: string) => button('goldLarge', word, { width: 260 });
+const wideButton = (word: string) => button('goldLarge', word, { width: 260 });
 
 const TREE = staged(300, 560);
 
@@ -73,7 +73,7 @@ export const FestivalPromiseStackViewSkin = skin({
     giftList: rewards(4),
     costTitle: label('quiet', '许愿所需'),
     itemNum: label('strong'),
-    getBtn: deedOf('许 愿'),
+    getBtn: wideButton('许 愿'),
   },
   layout: page(
     layers({ height: 300 }, 'treeBg', 'rim'),
@@ -91,7 +91,7 @@ export const FestivalAttendanceStackViewSkin = skin({
     bg: DAYS.picture,
     rim: DAYS.rim,
     itemList: list({ itemRenderer: 'FestivalAttendanceItemStackView', width: 430, height: 366 }),
-    getBtn: deedOf('签 到'),
+    getBtn: wideButton('签 到'),
   },
   layout: page(
     layers({ height: 392 }, 'bg', 'rim', row({ justify: 'center' }, 'itemList')),
@@ -145,7 +145,7 @@ export const FestivalDisplayStackViewSkin = skin({
     hostImg: bust('avatar_2', 350, { horizontalCenter: -120 }),
     guestImg: bust('avatar_3', 350, { horizontalCenter: 120 }),
     rim: SHOW.rim,
-    getBtn: deedOf(''),
+    getBtn: wideButton(''),
   },
   layout: page(
     layers({ height: 392 }, 'bg', 'hostImg', 'guestImg', 'rim'),

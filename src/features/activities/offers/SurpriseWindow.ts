@@ -68,7 +68,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     if (code === Events.packTimeChanged) this.showLeft();
     else if ((data?.id ?? this.pack.id) === this.pack.id) {
       this.#showCondition();
-      this.#showDeed();
+      this.#showButton();
     }
   }
 
@@ -102,7 +102,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     if (!pack) disableBtn(this.buyBtn);
     this.#showCondition();
     this.#showTime();
-    this.#showDeed();
+    this.#showButton();
   }
 
   #showCondition(): void {
@@ -124,7 +124,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     this.timeTxt.text = formatCycleTimeStr(left);
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const { pack } = this;
     if (!pack) return;
     this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);

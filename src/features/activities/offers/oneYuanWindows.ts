@@ -35,7 +35,7 @@ function order(entry: Entry | undefined, offer: OneYuanOffer | undefined, hasCou
   if (entry && offer) DynamicActivityCon.in?.oneYuanOperBuy(entry.mainActivityId, offer.id, hasCoupon);
 }
 
-function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): void {
+function showButton(button: Button, { status }: OneYuanOffer, forSale: string): void {
   button.label = status ? Msg.getContent('common_has_buy') : forSale;
   button.filters = status ? FiltersUtils.GRAY_FILTER : null;
 }
@@ -129,7 +129,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       this.addL(buyBtn, 'tap', () =>
         order(entryOf(this.params), this.#sides[place].offer, checkBox.selected),
       );
-      this.addL(checkBox, 'change', this.#showDeeds);
+      this.addL(checkBox, 'change', this.#showButtons);
       if (offer) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
   }
@@ -148,19 +148,19 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       checkBox.selected = checkBox.visible = hasCoupon;
       noDiscountTxt.visible = !hasCoupon;
     }
-    this.#showDeeds();
+    this.#showButtons();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     for (const { offer, checkBox, buyBtn } of this.#sides) {
       if (!offer) continue;
       const price = checkBox.selected ? offer.couponMoneyNum : offer.moneyNum;
-      showDeed(buyBtn, offer, Msg.getPHE('double_eleven_gift_buy', price));
+      showButton(buyBtn, offer, Msg.getPHE('double_eleven_gift_buy', price));
     }
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === Events.oneYuanBought) this.#showDeeds();
+    if (code === Events.oneYuanBought) this.#showButtons();
     else if (
       code === Events.oneYuanKnown ||
       this.#sides.some(({ offer }) => offer && data.itemIds.includes(offer.couponItemId))
@@ -204,7 +204,7 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   }
 
   #showPrice(offer: OneYuanOffer): void {
-    showDeed(this.buyBtn, offer, Msg.getPHE('common_unit_1', offer.moneyNum));
+    showButton(this.buyBtn, offer, Msg.getPHE('common_unit_1', offer.moneyNum));
   }
 
   #showTime(): void {

@@ -6,9 +6,9 @@ import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { NewFunction } from '#player/functions/NewFunction';
 import { shown } from '#sandbox/inspect';
+import { did } from '#sandbox/server/actions';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
-import { did } from '#sandbox/server/deeds';
 import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 

@@ -46,7 +46,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   protected override addUI(): void {
     super.addUI();
     const id = () => this.viewData?.mainActivityId ?? 0;
-    const deeds = [
+    const actions = [
       [this.taskBtn, this.#openTasks],
       [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
       [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
@@ -56,7 +56,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
       [this.receivedBtn, () => Prompt.msgId('time_limit_no_reward')],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin })],
     ] as const;
-    for (const [button, run] of deeds) {
+    for (const [button, run] of actions) {
       this.onTap(button, run);
     }
   }

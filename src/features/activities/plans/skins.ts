@@ -22,7 +22,7 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const STAGE = 156;
 const { bgImg, rim } = stage(PAGE_WIDTH, STAGE, 600);
 const small = { width: 140 };
-const deed = { width: 240 };
+const buttonSize = { width: 240 };
 
 export const DynamicVornPlanViewSkin = skin({
   parts: {
@@ -60,9 +60,9 @@ export const DynamicVornPlanViewSkin = skin({
     shopBtn: button('jade', '商店', small),
     itemBtn: button('dark', '', small),
     itemTitle: label('quiet'),
-    promoteBtn: button('gold', '解锁进阶', deed),
-    getAllBtn: button('gold', '一键领取', deed),
-    receivedBtn: button('grey', '一键领取', deed),
+    promoteBtn: button('gold', '解锁进阶', buttonSize),
+    getAllBtn: button('gold', '一键领取', buttonSize),
+    receivedBtn: button('grey', '一键领取', buttonSize),
   },
   layout: column(
     { gap: 10, align: 'fill' },

@@ -85,7 +85,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     const hasNext = selectedIndex + 1 < this.tabBar.elementCount;
     if (code === Events.cycleRewardChanged && this.#tier?.status === Claim.TAKEN && hasNext)
       this.tabBar.selectedIndex++;
-    else this.#showDeeds();
+    else this.#showButtons();
   }
 
   #showTime(): void {
@@ -125,10 +125,10 @@ export class DynamicCycleRechargeView extends DialogView<number> {
 
   #showTier(): void {
     this.itemList.collection = this.#tier?.get_items() ?? [];
-    this.#showDeeds();
+    this.#showButtons();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const { isCapped = false, progressVal = 0 } = this.#entry?.data ?? {};
     const { status, value = 0 } = this.#tier ?? {};
     this.getBtn.visible = status === Claim.READY;

@@ -76,7 +76,7 @@ export const DynamicCycleRechargeViewSkin = skin({
       row({ justify: 'center', frame: 'pill', height: 40 }, 'promptTxt'),
       layers(
         { height: 72 },
-        ...['getBtn', 'limitBtn', 'markImg', 'rechargeGrp'].map(deed => row({ justify: 'center' }, deed)),
+        ...['getBtn', 'limitBtn', 'markImg', 'rechargeGrp'].map(name => row({ justify: 'center' }, name)),
       ),
       'ruleTxt',
     ),

@@ -4,7 +4,7 @@ import { claimable, PAGE_WIDTH, rewards } from '#ui/widgets/blocks';
 
 const BANNER = 220;
 const { getBtn, receivedImg } = claimable();
-const DEED = 132;
+const BUTTON_WIDTH = 132;
 
 export const ContinuousLoginViewSkin = skin({
   width: 730,
@@ -50,7 +50,7 @@ export const ContinuousLoginItemViewSkin = skin({
     'itemList',
     space(),
     layers(
-      { width: DEED, height: 72 },
+      { width: BUTTON_WIDTH, height: 72 },
       ...['getBtn', 'receivedImg', 'remainingTimeTxt', 'nextDayTxt'].map(name =>
         row({ justify: 'center' }, name),
       ),

@@ -45,11 +45,11 @@ export const AdvancedAllStackViewSkin = skin({
 
 // Rows of targets. Each row has a title and rewards, and ends with a link, a button or a label.
 
-const deed = { width: 140 };
+const buttonSize = { width: 140 };
 
 const target = {
   titleTxt: label('strong', '', { fontSize: 22 }),
-  getBtn: button('gold', '领 取', deed),
+  getBtn: button('gold', '领 取', buttonSize),
   markImg: label('gain', '已领取', { fontSize: 24, ...untouched }),
 };
 
@@ -58,7 +58,7 @@ const targetLayout = (gifts: string, way: string) =>
     { pad: [12, 16], gap: 14 },
     fill(column({ gap: 8, align: 'start' }, 'titleTxt', gifts)),
     layers(
-      { width: deed.width, height: 72 },
+      { width: buttonSize.width, height: 72 },
       row({ justify: 'center' }, way),
       row({ justify: 'center' }, 'getBtn'),
       row({ justify: 'center' }, 'markImg'),
@@ -70,7 +70,7 @@ const gifts = () => rewards(5, { width: 432 });
 
 const cumulativeRow = {
   ...ROW,
-  parts: { ...target, giftList: gifts(), rechargeBtn: button('jade', '充 值', deed) },
+  parts: { ...target, giftList: gifts(), rechargeBtn: button('jade', '充 值', buttonSize) },
   layout: targetLayout('giftList', 'rechargeBtn'),
 } as const;
 export const DynamicCumulativeItemViewSkin = skin(cumulativeRow);
@@ -78,12 +78,12 @@ export const CumulativeActivityItemViewSkin = skin(cumulativeRow);
 
 export const AdvancedActivityItemViewSkin = skin({
   ...ROW,
-  parts: { ...target, giftList: gifts(), goBtn: button('jade', '前 往', deed) },
+  parts: { ...target, giftList: gifts(), goBtn: button('jade', '前 往', buttonSize) },
   layout: targetLayout('giftList', 'goBtn'),
 });
 
 export const AdvancedAllItemViewSkin = skin({
   ...ROW,
-  parts: { ...target, itemList: gifts(), goBtn: button('jade', '前 往', deed) },
+  parts: { ...target, itemList: gifts(), goBtn: button('jade', '前 往', buttonSize) },
   layout: targetLayout('itemList', 'goBtn'),
 });

@@ -67,7 +67,7 @@ export const rouletteParts = {
   haveGetImg: takenMark,
 };
 
-const deeds = row(
+const buttons = row(
   { gap: 28, justify: 'center' },
   column({ gap: 4, justify: 'end', height: 118 }, 'costOne', 'buyOneBtn'),
   column({ gap: 4, justify: 'end', height: 118 }, 'costTen', 'buyTenBtn'),
@@ -118,7 +118,7 @@ export const DynamicRouletteStackViewSkin = skin({
       column({ justify: 'end', align: 'start', pad: 12 }, 'timeGrp'),
       'helpBtn',
     ),
-    ringed(284 + CELL, deeds),
+    ringed(284 + CELL, buttons),
     row({ gap: 20, pad: [0, 8], height: 44 }, 'skipBox', space(), 'freeTime'),
     pointsRow,
     fill('logList'),
@@ -151,7 +151,7 @@ export const DynamicRouletteStackViewSkin2 = skin({
       row({ pad: [0, 8], gap: 14 }, 'titleImg', column({ align: 'start' }, 'descTxt', 'ruleTxt')),
       'helpBtn',
     ),
-    ringed(345 + CELL, 'poolCost', 'poolGrp', deeds),
+    ringed(345 + CELL, 'poolCost', 'poolGrp', buttons),
     row({ gap: 20, pad: [0, 8], height: 38 }, 'skipBox', space(), 'timeGrp'),
     pointsRow,
     fill('logList'),

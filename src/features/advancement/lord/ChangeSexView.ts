@@ -54,7 +54,7 @@ export class ChangeSexView extends UIView {
     this.costView.isTipColor = true;
     this.inputNameTxt.text = ownName();
     this.addL(this.headList, 'itemTap', this.#showChosen);
-    this.addL(this.inputNameTxt, 'change', this.#showDeed);
+    this.addL(this.inputNameTxt, 'change', this.#showButton);
     this.onTap(this.changeBtn, this.#change);
     this.onTap(this.randomNameBtn, () => Account.instance?.getName(this.#sex));
     for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
@@ -71,7 +71,7 @@ export class ChangeSexView extends UIView {
   override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') {
       this.inputNameTxt.text = data.name ?? '';
-      this.#showDeed();
+      this.#showButton();
     } else if (data.itemIds.includes(costId())) this.#showCost();
   }
 
@@ -86,10 +86,10 @@ export class ChangeSexView extends UIView {
     this.#figure?.destroy();
     this.#figure = RenderUtils.playAnimatorGroup(this.ani, undefined, figure, figure, 'idle', FIGURES, true);
     this.ani.y = isMale ? MALE_Y : FEMALE_Y;
-    this.#showDeed();
+    this.#showButton();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const isSame = this.#sex === Player.in?.sex && this.#name === ownName();
     this.hintTxt.visible = isSame;
     this.changeBtn.enabled = !isSame;

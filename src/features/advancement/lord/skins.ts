@@ -111,7 +111,7 @@ export const ChangeSexViewSkin = skin({
     headList: list({ itemRenderer: 'ChangeSexItem', left: 24, top: 180, gap: 20, virtual: false }),
     titleTxt: label('title', '阴阳易转', { horizontalCenter: 0, top: 60, ...untouched }),
     closeBtn: button('close', '', { width: 72, right: 20, top: 46 }),
-    deedGrp: group(
+    buttonGrp: group(
       { left: 40, right: 40, bottom: 36 },
       {
         hintTxt: label('label', '另选形象，或另取一名，便可转换'),

@@ -37,14 +37,14 @@ export class PromoteAwakeWindow extends PromoteWindow {
     super.addUI();
     const { autoCheckBox } = this;
     autoCheckBox.selected = false;
-    this.onDeed(autoCheckBox, () => {
+    this.onAction(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
-    this.onDeed(this.lookBtn, ({ awakeModuleInfo }) => {
+    this.onAction(this.lookBtn, ({ awakeModuleInfo }) => {
       UI.in.openUI('CommonPropView', { propArr: awakeModuleInfo.displayAtts });
     });
-    this.onDeed(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onDeed(this.awakeBtn, ({ id }) => {
+    this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onAction(this.awakeBtn, ({ id }) => {
       PromoteCon.in?.modeAwakenUp(id, !!autoCheckBox.stage && autoCheckBox.selected);
     });
   }

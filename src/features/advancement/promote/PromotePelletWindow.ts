@@ -46,7 +46,7 @@ export class PromotePelletWindow extends PromoteWindow {
     super.addUI();
     this.stepNumView.maximum = this.#held;
     this.stepNumView.num = this.#held;
-    this.onDeed(this.upLevelBtn, ({ id }) => PromoteCon.in?.modeEatElixir(id, this.stepNumView.displayNum));
+    this.onAction(this.upLevelBtn, ({ id }) => PromoteCon.in?.modeEatElixir(id, this.stepNumView.displayNum));
     this.addL(this.sourceTxt, 'link', ({ data }) => this.#follow(data as string));
   }
 

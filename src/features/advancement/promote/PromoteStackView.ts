@@ -122,10 +122,10 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.regGuide('PromoteStackView.onTapAutoUpLevel', this.onTapAutoUpLevel);
   }
 
-  #onTap(button: Component, deed: (system: PromoteSysInfo) => unknown): void {
+  #onTap(button: Component, action: (system: PromoteSysInfo) => unknown): void {
     this.onTap(button, () => {
       const system = this.#system;
-      if (system) deed.call(this, system);
+      if (system) action.call(this, system);
     });
   }
 

@@ -47,11 +47,11 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
     this.bindItem(control, redCode(kind, this.type), index === undefined ? [] : [index]);
   }
 
-  /** Calls `deed` with the promotion system of this window when the player taps the control. */
-  protected onDeed(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
+  /** Calls `action` with the promotion system of this window when the player taps the control. */
+  protected onAction(control: Component, action: (system: PromoteSysInfo) => unknown): void {
     this.onTap(control, () => {
       const { system } = this;
-      if (system) deed(system);
+      if (system) action(system);
     });
   }
 

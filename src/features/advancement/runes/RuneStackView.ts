@@ -86,7 +86,7 @@ export class RuneStackView extends StackViewBase {
   override command(...[code]: Heard<this>): void {
     if (code === Events.itemsChanged) {
       this.#showBag();
-      this.#showDeed();
+      this.#showButton();
     } else {
       this.#showPower();
       this.#showSlot();
@@ -100,7 +100,7 @@ export class RuneStackView extends StackViewBase {
     this.bindItem(this.oneKeyBtn, Red.INLAY, [slotId]);
     this.bindItem(this.oneKeyUpBtn, Red.RISE, [slotId]);
     this.runeList.collection = this.#slot?.getList();
-    this.#showDeed();
+    this.#showButton();
   }
 
   #showPower(): void {
@@ -117,7 +117,7 @@ export class RuneStackView extends StackViewBase {
    * Shows the upgrade button if a rune can be upgraded and the bag has no better runes. Otherwise shows the
    * button that inlays runes.
    */
-  #showDeed(): void {
+  #showButton(): void {
     const raises = !!this.#slot?.isBetter && !this.#slot.hasBetter();
     this.oneKeyUpBtn.visible = raises;
     this.oneKeyBtn.visible = !raises;

@@ -84,7 +84,7 @@ export class TitleStackView extends StackViewBase {
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.titlesKnown) this.update();
     else if (code === Events.itemsChanged) {
-      if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
+      if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showButton();
     } else if (code !== Events.titleTimeChanged) {
       const title = TitleCon.in?.getTitleInfoById(data.id);
       if (code === Events.titleChanged) {
@@ -93,7 +93,7 @@ export class TitleStackView extends StackViewBase {
       }
       if (!title) return;
       this.titleList.collection?.refreshItem(title);
-      this.#showDeed();
+      this.#showButton();
     }
   }
 
@@ -112,7 +112,7 @@ export class TitleStackView extends StackViewBase {
     if (effect) this.addL(effect, RenderEvent.RES_READY, this.#place);
     this.#place();
     this.#showAtts();
-    this.#showDeed();
+    this.#showButton();
   }
 
   /**
@@ -130,7 +130,7 @@ export class TitleStackView extends StackViewBase {
     this.propList.collection = styled(getAtts, isActive ? ACTIVE : INACTIVE);
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const title = this.#chosen;
     const canActivate = !!title?.isCanActive;
     const state = canActivate

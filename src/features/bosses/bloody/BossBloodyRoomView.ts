@@ -82,7 +82,7 @@ export class BossBloodyRoomView extends UIView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [
         this.createTeamBtn,
         () => this.#withStage(at => battles().reqBloodyBattleCreateTeam(at.chapterId, at.stageId)),
@@ -96,7 +96,7 @@ export class BossBloodyRoomView extends UIView<Params> {
       [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
       [this.recordBtn, () => this.#turnTo(RECORDS)],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
@@ -106,8 +106,8 @@ export class BossBloodyRoomView extends UIView<Params> {
       this.onProperty(this.dungeonInfoList, property, () => this.later(this.#updatePageBtn));
   }
 
-  #withStage(deed: (stage: BloodyBattleItem) => void): void {
-    if (this.#stage) deed(this.#stage);
+  #withStage(action: (stage: BloodyBattleItem) => void): void {
+    if (this.#stage) action(this.#stage);
   }
 
   #turnTo(state: string): void {

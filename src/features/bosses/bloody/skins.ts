@@ -7,7 +7,7 @@ import {
   stageInfo,
   stageNote,
   stageStrip,
-  teamDeeds,
+  teamButtons,
   teamRoom,
 } from '#player/teams/skins';
 import { rewards, sheet } from '#ui/widgets/blocks';
@@ -79,7 +79,7 @@ export const BossBloodyRoomViewSkin = skin({
       },
       'teamOrPlayerInfoList',
     ),
-    ...teamDeeds,
+    ...teamButtons,
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 22, top: 886 }),
     recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 22, top: 886 }),
     recordGroup: group(

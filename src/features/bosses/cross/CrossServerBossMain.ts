@@ -79,12 +79,12 @@ export class CrossServerBossMain extends View {
       else scenes.showOtherPlayer();
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
       [this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView')],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
   }
 

@@ -29,13 +29,13 @@ export class CrossServerBossStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.rewardBtn, () => UI.in.openUI('CrossServerBossRewardView')],
       [this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', LAST)],
       [this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
   }
 

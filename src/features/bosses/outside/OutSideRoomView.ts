@@ -62,12 +62,12 @@ export class OutSideRoomView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.inspireBtn, () => this.#buy(INSPIRE)],
       [this.healBtn, () => this.#buy(HEAL)],
       [this.helpBtn, this.#callForHelp],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
   }
 

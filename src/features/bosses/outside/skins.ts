@@ -225,8 +225,8 @@ export const OutSideRoomItemSkin = skin({
     partyMark: label('gainBright', '同帮', { fontSize: 18 }),
     hpBar: bar('barRed', { width: 150, height: 26, fillsWidth: false }),
     attackingMark: label('lackBright', '攻击中', { fontSize: 18 }),
-    attackBtn: part('Button', { skinName: 'OutSideDeedSkin', label: '攻' }),
-    defendBtn: part('Button', { skinName: 'OutSideDeedSkin', label: '反' }),
+    attackBtn: part('Button', { skinName: 'OutSideButtonSkin', label: '攻' }),
+    defendBtn: part('Button', { skinName: 'OutSideButtonSkin', label: '反' }),
   },
   layout: layers(
     {},
@@ -242,7 +242,7 @@ export const OutSideRoomItemSkin = skin({
 });
 
 /** Round button in the row of a player. A tap attacks this player. */
-export const OutSideDeedSkin = skin({
+export const OutSideButtonSkin = skin({
   width: 72,
   height: 72,
   parts: {

@@ -50,13 +50,13 @@ export class ScrambleBossStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.leftBtn, () => this.#turn(-1)],
       [this.rightBtn, () => this.#turn(1)],
       [this.bagBtn, () => UI.in.openUI('ScrambleBossBagView')],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.bindItem(this.bagBtn, BAG_RED);
     this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {

@@ -44,7 +44,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.challengeBtn, this.#challenge],
       [this.getBtn, () => this.#buy()],
       [
@@ -55,7 +55,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
           }),
       ],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.addL(this.costList, 'itemTap', () => this.#showCost());
     this.costList.selectedIndex = 0;

@@ -62,8 +62,8 @@ export class SpecialBossView extends UIView<Params> {
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.onProperty(this.tabBar, 'selectedIndex', this.#showTab);
     this.onProperty(this.bossList, 'selectedItem', this.#showBoss);
-    const withBoss = (deed: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
-      if (SpecialBossCon.in && this.#boss) deed(SpecialBossCon.in, this.#boss);
+    const withBoss = (action: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
+      if (SpecialBossCon.in && this.#boss) action(SpecialBossCon.in, this.#boss);
     };
     const taps = [
       [

@@ -65,9 +65,9 @@ export class WantedInviteWindowView extends DialogView<number> {
     this.regUI(this, 'XS-YQHY');
     this.regUI(this.inviteBtn, 'XS-YQHY-YQAN');
     this.regGuide('WantedInviteWindowView.onInvite', this.#invite);
-    for (const [name, channel, place, deed] of CALLS) {
+    for (const [name, channel, place, guide] of CALLS) {
       this.regUI(this[name], place);
-      this.regGuide(`WantedInviteWindowView.${deed}`, () => this.#call(channel));
+      this.regGuide(`WantedInviteWindowView.${guide}`, () => this.#call(channel));
     }
   }
 

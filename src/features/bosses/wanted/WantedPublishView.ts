@@ -47,13 +47,13 @@ export class WantedPublishView extends DialogView {
     this.regUI(this, 'XS-XSZD');
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = () => this.#leave();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: WantedPublishView.skin }));
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.challengeBtn, () => wanted().reqRewardTokenStartDungeon()],
       [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
       [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
     ] as const) {
       // These buttons play no sound.
-      this.addL(button, 'tap', deed);
+      this.addL(button, 'tap', action);
     }
   }
 

@@ -49,10 +49,10 @@ export class PeriBoundaryStackView extends PeriPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onDeed(this.lookBtn, ({ starInfo }) =>
+    this.onAction(this.lookBtn, ({ starInfo }) =>
       UI.in.openUI('CommonPropView', { propArr: starInfo.curAtts }),
     );
-    this.onDeed(this.upLevelBtn, ({ id }) => PeriCon.in?.periJjLvUpAll(id));
+    this.onAction(this.upLevelBtn, ({ id }) => PeriCon.in?.periJjLvUpAll(id));
     this.addL(this.slotList, 'itemTap', ({ data }: DisplayEvent<ItemTap<PeriBoundarySlotInfo>>) =>
       UI.in.openUI('PeriBoundarySlotInfoView', data.item),
     );

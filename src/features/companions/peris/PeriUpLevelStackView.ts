@@ -48,12 +48,12 @@ export class PeriUpLevelStackView extends PeriPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onDeed(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
-    this.onDeed(this.battleBtn, ({ id }) => PeriCon.in?.reqBattlePeri(id));
-    this.onDeed(this.activateBtn, ({ id }) => PeriCon.in?.periActive(id));
-    this.onDeed(this.upLevelBtn, ({ id }) => PeriCon.in?.periLvUp(id, this.#autoBuys()));
-    this.onDeed(this.autoUpLevelBtn, ({ id }) => PeriCon.in?.periLvUpAll(id, this.#autoBuys()));
-    this.onDeed(this.upStarBtn, peri => {
+    this.onAction(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
+    this.onAction(this.battleBtn, ({ id }) => PeriCon.in?.reqBattlePeri(id));
+    this.onAction(this.activateBtn, ({ id }) => PeriCon.in?.periActive(id));
+    this.onAction(this.upLevelBtn, ({ id }) => PeriCon.in?.periLvUp(id, this.#autoBuys()));
+    this.onAction(this.autoUpLevelBtn, ({ id }) => PeriCon.in?.periLvUpAll(id, this.#autoBuys()));
+    this.onAction(this.upStarBtn, peri => {
       if (peri.isOpen) UI.in.openUI('PeriUpStarWindowView', peri);
       else Prompt.msgId('peri_star_open_condition');
     });

@@ -34,9 +34,9 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onDeed(this.lookBtn, pet => UI.in.openUI('PetMainPropInfoWindow', pet));
-    this.onDeed(this.battleBtn, this.onTapBattle);
-    this.onDeed(this.activateBtn, this.onTapActivate);
+    this.onAction(this.lookBtn, pet => UI.in.openUI('PetMainPropInfoWindow', pet));
+    this.onAction(this.battleBtn, this.onTapBattle);
+    this.onAction(this.activateBtn, this.onTapActivate);
   }
 
   onTapBattle({ id }: PetInfo): void {

@@ -35,8 +35,8 @@ export class PetUpLevelStackView extends PetPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onDeed(this.upLevelBtn, this.onTapUpLevel);
-    this.onDeed(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
+    this.onAction(this.upLevelBtn, this.onTapUpLevel);
+    this.onAction(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
 
     this.regUI(this, 'LC-LC');
     this.regUI(this.activateBtn, 'LC-LC-JHAN');

@@ -38,7 +38,7 @@ export class PetUpStarStackView extends PetPage {
 
   protected override addUI(): void {
     super.addUI();
-    this.onDeed(this.upStarBtn, ({ id }) => PetCon.in?.petStarUpAll(id));
+    this.onAction(this.upStarBtn, ({ id }) => PetCon.in?.petStarUpAll(id));
   }
 
   protected override showGrowth(pet: PetInfo): void {

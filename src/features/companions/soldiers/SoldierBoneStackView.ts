@@ -42,11 +42,11 @@ export class SoldierBoneStackView extends SoldierPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox, true);
-    this.onDeed(this.lookBtn, ({ sysInfo }) =>
+    this.onAction(this.lookBtn, ({ sysInfo }) =>
       this.openProps(sysInfo.gLevelInfo.curAtts, 'soldier_prop_winow_desc'),
     );
-    this.onDeed(this.upLevelBtn, () => SoldierCon.in?.soldierGgLvUp(this.#autoBuys()));
-    this.onDeed(this.autoUpLevelBtn, () => SoldierCon.in?.soldierGgLvUpAll(this.#autoBuys()));
+    this.onAction(this.upLevelBtn, () => SoldierCon.in?.soldierGgLvUp(this.#autoBuys()));
+    this.onAction(this.autoUpLevelBtn, () => SoldierCon.in?.soldierGgLvUpAll(this.#autoBuys()));
   }
 
   /** Shows the experience and its maximum even at the last grade. */

@@ -69,14 +69,14 @@ export class SoldierUpLevelStackView extends SoldierPage {
   protected override addUI(): void {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
-    this.onDeed(this.lookBtn, this.#look);
-    this.onDeed(this.battleBtn, this.onTapBattle);
-    this.onDeed(this.activateBtn, this.onTapActivate);
-    this.onDeed(this.upLevelBtn, this.onTapUpLevel);
-    this.onDeed(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
-    this.onDeed(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
-    this.onDeed(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
-    this.onDeed(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
+    this.onAction(this.lookBtn, this.#look);
+    this.onAction(this.battleBtn, this.onTapBattle);
+    this.onAction(this.activateBtn, this.onTapActivate);
+    this.onAction(this.upLevelBtn, this.onTapUpLevel);
+    this.onAction(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
+    this.onAction(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
+    this.onAction(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
+    this.onAction(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
 
     this.regUI(this, 'WJ-WJ');
     this.regUI(this.activateBtn, 'WJ-WJ-JHAN');

@@ -66,14 +66,14 @@ const cost = () => part('CostView', { skinName: 'MaterialCostSkin' });
 const lines = () => label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 4 });
 
 /** Column for the level or for the ascension level of a slot. */
-const way = (title: string, props: string, ...deed: string[]) =>
+const way = (title: string, props: string, ...buttons: string[]) =>
   fill(
     column(
       { frame: 'field', pad: [12, 14], gap: 8, align: 'fill' },
       title,
       fill(column({ align: 'fill' }, props)),
-      deed[0],
-      row({ justify: 'center', height: 72 }, deed[1], deed[2]),
+      buttons[0],
+      row({ justify: 'center', height: 72 }, buttons[1], buttons[2]),
     ),
   );
 

@@ -20,7 +20,7 @@ import { buyMissing } from './SpiritStrengthenView';
 import type { SpiritSoulStackViewSkin } from './skins';
 
 const LINE = 53;
-const [CELL_RED, DEED_RED] = [20_840, 20_841];
+const [CELL_RED, BUTTON_RED] = [20_840, 20_841];
 /** Pause in milliseconds before the preview of a skill is repeated. */
 const PAUSE_MS = 250;
 
@@ -99,7 +99,7 @@ export class SpiritSoulStackView extends StackViewBase {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
     const { id, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
-    this.bindItem(this.upGradeBtn, DEED_RED, [id]);
+    this.bindItem(this.upGradeBtn, BUTTON_RED, [id]);
     this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', this.#slot!.name);
     this.skillItem.data = {
       skillCfg,

@@ -221,7 +221,7 @@ export const SpiritSoulStackViewSkin = skin({
     typeTxt: label('quiet'),
     skillNameTxt: label('strong'),
     skillLvTxt: label('quiet'),
-    playBtn: part('Button', { skinName: 'SmallDeedSkin', label: '演示' }),
+    playBtn: part('Button', { skinName: 'SmallButtonSkin', label: '演示' }),
     curConditionTxt: label('quiet', '', { fontSize: 18 }),
     curDescTxt: described(),
     nextSkillGrp: group(

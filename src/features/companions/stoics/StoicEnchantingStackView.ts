@@ -36,7 +36,7 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const deeds: [Button, (module: StoicEnchantModuleInfo) => unknown][] = [
+    const actions: [Button, (module: StoicEnchantModuleInfo) => unknown][] = [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.lookBtn, ({ curAtts }) => UI.in.openUI('CommonPropView', { propArr: curAtts })],
       [this.enchantBtn, () => UI.in.openUI('StoicEnchantWindowView')],
@@ -48,8 +48,8 @@ export class StoicEnchantingStackView extends StackViewBase {
         },
       ],
     ];
-    for (const [button, deed] of deeds) {
-      this.onTap(button, () => this.#stoic && deed(this.#stoic.enchantModuleInfo));
+    for (const [button, action] of actions) {
+      this.onTap(button, () => this.#stoic && action(this.#stoic.enchantModuleInfo));
     }
   }
 

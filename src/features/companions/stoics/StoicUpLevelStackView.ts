@@ -48,7 +48,7 @@ export class StoicUpLevelStackView extends StackViewBase {
     super.addUI();
     this.autoCheckBox.selected = false;
     this.costView.costForm_2 = COST_FORM;
-    const deeds: [Button, (stoic: StoicInfo) => unknown][] = [
+    const actions: [Button, (stoic: StoicInfo) => unknown][] = [
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.lookBtn, stoic => UI.in.openUI('StoicMainPropInfoWindow', stoic)],
       [this.upLevelBtn, ({ id }) => StoicCon.in?.stoicLvUp(id, this.#autoBuys)],
@@ -57,8 +57,8 @@ export class StoicUpLevelStackView extends StackViewBase {
       [this.leftBtn, stoic => this.#browse(stoic, -1)],
       [this.rightBtn, stoic => this.#browse(stoic, 1)],
     ];
-    for (const [button, deed] of deeds) {
-      this.onTap(button, () => this.#stoic && deed(this.#stoic));
+    for (const [button, action] of actions) {
+      this.onTap(button, () => this.#stoic && action(this.#stoic));
     }
     this.onTap(this.autoCheckBox, () => {
       if (this.autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');

@@ -291,7 +291,7 @@ export const TalismanQualitySkin = skin({
 export const TalismanResolveStackViewSkin = skin({
   parts: {
     hintTxt: label('quiet', '选择要分解的品质。点法宝可上锁，锁住的不会分解。', { fontSize: 20 }),
-    helpBtn: part('Button', { skinName: 'SmallDeedSkin', label: '说明' }),
+    helpBtn: part('Button', { skinName: 'SmallButtonSkin', label: '说明' }),
     qualityList: list({
       itemRenderer: 'TalismanQualityItemView',
       itemRendererSkinName: 'TalismanQualitySkin',

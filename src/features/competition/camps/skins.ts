@@ -9,11 +9,11 @@ const rows = (
 ) => list({ itemRenderer, emptyText, gap: 8, virtual: false });
 
 /** Layout of a list with buttons below it. The height is the same for all lists. */
-const page = (listed: string, ...deeds: string[]) =>
+const page = (listed: string, ...buttons: string[]) =>
   column(
     { gap: 16, align: 'fill', height: 560 },
     fill(column({ frame: 'field', pad: 12, align: 'fill' }, fill(listed))),
-    row({ gap: 24, justify: 'center' }, ...deeds),
+    row({ gap: 24, justify: 'center' }, ...buttons),
   );
 
 /** Hides a group until the view needs it. */

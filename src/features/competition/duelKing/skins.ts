@@ -259,7 +259,7 @@ export const DuelKingRecordListItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     resultImg: part('View', { skinName: 'DuelKingResultSkin' }),
-    deedTxt: label('quiet', '你挑战了'),
+    challengedTxt: label('quiet', '你挑战了'),
     nameTxt: label('strong'),
     /** Text after the challenger's name: "has challenged you". */
     toYouTxt: label('quiet', '挑战了你'),
@@ -272,12 +272,12 @@ export const DuelKingRecordListItemSkin = skin({
     row(
       { pad: [10, 18], gap: 16 },
       'resultImg',
-      column({ align: 'start', gap: 6 }, row({ gap: 10 }, 'deedTxt', 'nameTxt', 'toYouTxt'), 'descTxt'),
+      column({ align: 'start', gap: 6 }, row({ gap: 10 }, 'challengedTxt', 'nameTxt', 'toYouTxt'), 'descTxt'),
       space(),
       'timeTxt',
     ),
   ),
-  states: { 1: { without: ['deedTxt'] }, 2: { without: ['toYouTxt'] } },
+  states: { 1: { without: ['challengedTxt'] }, 2: { without: ['toYouTxt'] } },
 });
 
 // Rewards

@@ -242,7 +242,7 @@ const opponent = {
   rewardTitle: label('quiet', '胜者可得'),
   itemList: rewards(5),
 } as const;
-const described = (picture: string, ...deed: string[]) =>
+const described = (picture: string, ...buttons: string[]) =>
   sheet(
     { foot: 28, gap: 18 },
     'panelBottomView',
@@ -257,7 +257,7 @@ const described = (picture: string, ...deed: string[]) =>
       ),
     ),
     column({ frame: 'field', pad: 14, gap: 8 }, 'rewardTitle', 'itemList'),
-    row({ justify: 'center', gap: 18 }, ...deed),
+    row({ justify: 'center', gap: 18 }, ...buttons),
   );
 
 export const BodyguardRobCarWindowViewSkin = skin({

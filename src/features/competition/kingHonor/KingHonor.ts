@@ -86,10 +86,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     super.onDestroy();
   }
 
-  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
-    for (const id of this.#cycles) CronTriggerUtils[deed](id, this.triggerRedTip, this.triggerRedTip, this);
+  #eachCycle(action: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+    for (const id of this.#cycles) CronTriggerUtils[action](id, this.triggerRedTip, this.triggerRedTip, this);
     for (const { cycleId } of this.gloryKingDatas)
-      CronTriggerUtils[deed](cycleId, this.#onPeriod, this.#onPeriod, this);
+      CronTriggerUtils[action](cycleId, this.#onPeriod, this.#onPeriod, this);
   }
 
   /** Removes companions from the line-up that were free only in the previous period. */

@@ -10,7 +10,7 @@ interface Ways {
   readonly shopBtn: Button;
   readonly rankBtn: Button;
   readonly rewardPreBtn: Button;
-  onTap(control: DisplayObject, deed: () => unknown): void;
+  onTap(control: DisplayObject, action: () => unknown): void;
 }
 
 /** Adds tap handlers to the buttons that all windows of king honor have. */
@@ -21,5 +21,5 @@ export function bindWays(page: Ways, skinName: string): void {
     [page.rankBtn, () => UI.in.openUI('HonorRankView')],
     [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
   ] as const;
-  for (const [button, deed] of ways) page.onTap(button, deed);
+  for (const [button, action] of ways) page.onTap(button, action);
 }

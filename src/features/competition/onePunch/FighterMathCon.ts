@@ -75,13 +75,13 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     super.onDestroy();
   }
 
-  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+  #eachCycle(method: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
     const ask = this.reqFighterMathInfo;
     const [apply, stages] = (['FIGHT_MATH_APPLY_CYCLE', 'FIGHT_MATH_CYCLE'] as const).map(
       name => Data.getSystemParam(name) ?? 0,
     );
-    CronTriggerUtils[deed](apply, ask, ask, this, DELAY);
-    CronTriggerUtils[deed](stages, ask, undefined, this, DELAY);
+    CronTriggerUtils[method](apply, ask, ask, this, DELAY);
+    CronTriggerUtils[method](stages, ask, undefined, this, DELAY);
   }
 
   // Requests

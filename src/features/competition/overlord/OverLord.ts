@@ -60,10 +60,10 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     super.onDestroy();
   }
 
-  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+  #eachCycle(method: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
     for (const schedule of ['OVERLORD_CYCLE_ID', 'BEF_OVERLORD_CYCLE_ID'] as const) {
       const id = Data.getSystemParam(schedule) ?? 0;
-      CronTriggerUtils[deed](id, this.#onWindow, this.#onWindow, this, DELAY);
+      CronTriggerUtils[method](id, this.#onWindow, this.#onWindow, this, DELAY);
     }
   }
 

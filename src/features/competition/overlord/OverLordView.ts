@@ -36,9 +36,9 @@ function showHolder(view: Seat, seat: OverLordInfo): void {
   view.challengeBtn.label = seat.buttonLabel;
 }
 
-/** Calls `deed` if players can fight for the seats now. Otherwise shows a message. */
-function whileOpen(deed: () => unknown): void {
-  if (Player.in?.overLord?.isOpen) deed();
+/** Calls `action` if players can fight for the seats now. Otherwise shows a message. */
+function whileOpen(action: () => unknown): void {
+  if (Player.in?.overLord?.isOpen) action();
   else Prompt.msgId('activity_not_open');
 }
 const challenge = (seat: number) => whileOpen(() => Player.in?.overLord?.reqChallenegOverlord(seat));

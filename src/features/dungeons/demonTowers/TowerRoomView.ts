@@ -35,7 +35,7 @@ export class TowerRoomView extends View {
     const look = opens(`${name}BagView`);
     const challenge = opens(`${name}BossView`);
     const change = opens(`${name}StageView`);
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.autoUseBtn, () => towerOf(this)?.setAutoUse(this.autoUseBtn.selected)],
       [this.autoChallengeBtn, this.#toggleChallenge],
       [this.addBtn, opens(`${name}UseItemView`)],
@@ -43,7 +43,7 @@ export class TowerRoomView extends View {
       [this.challengeBtn, challenge],
       [this.lookBtn, look],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.addL(this.#extraBtn, 'tap', opens(extra.view, extra.params));
     this.bindItem(this.lookBtn, red);

@@ -109,7 +109,7 @@ export class DungeonDreamView extends StackViewBase {
     this.#showStage();
     this.#showStars();
     this.#showBoxes();
-    this.#showDeeds();
+    this.#showButtons();
     this.regRed(this.sweepBtn, SWEEP_RED, con.checkCanMopDungeon, con, undefined, 'TR', CORNER);
     this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, 'TR', CORNER);
   }
@@ -125,7 +125,7 @@ export class DungeonDreamView extends StackViewBase {
         this.#showBoxes();
       }
       this.#showStage();
-      this.#showDeeds();
+      this.#showButtons();
     } else if (code === Events.dreamStarsChanged) this.#showStars();
     else if (code === Events.dreamStagePassed || code === Events.dreamStageDone) this.#showStamps();
   }
@@ -223,7 +223,7 @@ export class DungeonDreamView extends StackViewBase {
     return !!this.#con?.challengeFairylandDungeon();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const con = this.#con;
     const stage = this.#stage;
     if (!con || !stage) return;

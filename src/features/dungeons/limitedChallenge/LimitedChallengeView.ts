@@ -91,7 +91,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.#showGroup();
     this.#showArrows();
     this.#showRound();
-    this.#showDeed();
+    this.#showButton();
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -105,10 +105,10 @@ export class LimitedChallengeView extends UIView<Params> {
         this.#showArrows();
       }
       this.#showRound();
-      this.#showDeed();
+      this.#showButton();
     } else {
       this.#showGroup();
-      this.#showDeed();
+      this.#showButton();
     }
   }
 
@@ -218,7 +218,7 @@ export class LimitedChallengeView extends UIView<Params> {
     this.rankBtn.visible = round.idRank;
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const round = this.#round;
     if (!round) return;
     show(this.challengeBtn, !round.isPass);

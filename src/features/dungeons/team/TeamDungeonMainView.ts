@@ -57,13 +57,13 @@ export class TeamDungeonMainView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.quitTeamBtn, () => con().reqLeaveTeam()],
       [this.createTeamBtn, () => con().reqCreateTeam(this.#dungeonId)],
       [this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId)],
       [this.challengeBtn, () => con().reqStartDungeon()],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.#switches.listen();
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.onTapDungeonList(data as ItemTap));
@@ -77,7 +77,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.updateSelectedInfo();
     this.updateRoomOrPlayerList();
     this.updateRemainingTimes();
-    this.#showDeeds();
+    this.#showButtons();
     this.#switches.show();
     for (const button of [this.createTeamBtn, this.quickJoinBtn]) this.bindItem(button, RED);
   }
@@ -110,7 +110,7 @@ export class TeamDungeonMainView extends StackViewBase {
       this.updateDungeonList();
       this.updateSelectedInfo();
     }
-    this.#showDeeds();
+    this.#showButtons();
     this.#switches.show();
     this.updateRoomOrPlayerList();
   }
@@ -189,7 +189,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.remainingTimesTxt.runs = StringUtils.textToRichText(text);
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const hasTeam = !!con().curTeamDungeonTeamInfo;
     show(this.quitTeamBtn, hasTeam);
     show(this.createTeamBtn, !hasTeam);

@@ -1,6 +1,6 @@
 import { check, frame, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
+import { openTeam, TEAM_BUTTONS, teamButtons, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
 export const TeamDungeonMainViewSkin = skin({
@@ -17,7 +17,7 @@ export const TeamDungeonMainViewSkin = skin({
     joinCheckBox: check('', { width: 230 }),
     switchCheckBox: check('', { width: 184 }),
     timeCheckBox: check('', { width: 168 }),
-    ...teamDeeds,
+    ...teamButtons,
   },
   layout: layers(
     {},
@@ -36,7 +36,7 @@ export const TeamDungeonMainViewSkin = skin({
         space(),
         'remainingTimesTxt',
       ),
-      TEAM_DEEDS,
+      TEAM_BUTTONS,
     ),
   ),
 });

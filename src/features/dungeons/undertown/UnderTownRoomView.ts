@@ -56,7 +56,7 @@ export class UnderTownRoomView extends UIView<number> {
   protected override addUI(): void {
     super.addUI();
     const place = () => [this.#chaId, this.#dungeon?.id ?? 0] as const;
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.createTeamBtn, () => this.#dungeon && undertown().reqCreateUndertownTeam(...place())],
       [this.sweepBtn, () => this.#dungeon && undertown().reqMopUndertown(...place())],
       [this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown()],
@@ -65,7 +65,7 @@ export class UnderTownRoomView extends UIView<number> {
       [this.leftBtn, this.#onLeft],
       [this.rightBtn, this.#onRight],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.addL(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
     this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));

@@ -7,7 +7,7 @@ import {
   stageCard,
   stageInfo,
   stageStrip,
-  teamDeeds,
+  teamButtons,
   teamRoom,
 } from '#player/teams/skins';
 import { rewards } from '#ui/widgets/blocks';
@@ -86,7 +86,7 @@ export const UnderTownRoomViewSkin = skin({
       { memberList: list({ itemRenderer: 'UnderTownPlayerItem', height: 140, virtual: false }) },
       'memberList',
     ),
-    ...teamDeeds,
+    ...teamButtons,
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', left: 18, top: 886 }),
   },
   layout: free,

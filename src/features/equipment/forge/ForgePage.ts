@@ -37,7 +37,7 @@ export interface ForgePageRow {
   readonly abilityOf: (equips: HeroEquips) => number;
   readonly raise: (equips: HeroEquips) => unknown;
   /** Name of the upgrade button in the skin. */
-  readonly deed: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
+  readonly button: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
   /** Name of the button in the skin that opens the suit window. */
   readonly suits: 'suitBtn' | 'masterBtn';
   /** Effect that plays after an upgrade: its container in the skin, its folder and its action. */
@@ -47,10 +47,10 @@ export interface ForgePageRow {
     action: string,
   ];
   /** Names for the guide: the page, the upgrade button, and the function that the button calls. */
-  readonly guides: readonly [page: string, deed: string, call: string];
+  readonly guides: readonly [page: string, button: string, call: string];
 }
 
-type Own = Partial<Record<ForgePageRow['deed'] | ForgePageRow['suits'], Button>> &
+type Own = Partial<Record<ForgePageRow['button'] | ForgePageRow['suits'], Button>> &
   Partial<Record<ForgePageRow['effect'][0], Group>>;
 type Common = Omit<PartsOf<typeof CameoViewSkin>, keyof Own | 'showItem'>;
 export interface ForgePage extends Common, Own {
@@ -79,17 +79,17 @@ export class ForgePage extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const { kind, raise, deed, suits, guides } = this.page;
+    const { kind, raise, button, suits, guides } = this.page;
     const act = () => {
       const equips = HeroEquips.in;
       if (equips) raise(equips);
     };
-    this.onTap(this[deed]!, act);
+    this.onTap(this[button]!, act);
     this.onTap(this[suits]!, () => UI.in.openUI('CommonSuitView', kind.suitType));
     this.onTap(this.getMaterialLinkBtn, this.#getMaterial);
-    this.bindItem(this[deed], kind.redPoint);
+    this.bindItem(this[button], kind.redPoint);
     this.regUI(this, guides[0]);
-    this.regUI(this[deed], guides[1]);
+    this.regUI(this[button], guides[1]);
     this.regGuide(guides[2], act);
   }
 

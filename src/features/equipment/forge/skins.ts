@@ -89,7 +89,7 @@ const states = {
   fullLevel: { without: ['costView', 'getMaterialLinkBtn'] },
 } as const;
 
-const page = (stage: readonly string[], deeds: readonly string[], attributes = true) =>
+const page = (stage: readonly string[], buttons: readonly string[], attributes = true) =>
   column(
     { gap: 16, align: 'fill' },
     layers({ height: 330 }, 'scenery', 'dusk', 'rim', 'slotNameTxt', 'powerGrp', ...stage),
@@ -99,7 +99,7 @@ const page = (stage: readonly string[], deeds: readonly string[], attributes = t
       : fill(column({ frame: 'field', pad: [12, 18], gap: 4, align: 'start' }, 'curTitle', 'curAttList')),
     ...(attributes ? [space()] : []),
     row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', space(), 'getMaterialLinkBtn'),
-    row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),
+    row({ gap: 20 }, fill(buttons[0], 2), fill(buttons[1], 3)),
   );
 
 /** Size and position of the large cell in the middle of the picture. */

@@ -8,7 +8,7 @@ export const GuildActivityMainViewSkin = skin(
 );
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
-const deed = { width: 150 } as const;
+const buttonSize = { width: 150 } as const;
 
 export const GuildActivityLevelStackViewSkin = skin({
   parts: {
@@ -23,7 +23,7 @@ export const GuildActivityLevelStackViewSkin = skin({
     nextList: lines(),
     rewardTitle: label('strong', '下一级奖励'),
     rewardList: rewards(4, { width: 312 }),
-    upBtn: button('gold', '提 升', deed),
+    upBtn: button('gold', '提 升', buttonSize),
     topTxt: label('strong', '活跃等级已至顶峰'),
     taskTitle: label('heading', '帮会任务', { fontSize: 26 }),
     taskScroller: scroller({ taskList: list({ itemRenderer: 'GuildActivityLevelItem', gap: 8 }) }),

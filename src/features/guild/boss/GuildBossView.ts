@@ -95,7 +95,7 @@ export class GuildBossView extends UIView<number | string> {
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.guildFloorSwept) this.#showDeeds();
+    if (code === Events.guildFloorSwept) this.#showButtons();
     else if (code === Events.guildFloorsKnown) {
       this.#boss = PartyPersonalBoss.in?.getDefaultBossInfo();
       this.#showAll();
@@ -156,12 +156,12 @@ export class GuildBossView extends UIView<number | string> {
     const [first] = this.#passes;
     this.firstNameTxt.text = first?.name ?? Msg.getContent('common_null');
     this.firstHead.setHeadIcon(first ? headOf({ icon: first.icon, avatarId: first.icon }) : '');
-    this.#showDeeds();
+    this.#showButtons();
     this.#figure.show(this.bossGrp, boss.bossPic);
     this.#showProgress();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const boss = this.#boss;
     if (!boss) return;
     const isOpen = boss.canChallenge();

@@ -98,11 +98,11 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     this.costView.costForm_1 = '{$1}';
     this.costView.currencyId_1 = moneyType;
     this.costView.costNum_1 = num;
-    this.#showDeeds(data);
+    this.#showButtons(data);
     this.#bindReds(data.taskId);
   }
 
-  #showDeeds({ taskId, canSumbit, received, reported }: TaskInfo): void {
+  #showButtons({ taskId, canSumbit, received, reported }: TaskInfo): void {
     const city = guildCity();
     if (canSumbit || received || reported) {
       const isOpen = received && !canSumbit;

@@ -105,10 +105,10 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     this.levelTxt.text = grade
       ? Msg.getPHE('hero_grade_limit', grade, level)
       : Msg.getPHE('hero_level_lv_txt', level);
-    this.#showDeeds(member);
+    this.#showButtons(member);
   }
 
-  #showDeeds({ rid, partyJob }: PlayerPartyInfo): void {
+  #showButtons({ rid, partyJob }: PlayerPartyInfo): void {
     const own = Party.in?.selfInfo;
     const job = own && own.rid !== rid ? own.partyJob : Job.MEMBER;
     const [leads, isVice] = [job === Job.LEADER, partyJob === Job.VICE_LEADER];

@@ -10,7 +10,7 @@ import { Utils } from '#platform/core/Utils';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
-import { deeds, menuOf } from './memberMenu';
+import { actions, menuOf } from './memberMenu';
 import { GUILD_CHANNEL, PartyPart } from './PartyPart';
 import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
 
@@ -160,11 +160,11 @@ export class PartyOffice extends PartyPart {
    * leader, 4 to expel, 5 to leave the guild.
    */
   menuHandler(code: number, member?: PlayerPartyInfo): void {
-    const deed = deeds[code];
-    if (!deed || (deed.menu && !member)) return;
+    const action = actions[code];
+    if (!action || (action.menu && !member)) return;
     if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
-    const question = Msg.getPHE(deed.question, playerText(member?.name));
-    Prompt.confirm(question, null, null, () => deed.run(this.party, member!), null, this);
+    const question = Msg.getPHE(action.question, playerText(member?.name));
+    Prompt.confirm(question, null, null, () => action.run(this.party, member!), null, this);
   }
 
   // Answers

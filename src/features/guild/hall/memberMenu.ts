@@ -15,21 +15,21 @@ export function menuOf(own: PlayerPartyInfo | undefined, member: PlayerPartyInfo
   return own.partyJob === Job.VICE_LEADER && isPlain ? [KICK, CHAT] : [CHAT];
 }
 
-interface Deed {
+interface Action {
   readonly question: string;
   /** Message ID of the action's label in the menu. Missing if the action isn't about another member. */
   readonly menu?: string;
   readonly run: (party: Party, member: PlayerPartyInfo) => void;
 }
 
-const post = (question: string, menu: string, job: number): Deed => ({
+const post = (question: string, menu: string, job: number): Action => ({
   question,
   menu,
   run: (party, { rid = 0 }) => party.changePartyJob(rid, job),
 });
 
 /** Actions of `menuHandler`, by code. */
-export const deeds: Readonly<Record<number, Deed>> = {
+export const actions: Readonly<Record<number, Action>> = {
   1: post('party_demise_msg', DEMISE, Job.LEADER),
   2: post('party_demotion_msg', DEMOTION, Job.MEMBER),
   3: post('party_appoint_msg', APPOINT, Job.VICE_LEADER),

@@ -21,9 +21,9 @@ const party = () => Party.in!;
 const HOSTILE = 'constructor';
 
 /** Calls functions that send requests. Returns the IDs of the messages that the player then sees. */
-async function hears(...deeds: (() => unknown)[]): Promise<unknown[]> {
+async function hears(...actions: (() => unknown)[]): Promise<unknown[]> {
   told.length = 0;
-  for (const deed of deeds) deed();
+  for (const action of actions) action();
   await pass(200);
   return [...told];
 }

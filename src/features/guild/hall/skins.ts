@@ -145,7 +145,7 @@ export const GuildMemberListViewSkin = skin({
   },
 });
 
-const deed = { width: 108 } as const;
+const buttonSize = { width: 108 } as const;
 
 export const GuildMemberListItemSkin = skin({
   height: 112,
@@ -160,10 +160,10 @@ export const GuildMemberListItemSkin = skin({
     abilityTxt: label('text', '', { fontSize: 20 }),
     donateTitle: label('quiet', '贡献'),
     donateTxt: label('text', '', { fontSize: 20 }),
-    demiseBtn: button('gold', '转让', deed),
-    demotionBtn: button('dark', '降职', deed),
-    appointBtn: button('jade', '任命', deed),
-    kickBtn: button('dark', '请出', deed),
+    demiseBtn: button('gold', '转让', buttonSize),
+    demotionBtn: button('dark', '降职', buttonSize),
+    appointBtn: button('jade', '任命', buttonSize),
+    kickBtn: button('dark', '请出', buttonSize),
   },
   layout: row(
     { pad: [0, 14], gap: 12 },

@@ -332,13 +332,13 @@ test("offers tasks and an exchange shop in the guild's city until the player is 
   question.close();
   player().props.bindIngot = bindIngot;
 
-  const deeds = () => [first.oneKeyBtn, first.getBtn, first.resetBtn].map(({ visible }) => visible);
-  expect(deeds()).toEqual([true, false, false]);
+  const buttons = () => [first.oneKeyBtn, first.getBtn, first.resetBtn].map(({ visible }) => visible);
+  expect(buttons()).toEqual([true, false, false]);
   await tap(first.oneKeyBtn);
-  expect(deeds()).toEqual([false, true, false]);
+  expect(buttons()).toEqual([false, true, false]);
   const { partyContri } = player().props;
   await tap(first.getBtn);
-  expect([deeds(), player().props.partyContri]).toEqual([[false, false, true], partyContri + 40]);
+  expect([buttons(), player().props.partyContri]).toEqual([[false, false, true], partyContri + 40]);
   player().props.vipLevel = 5;
   await tap(first.resetBtn);
   await tap(view('GuildMapResetView').sureBtn);

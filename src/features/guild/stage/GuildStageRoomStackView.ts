@@ -68,7 +68,7 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.createTeamBtn, () => this.#stage && con().reqPartyDungeonCreateTeam(this.#stage.id)],
       [this.quickJoinBtn, () => this.#stage && con().quickJoin(this.#stage.id)],
       [this.quitTeamBtn, () => con().reqPartyDungeonLeaveTeam()],
@@ -76,7 +76,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       [this.leftBtn, () => this.#strip.turn(-1)],
       [this.rightBtn, () => this.#strip.turn(1)],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
@@ -97,7 +97,7 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   override command(...[code, change]: Heard<this>): void {
     if (!PartyDungeonCon.in) return;
-    const deeds: Record<GuildStageRoomStackView['commands'][number], () => void> = {
+    const actions: Record<GuildStageRoomStackView['commands'][number], () => void> = {
       [Events.guildStagesKnown]: () => this.update(),
       [Events.guildTeamMade]: () => this.#showChange(),
       [Events.guildTeamsKnown]: () => this.#showTeams(),
@@ -107,7 +107,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       [Events.partyDungeonHelpNumChanged]: () => this.#showCounts(),
       [Events.guildTeamDissolved]: () => this.#showEnd(),
       [Events.guildStageOver]: () => {
-        this.#showDeeds();
+        this.#showButtons();
         if (!change) this.dungeonInfoList.collection?.refresh();
       },
       [Events.guildFullChanged]: () => this.#switches.showFullStart(),
@@ -118,7 +118,7 @@ export class GuildStageRoomStackView extends StackViewBase {
       },
       [Events.guildJoinChanged]: () => this.#switches.showAutoJoin(),
     };
-    deeds[code]();
+    actions[code]();
   }
 
   protected override removeUI(): void {
@@ -205,10 +205,10 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.teamOrPlayerInfoList.visible = rows.length > 0;
     this.teamOrPlayerInfoList.itemRenderer = itemRenderer;
     this.teamOrPlayerInfoList.collection = [...rows];
-    this.#showDeeds();
+    this.#showButtons();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const { team, isLeader, teamList } = con();
     this.noTeamInfo.visible = !team && !teamList.length;
     show(this.createTeamBtn, !team);

@@ -1,6 +1,6 @@
 import { check, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam, TEAM_DEEDS, teamDeeds, teamMember } from '#player/teams/blocks';
+import { openTeam, TEAM_BUTTONS, teamButtons, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
 /** Size of a stage's card, in pixels. The space between the arrows has the width of three cards with their gaps. */
@@ -39,7 +39,7 @@ export const GuildStageRoomStackViewSkin = skin({
     joinCheckBox: check('', { width: 230 }),
     switchCheckBox: check('', { width: 220 }),
     timeCheckBox: check('', { width: 220 }),
-    ...teamDeeds,
+    ...teamButtons,
   },
   layout: layers(
     {},
@@ -60,7 +60,7 @@ export const GuildStageRoomStackViewSkin = skin({
       row({ frame: 'field', pad: [6, 12], gap: 12, height: 86 }, 'rewardTitle', fill('rewardList')),
       fill(layers({ frame: 'field' }, column({ pad: 8, align: 'fill' }, fill('teamScroller')), 'noTeamInfo')),
       row({ gap: 16, pad: [0, 6], height: 44 }, 'joinCheckBox', 'switchCheckBox', 'timeCheckBox'),
-      TEAM_DEEDS,
+      TEAM_BUTTONS,
     ),
   ),
 });

@@ -52,13 +52,13 @@ export abstract class TreasureChestStackViewBase<
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.openBtn, this.onOpenButtonTap],
       [this.inviteBtn, this.onInviteButtonTap],
       [this.closeBtn, this.onShopButtonTap],
     ] as const) {
       if (!button) continue;
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.viewData = this.getViewData();
     this.itemList.scrollV = 0;

@@ -48,11 +48,11 @@ export const TreasureChestViewSkin = skin({
 
 // Pages
 
-const deed = { width: 260 };
+const buttonSize = { width: 260 };
 const share = {
   timeTxt: label('quiet'),
-  inviteBtn: button('gold', '邀请好友', deed),
-  openBtn: button('gold', '开启宝匣', deed),
+  inviteBtn: button('gold', '邀请好友', buttonSize),
+  openBtn: button('gold', '开启宝匣', buttonSize),
 };
 const rows = (itemRenderer: Renderer) =>
   scroller({ itemList: list({ itemRenderer, gap: 8, emptyText: '暂无奖励' }) });
@@ -65,7 +65,7 @@ type Renderer =
 const SHARE = column(
   { gap: 6, align: 'center' },
   'timeTxt',
-  layers({ height: 76, width: deed.width }, 'inviteBtn', 'openBtn'),
+  layers({ height: 76, width: buttonSize.width }, 'inviteBtn', 'openBtn'),
 );
 const page = (...below: LayoutSpec[]) =>
   column({ gap: 12, align: 'fill' }, fill('itemScroller'), ...below, row({ justify: 'center' }, SHARE));
@@ -122,7 +122,7 @@ export const TreasureChestRewardStackViewSkin = skin({
     itemScroller: rows('TreasureChestRewardItemView'),
     fullLabel: label('quiet', '好友充值后，这里会有返利', { fontSize: 22, ...untouched }),
     ...owned,
-    closeBtn: button('jade', '返 回', deed),
+    closeBtn: button('jade', '返 回', buttonSize),
   },
   layout: column(
     { gap: 12, align: 'fill' },

@@ -56,16 +56,16 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
 
   override update(): void {
     super.update();
-    this.#showDeed();
+    this.#showButton();
     this.#showList();
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.levelFundBought) this.#showDeed();
+    if (code === Events.levelFundBought) this.#showButton();
     else this.#showList();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const isBought = !!Player.in?.levelFundBought;
     this.buyBtn.visible = !isBought;
     this.boughtBtn.visible = isBought;
@@ -108,16 +108,16 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
     this.buyBtn.label = isSmall
       ? Msg.getPHE('invest_fund_button_now')
       : Msg.getPHE('invest_fund_button_label', fund.price);
-    this.#showDeed();
+    this.#showButton();
     this.#showList();
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code !== Events.investmentTaken) this.#showDeed();
+    if (code !== Events.investmentTaken) this.#showButton();
     this.#showList();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const fund = this.#fund;
     if (!fund) return;
     const isBought = fund.buyStatus === Sale.BOUGHT;

@@ -13,10 +13,10 @@ export const FundViewSkin = skin({
 });
 
 const PICTURE = 230;
-const deed = { width: 260 };
+const buttonSize = { width: 260 };
 
-/** Layout of a fund's page: a picture with the price, the list of payouts, and the controls `deeds` at the bottom. */
-const page = (...deeds: string[]) =>
+/** Layout of a fund's page: a picture with the price, the list of payouts, and the controls `names` at the bottom. */
+const page = (...names: string[]) =>
   column(
     { gap: 12, align: 'fill' },
     layers(
@@ -25,7 +25,7 @@ const page = (...deeds: string[]) =>
       column({ justify: 'end', align: 'start', pad: [14, 16] }, 'descGrp'),
     ),
     fill('itemScroller'),
-    layers({ height: 80 }, ...deeds.map(name => row({ justify: 'center' }, name))),
+    layers({ height: 80 }, ...names.map(name => row({ justify: 'center' }, name))),
   );
 
 export const LevelFundViewSkin = skin({
@@ -33,8 +33,8 @@ export const LevelFundViewSkin = skin({
     bannerImg: image('fund_banner_1'),
     descGrp: pill({ descTxt: label('bright', '一次购买，步步登高皆有厚礼', { fontSize: 20 }) }),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'LevelFundItemView', gap: 8 }) }),
-    buyBtn: button('gold', '购买等级基金', deed),
-    boughtBtn: button('gold', '已购买', deed),
+    buyBtn: button('gold', '购买等级基金', buttonSize),
+    boughtBtn: button('gold', '已购买', buttonSize),
   },
   layout: page('buyBtn', 'boughtBtn'),
 });
@@ -65,8 +65,8 @@ export const InvestFundViewSkin = skin({
       row({ gap: 12 }, 'timeGrp', 'priceGrp'),
     ),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'InvestFundItemView', gap: 8 }) }),
-    buyBtn: button('gold', '', deed),
-    boughtBtn: button('gold', '已购买', deed),
+    buyBtn: button('gold', '', buttonSize),
+    boughtBtn: button('gold', '已购买', buttonSize),
   },
   layout: page('buyBtn', 'boughtBtn'),
 });

@@ -6,7 +6,7 @@ import { Equip, Item } from '#player/items/index';
 import { Player } from '#player/Player';
 import type { ShopOffer } from './calls';
 import { affords, closedText, isSeenBy, leftText, soldOutText } from './offerText';
-import { isDone, missingDeed } from './progress';
+import { isDone, lockedText } from './progress';
 import type { OfferCost } from './tables';
 
 const EQUIPMENT = 3;
@@ -121,7 +121,7 @@ export class ShopItemInfo {
 
   get conditionText(): string {
     if (this.isSellOut) return soldOutText();
-    if (!this.isUnLock) return closedText(missingDeed(this.conditionType, this.conditionParam));
+    if (!this.isUnLock) return closedText(lockedText(this.conditionType, this.conditionParam));
     return leftText(this.remainStock, this.stock);
   }
 

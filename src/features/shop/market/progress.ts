@@ -31,7 +31,7 @@ function floor(id: number): readonly unknown[] | undefined {
 }
 
 /** Conditions for buying offers. The key is the `buyCondition` of the offer. */
-const DEEDS: Readonly<Record<number, Progress>> = {
+const CONDITIONS: Readonly<Record<number, Progress>> = {
   1: {
     text: 'shop_item_party_level',
     done: () => use('Party')?.partyInfo?.level ?? 0,
@@ -68,25 +68,28 @@ const DEEDS: Readonly<Record<number, Progress>> = {
   },
 };
 
-export function isDone(deed: number, needed: number): boolean {
-  const { done, isMet } = DEEDS[deed] ?? {};
+export function isDone(condition: number, needed: number): boolean {
+  const { done, isMet } = CONDITIONS[condition] ?? {};
   if (!done) return true;
   return isMet ? isMet(done(), needed) : done() >= needed;
 }
 
-/** Returns the text that a locked offer shows. `deed` is the type of the condition, `needed` the required number. */
-export function missingDeed(deed: number, needed: number): string {
-  const { text, name } = DEEDS[deed] ?? {};
+/**
+ * Returns the text that a locked offer shows. `condition` is the type of the condition, `needed` the required number.
+ */
+export function lockedText(condition: number, needed: number): string {
+  const { text, name } = CONDITIONS[condition] ?? {};
   return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
 }
 
 /**
- * Returns the values for the text about the player's progress on the shop's page. `deed` is the type of the condition.
+ * Returns the values for the text about the player's progress on the shop's page. `condition` is the type of the
+ * condition.
  */
-export function progressOf(deed: number): readonly unknown[] | undefined {
-  const { done, name, none } = DEEDS[deed] ?? {};
+export function progressOf(condition: number): readonly unknown[] | undefined {
+  const { done, name, none } = CONDITIONS[condition] ?? {};
   if (!done) return undefined;
   const amount = done();
-  const isNone = !amount || (deed === 8 && !floor(amount));
+  const isNone = !amount || (condition === 8 && !floor(amount));
   return (isNone && none?.()) || (name?.(amount) ?? [amount]);
 }

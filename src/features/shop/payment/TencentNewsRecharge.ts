@@ -17,8 +17,8 @@ export class TencentNewsRecharge extends DialogView<Balance> {
   protected override addUI(): void {
     super.addUI();
     // `params` must be read when the player taps, because another order can replace it while the window is open.
-    const answer = (deed?: (order: PayOrder) => void) => () => {
-      if (this.params) deed?.(this.params.param);
+    const answer = (action?: (order: PayOrder) => void) => () => {
+      if (this.params) action?.(this.params.param);
       this.close();
     };
     this.onTap(

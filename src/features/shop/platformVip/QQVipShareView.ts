@@ -28,11 +28,11 @@ export class QQVipShareView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const vip = PlatformVip.in;
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM)],
       [this.packsBtn, this.#showPacks],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     vip?.reqTencentGetVip();
   }

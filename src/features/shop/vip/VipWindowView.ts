@@ -54,8 +54,8 @@ export class VipWindowView extends DialogView<number | string> {
       [this.rightBtn, () => this.#turn(1)],
       [this.shopBtn, this.onShopTap],
     ] as const;
-    for (const [button, deed] of controls) {
-      this.onTap(button, deed);
+    for (const [button, action] of controls) {
+      this.onTap(button, action);
     }
     this.bindSound(this.tabBar);
     this.addL(this.tabBar, 'itemTap', () => {

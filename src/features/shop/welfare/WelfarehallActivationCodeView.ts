@@ -18,16 +18,16 @@ export class WelfarehallActivationCodeView extends WelfarePage {
     super.addUI();
     BlurTxtMgr.instance.attach(this.codeInput);
     this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
-    this.addL(this.codeInput, 'change', this.#showDeed);
+    this.addL(this.codeInput, 'change', this.#showButton);
     this.onTap(this.getBtn, () => Welfarehall.in?.useGift(this.codeInput.text));
   }
 
   protected override showPage(): void {
     this.codeInput.text = '';
-    this.#showDeed();
+    this.#showButton();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     if (this.codeInput.text) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
   }

@@ -44,9 +44,9 @@ const small = { fontSize: 20 } as const;
 const middle = { fontSize: 22 } as const;
 const icon = (size = 34) => image('', { width: size, height: size });
 const goods = () => part('SingleItemView', { infoId: 3, width: 84, height: 84 });
-const DEED = 150;
-const deed = { getBtn: button('gold', '领取', { width: DEED }), receivedImg: takenMark };
-const DEED_PLACE = layers({ width: DEED, height: 72 }, 'getBtn', 'receivedImg');
+const BUTTON_WIDTH = 150;
+const claim = { getBtn: button('gold', '领取', { width: BUTTON_WIDTH }), receivedImg: takenMark };
+const CLAIM_PLACE = layers({ width: BUTTON_WIDTH, height: 72 }, 'getBtn', 'receivedImg');
 
 const page = (...content: LayoutSpec[]) =>
   column({ gap: 12, align: 'fill' }, layers({ height: PICTURE }, fill('bannerImg')), ...content);
@@ -142,7 +142,7 @@ export const WelfarehallSigninViewSkin = skin({
     targetTitle: label('quiet', '累计签到满'),
     targetTxt: label('gain', '', middle),
     targetUnit: label('quiet', '天可领'),
-    getBtn: button('gold', '领取', { width: DEED }),
+    getBtn: button('gold', '领取', { width: BUTTON_WIDTH }),
   },
   layout: page(
     row(
@@ -172,14 +172,14 @@ export const WelfarehallSigninViewItemSkin = skin({
       row({ frame: 'badge', pad: [2, 10] }, 'doubleTxt'),
     ),
     itemList: rewards(3, { width: 270 }),
-    ...deed,
+    ...claim,
   },
   layout: row(
     { pad: [0, 16], gap: 14 },
     column({ width: 150, gap: 6, align: 'start' }, 'titleTxt', 'doubleGrp'),
     'itemList',
     space(),
-    DEED_PLACE,
+    CLAIM_PLACE,
   ),
 });
 
@@ -198,13 +198,13 @@ export const WelfarehallLevelBenefitsItemSkin = skin({
     titleTxt: label('strong', '', middle),
     conditionTxt: label('text', '', small),
     itemList: rewards(5, { width: 452 }),
-    ...deed,
+    ...claim,
   },
   layout: row(
     { pad: [0, 16], gap: 14 },
     column({ gap: 6, align: 'start' }, row({ gap: 18 }, 'titleTxt', 'conditionTxt'), 'itemList'),
     space(),
-    DEED_PLACE,
+    CLAIM_PLACE,
   ),
 });
 
@@ -224,13 +224,13 @@ export const WelfarehallDailyBenefitsItemSkin = skin({
     titleTxt: label('strong', '', middle),
     descTxt: label('quiet'),
     progressTxt: label('text', '', small),
-    ...deed,
+    ...claim,
   },
   layout: row(
     { pad: [0, 16], gap: 16 },
     'item',
     fill(column({ gap: 6, align: 'start' }, 'titleTxt', row({ gap: 16 }, 'descTxt', 'progressTxt'))),
-    DEED_PLACE,
+    CLAIM_PLACE,
   ),
   states: { online_reward: {}, daily_supply: { without: ['progressTxt'] } },
 });

@@ -31,27 +31,27 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   declare readonly levelTxt: PlayerParts['levelTxt'];
   declare readonly abilityTxt: PlayerParts['abilityTxt'];
 
-  protected abstract showDeeds(player: T): void;
+  protected abstract showButtons(player: T): void;
 
   protected override addUI(): void {
     super.addUI();
     this.addL(this.headIcon, 'tap', () => this.data?.rid && Player.in?.getAnotherPlayerInfo(this.data.rid));
   }
 
-  protected offer(button: Button, deed: (player: T) => void): void {
-    this.onTap(button, () => this.data && deed(this.data));
+  protected offer(button: Button, action: (player: T) => void): void {
+    this.onTap(button, () => this.data && action(this.data));
   }
 
   override update(): void {
     if (!this.data) return;
     super.update();
     this.#showPlayer(this.data);
-    this.showDeeds(this.data);
+    this.showButtons(this.data);
   }
 
   override command(...[code, data]: Heard<this>): void {
     if (!this.data) return;
-    if (code !== Events.friendChanged) this.showDeeds(this.data);
+    if (code !== Events.friendChanged) this.showButtons(this.data);
     else if (data === this.data.rid) this.#showPlayer(this.data);
   }
 
@@ -78,7 +78,7 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
     this.offer(this.deleteBtn, ({ rid = 0 }) => friends()?.unfollow(rid));
   }
 
-  protected override showDeeds({ giftStatus, isMutual }: FollowInfo): void {
+  protected override showButtons({ giftStatus, isMutual }: FollowInfo): void {
     const isEnding = !!friends()?.isDeleteStatus;
     show(this.sendBtn, !isEnding && giftStatus === 0);
     show(this.markImg, !isEnding && !!giftStatus);
@@ -101,7 +101,7 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   }
 
   /** Shows the buttons. An accepted gift is only shown if both players are friends. */
-  protected override showDeeds({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
+  protected override showButtons({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
     show(this.followGroup, !isMutual);
     show(this.followBtn, !isMutual);
     show(this.followMarkImg, isMutual);
@@ -122,7 +122,7 @@ export class FriendBlockItemView extends ListedRow {
     this.offer(this.cancelBtn, ({ rid = 0 }) => friends()?.delBlockList(rid));
   }
 
-  protected override showDeeds(): void {
+  protected override showButtons(): void {
     show(this.cancelBtn, true);
     show(this.followBtn, false);
   }
@@ -136,7 +136,7 @@ export class FriendRecommendItemView extends ListedRow {
     this.offer(this.followBtn, ({ name }) => friends()?.following(name));
   }
 
-  protected override showDeeds(): void {
+  protected override showButtons(): void {
     show(this.cancelBtn, false);
     show(this.followBtn, true);
   }

@@ -21,10 +21,10 @@ export const FriendViewSkin = skin({
 });
 
 /**
- * Layout of a page: the list, and the controls `deeds` below it. The shop button of the window is beside these
+ * Layout of a page: the list, and the controls `names` below it. The shop button of the window is beside these
  * controls.
  */
-const page = (...deeds: readonly string[]): LayoutSpec =>
+const page = (...buttons: readonly string[]): LayoutSpec =>
   column(
     { gap: 14, align: 'fill' },
     row(
@@ -32,10 +32,10 @@ const page = (...deeds: readonly string[]): LayoutSpec =>
       'numTitle',
       'numTxt',
       space(),
-      ...(deeds.includes('timesTxt') ? ['timesTitle', 'timesTxt'] : []),
+      ...(buttons.includes('timesTxt') ? ['timesTitle', 'timesTxt'] : []),
     ),
     fill(layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill('scroller')))),
-    row({ gap: 14 }, ...deeds.filter(name => name !== 'timesTxt'), space(72)),
+    row({ gap: 14 }, ...buttons.filter(name => name !== 'timesTxt'), space(72)),
   );
 const counted = (title: string) => ({ numTitle: label('text', title), numTxt: label('strong') });
 const players = (itemRenderer: Renderer, emptyText: string) =>
@@ -80,7 +80,7 @@ export const FriendRecommendListStackViewSkin = skin({
 // Rows
 
 const ROW = 108;
-const deed = { width: 130 } as const;
+const buttonSize = { width: 130 } as const;
 
 export const FriendFollowItemSkin = skin({
   height: ROW,
@@ -88,8 +88,8 @@ export const FriendFollowItemSkin = skin({
     ...fellow,
     followMarkImg: label('gain', '互关', { fontSize: 20 }),
     markImg: label('quiet', '已赠送'),
-    sendBtn: button('gold', '赠 送', deed),
-    deleteBtn: button('dark', '取 关', deed),
+    sendBtn: button('gold', '赠 送', buttonSize),
+    deleteBtn: button('dark', '取 关', buttonSize),
   },
   layout: fellowRow('followMarkImg', 'markImg', 'sendBtn', 'deleteBtn'),
 });
@@ -102,10 +102,10 @@ export const FriendFansItemSkin = skin({
     buttonGroup: group(
       {},
       {
-        followGroup: group({}, { followBtn: button('jade', '回 关', deed) }, row({}, 'followBtn')),
+        followGroup: group({}, { followBtn: button('jade', '回 关', buttonSize) }, row({}, 'followBtn')),
         giftGroup: group(
           {},
-          { receiveBtn: button('gold', '收 礼', deed), markImg: label('quiet', '已领取') },
+          { receiveBtn: button('gold', '收 礼', buttonSize), markImg: label('quiet', '已领取') },
           row({}, 'receiveBtn', 'markImg'),
         ),
       },
@@ -119,8 +119,8 @@ export const FriendListItemSkin = skin({
   height: ROW,
   parts: {
     ...fellow,
-    cancelBtn: button('dark', '移 除', deed),
-    followBtn: button('jade', '关 注', deed),
+    cancelBtn: button('dark', '移 除', buttonSize),
+    followBtn: button('jade', '关 注', buttonSize),
   },
   layout: fellowRow('cancelBtn', 'followBtn'),
 });

@@ -34,11 +34,11 @@ export class MailView extends UIView {
     super.addUI();
     this.scroller.stopScroll();
     this.mailList.scrollV = 0;
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.getAllBtn, () => mails()?.getAllMailItems()],
       [this.delAllBtn, () => mails()?.delAllMail()],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.bindItem(this.getAllBtn, RED_POINT);
     this.addL(this.mailList, 'itemTap', ({ data }) =>

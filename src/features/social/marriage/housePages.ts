@@ -58,7 +58,7 @@ export class FateHouseStackView extends StackViewBase {
     super.addUI();
     const con = FateCon.in;
     if (!con) return;
-    for (const [button, deed, red] of [
+    for (const [button, action, red] of [
       [this.upBtn, () => con.buildUpGrade(false), 12_301],
       [this.autoBtn, () => OneClickUp.openOneClick(con.hashCode, true)],
       [this.lookBtn, () => UI.in.openUI('FateHouseInfoWindowView')],
@@ -66,7 +66,7 @@ export class FateHouseStackView extends StackViewBase {
       [this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'), 12_302],
       [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP), RedManager.SHOP_TAG_3005],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
       if (red) this.bindItem(button, red);
     }
     this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
@@ -146,7 +146,7 @@ export class FateHouseWindowView extends DialogView {
       const isMeant = engineTime() - this.#movedOn > UNSEEN;
       if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
     });
-    this.addL(this.itemList, 'change', this.#showDeed);
+    this.addL(this.itemList, 'change', this.#showButton);
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -163,7 +163,7 @@ export class FateHouseWindowView extends DialogView {
     // Selects the next better house, or the best one if the player already has it.
     const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
     this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
-    this.#showDeed();
+    this.#showButton();
   }
 
   override command(): void {
@@ -171,7 +171,7 @@ export class FateHouseWindowView extends DialogView {
     this.update();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const isBetter = (this.#kind?.buildLevel ?? 0) > (Player.in?.buildLevel ?? 0);
     if (isBetter) enableBtn(this.sureBtn);
     else disableBtn(this.sureBtn);

@@ -90,7 +90,7 @@ export const FateWeddingNameItemSkin = DropDownRowSkin;
 
 // Rows of weddings and houses
 
-const choices = (mateTitle: string, deed: string, itemRenderer: Renderer) =>
+const choices = (mateTitle: string, sureText: string, itemRenderer: Renderer) =>
   ({
     width: 710,
     height: 900,
@@ -100,7 +100,7 @@ const choices = (mateTitle: string, deed: string, itemRenderer: Renderer) =>
       mateTitle: label('quiet', mateTitle),
       nameTxt: label('strong'),
       scroller: scroller({ itemList: list({ itemRenderer, gap: 10 }) }),
-      sureBtn: button('gold', deed, { width: 260 }),
+      sureBtn: button('gold', sureText, { width: 260 }),
     },
     layout: sheet(
       { pad: 22, foot: 24, gap: 16 },

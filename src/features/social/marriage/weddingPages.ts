@@ -60,14 +60,14 @@ export class FateWeddingStack extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.marryBtn, () => this.#marry()],
       [this.divorceBtn, () => FateCon.in?.divorce()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
       [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
       [this.chooseBtn, () => this.#showCandidates()],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
   }

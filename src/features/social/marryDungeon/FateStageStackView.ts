@@ -47,14 +47,14 @@ export class FateStageStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.createTeamBtn, () => FateCon.in?.reqMarryDungeonCreateTeam()],
       [this.quickJoinBtn, () => FateCon.in?.quickJoin()],
       [this.quitTeamBtn, () => FateCon.in?.reqMarryDungeonLeaveTeam()],
       [this.challengeBtn, () => FateCon.in?.reqMarryDungeonStartDungeon()],
       [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     for (const options of [this.stageList, this.btnList])
       this.addL(options, 'itemTap', ({ data: { item } }) => {
@@ -83,7 +83,7 @@ export class FateStageStackView extends StackViewBase {
   }
 
   override command(...[code]: Heard<this>): void {
-    const deeds: Record<FateStageStackView['commands'][number], () => void> = {
+    const actions: Record<FateStageStackView['commands'][number], () => void> = {
       [Events.marryDungeonNumChanged]: () => this.#showCount(),
       [Events.coupleOptionChosen]: () => this.#showPrompt(),
       [Events.coupleJoinChanged]: () => this.#switches.showAutoJoin(),
@@ -94,10 +94,10 @@ export class FateStageStackView extends StackViewBase {
       [Events.coupleTeamMade]: () => this.#showChange(),
       [Events.coupleTeamLeft]: () => this.#showEnd(),
       [Events.coupleMembersChanged]: () => this.#showChange(),
-      [Events.coupleStarted]: () => this.#showDeeds(),
+      [Events.coupleStarted]: () => this.#showButtons(),
       [Events.coupleTeamEnded]: () => this.#showEnd(),
     };
-    deeds[code]();
+    actions[code]();
   }
 
   #askForTeams(): void {
@@ -142,10 +142,10 @@ export class FateStageStackView extends StackViewBase {
     this.teamOrPlayerInfoList.visible = rows.length > 0;
     this.teamOrPlayerInfoList.itemRenderer = itemRenderer;
     this.teamOrPlayerInfoList.collection = rows;
-    this.#showDeeds();
+    this.#showButtons();
   }
 
-  #showDeeds(): void {
+  #showButtons(): void {
     const { myTeamInfo, isLeader = false } = FateCon.in ?? {};
     for (const part of [this.createTeamBtn, this.quickJoinBtn, this.bg_1]) show(part, !myTeamInfo);
     show(this.quitTeamBtn, !!myTeamInfo);

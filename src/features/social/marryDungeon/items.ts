@@ -70,11 +70,11 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid)],
       [this.inviteBtn, () => FateCon.in?.inviteMarryDungeon()],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
   }
 

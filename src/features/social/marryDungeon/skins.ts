@@ -13,7 +13,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { MEMBER, member, openTeam, TEAM_DEEDS, teamDeeds } from '#player/teams/blocks';
+import { MEMBER, member, openTeam, TEAM_BUTTONS, teamButtons } from '#player/teams/blocks';
 import { aside, PAGE_WIDTH, rewards, stage } from '#ui/widgets/blocks';
 
 const STAGE = 264;
@@ -46,7 +46,7 @@ export const FateStageStackViewSkin = skin({
     teamScroller: scroller({ teamOrPlayerInfoList: list({ gap: 8 }) }),
     joinCheckBox: check('', { width: 260 }),
     timeCheckBox: check('', { width: 260 }),
-    ...teamDeeds,
+    ...teamButtons,
   },
   layout: column(
     { gap: 8, align: 'fill' },
@@ -73,7 +73,7 @@ export const FateStageStackViewSkin = skin({
       ),
     ),
     row({ gap: 16, pad: [0, 6], height: 44 }, 'joinCheckBox', 'timeCheckBox'),
-    TEAM_DEEDS,
+    TEAM_BUTTONS,
   ),
 });
 

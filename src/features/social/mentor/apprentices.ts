@@ -87,7 +87,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.sendBtn, () => App.dispatch(Events.apprenticeWanted)],
       [this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid))],
       [
@@ -95,12 +95,12 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
         () => this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
       ],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
   }
 
-  #withRid(deed: (rid: number) => unknown): void {
-    if (this.data?.rid) deed(this.data.rid);
+  #withRid(action: (rid: number) => unknown): void {
+    if (this.data?.rid) action(this.data.rid);
   }
 
   override update(): void {
@@ -114,7 +114,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     show(this.firstApprenticeTxt, place === 0);
     show(this.secondApprenticeTxt, place === 1);
     this.bindItem(this.practiceBtn, 12_327, [place]);
-    this.#showDeed(data);
+    this.#showButton(data);
   }
 
   override command(...[code, rid]: Heard<this>): void {
@@ -125,17 +125,17 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
    * Shows one of four things: the button to dismiss the apprentice, a label if the apprentice can graduate,
    * the button to teach, or the remaining days.
    */
-  #showDeed(apprentice: ApprenticeInfo): void {
+  #showButton(apprentice: ApprenticeInfo): void {
     const days = FateCon.in?.leaveTimeDay(apprentice.leaveMasterTime) ?? 0;
     const { canForceLeaveMaster, canLeaveMaster, sendExp } = apprentice;
-    const deeds = [
+    const parts = [
       [this.forceBtn, canForceLeaveMaster],
       [this.markImg, canLeaveMaster],
       [this.practiceBtn, days > 0 && sendExp <= 0],
       [this.waitGrp, true],
     ] as const;
-    const shown = deeds.find(([, isPossible]) => isPossible);
-    for (const deed of deeds) show(deed[0], deed === shown);
+    const shown = parts.find(([, isPossible]) => isPossible);
+    for (const part of parts) show(part[0], part === shown);
     this.dayTxt1.text = Msg.getPHE('get_day', days);
   }
 }

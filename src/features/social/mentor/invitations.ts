@@ -51,8 +51,8 @@ export class FateMentorInviterView extends StackViewBase {
 abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   declare readonly playerNameBtn: Button;
 
-  protected offer(button: Button, deed: (rid: number) => unknown): void {
-    this.onTap(button, () => this.data && deed(this.data.rid));
+  protected offer(button: Button, action: (rid: number) => unknown): void {
+    this.onTap(button, () => this.data && action(this.data.rid));
   }
 
   protected override addUI(): void {

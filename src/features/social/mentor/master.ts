@@ -33,13 +33,13 @@ export class FateMentorMasterView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed, red] of [
+    for (const [button, action, red] of [
       [this.sendBtn, () => FateCon.in?.sendBaiShiMsg()],
       [this.practiceBtn, () => UI.in.openUI('FateMentorPracticeWindowView', { type: COLLECT }), 12_323],
       [this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT)],
       [this.commonBtn, () => FateCon.in?.leaveMaster(COMMON), 12_324],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
       if (red) this.bindItem(button, red);
     }
   }

@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { did } from '#sandbox/server/actions';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import { did } from '#sandbox/server/deeds';
 import { openAll } from '#sandbox/server/functions';
 import { codeOf } from '#sandbox/server/tables';
 import { agreeToAll, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
@@ -132,19 +132,19 @@ test('a master can have two apprentices, teach each once a day, and dismiss them
 
   page = await open(1);
   const place = page.firstApprentice;
-  const deeds = () =>
+  const shownParts = () =>
     ['forceBtn', 'markImg', 'practiceBtn', 'waitGrp'].filter(name => place[name].visible).join();
   expect([place.masterNameTxt.text, place.currentState, page.secondApprentice.currentState]).toEqual([
     '小红',
     '1',
     '2',
   ]);
-  expect([deeds(), con().checkSendExp(0), con().checkSendExp()]).toEqual(['practiceBtn', true, false]);
+  expect([shownParts(), con().checkSendExp(0), con().checkSendExp()]).toEqual(['practiceBtn', true, false]);
   await pass(1000);
   expect(RedManager.getNode(12_327, [0])).toMatchObject({ state: true });
   await tap(place.practiceBtn);
   await pass(3000);
-  expect([deeds(), guest.player.props.masterExp]).toEqual(['waitGrp', 60 * 200]);
+  expect([shownParts(), guest.player.props.masterExp]).toEqual(['waitGrp', 60 * 200]);
   con().kickoutAprentice(guest.rid);
   await pass(100);
   expect(con().apprenticeList).toHaveLength(1);
@@ -168,11 +168,11 @@ test('a master can have two apprentices, teach each once a day, and dismiss them
   expect(days).toEqual([1, 0, 1, 0]);
   guest.enter();
   await pass(100);
-  expect(deeds()).toBe('markImg');
+  expect(shownParts()).toBe('markImg');
   moveClock(world, 3 * DAY);
   await pass(1500);
   page = await open(1);
-  expect(deeds()).toBe('forceBtn');
+  expect(shownParts()).toBe('forceBtn');
   UI.in.closeUI('RankActivityResultTipView');
   await tap(place.forceBtn);
   expect([guest.player.props.masterRid, con().apprenticeList, place.currentState]).toEqual([0, [], '2']);

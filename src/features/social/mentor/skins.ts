@@ -235,9 +235,9 @@ const asker = {
   ground: frame('row', whole),
   playerNameBtn: part('Button', { skinName: 'FateMentorNameSkin' }),
 };
-const askerRow = (word: string, ...deeds: readonly string[]) =>
-  layers({}, 'ground', row({ pad: [0, 16], gap: 12 }, 'playerNameBtn', word, space(), ...deeds));
-const deed = { width: 120 } as const;
+const askerRow = (word: string, ...buttons: readonly string[]) =>
+  layers({}, 'ground', row({ pad: [0, 16], gap: 12 }, 'playerNameBtn', word, space(), ...buttons));
+const buttonSize = { width: 120 } as const;
 
 export const FateMentorNameSkin = skin({
   width: 220,
@@ -251,8 +251,8 @@ export const FateMentorInviteItemSkin1 = skin({
   parts: {
     ...asker,
     wishTxt: label('quiet', '愿收你为徒'),
-    agreeBtn: button('gold', '应 允', deed),
-    refuseBtn: button('dark', '婉 拒', deed),
+    agreeBtn: button('gold', '应 允', buttonSize),
+    refuseBtn: button('dark', '婉 拒', buttonSize),
   },
   layout: askerRow('wishTxt', 'refuseBtn', 'agreeBtn'),
 });
@@ -263,7 +263,7 @@ export const FateMentorInviteItemSkin2 = skin({
     ...asker,
     lvTxt: label('quiet'),
     wishTxt: label('quiet', '诚心求师'),
-    recruitBtn: button('gold', '收 徒', deed),
+    recruitBtn: button('gold', '收 徒', buttonSize),
   },
   layout: layers(
     {},

@@ -23,12 +23,12 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { avatarHead } from '#ui/widgets/icons/heads';
 import { show } from '#ui/widgets/show';
 import { FriendCon } from '../friends/FriendCon';
-import { DEEDS, type DeedName } from './playerDeeds';
+import { ACTIONS, type ActionName } from './playerActions';
 import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
 import { type PlayerInfoWindowViewSkin, slotPlaces, TABS } from './skins';
 
 const SCALE = 0.7;
-const BUTTONS = Object.keys(DEEDS) as DeedName[];
+const BUTTONS = Object.keys(ACTIONS) as ActionName[];
 
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
 
@@ -69,8 +69,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     super.addUI();
     for (const name of BUTTONS) {
       this.onTap(this[name], () => {
-        const deed = DEEDS[name](this.#other);
-        if (deed) deed();
+        const action = ACTIONS[name](this.#other);
+        if (action) action();
       });
     }
     this.onTap(this.copyNameBtn, this.#copyName);
@@ -82,7 +82,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     super.update();
     this.currentState = this.#other ? 'others_state' : 'self_state';
     this.updateImage(this.bg, ConstD.getFriendBg());
-    for (const name of BUTTONS) show(this[name], !!DEEDS[name](this.#other));
+    for (const name of BUTTONS) show(this[name], !!ACTIONS[name](this.#other));
     this.#showPlayer();
     this.#showRanks();
     this.#showFollowers();

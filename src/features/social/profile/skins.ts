@@ -45,7 +45,7 @@ export const TABS = [
   { label: '器灵', tFuncId: Feature.SPIRITS },
 ] as const;
 
-const deed = (look: FrameName, text: string) => button(look, text, { grow: 1 });
+const growingButton = (look: FrameName, text: string) => button(look, text, { grow: 1 });
 const rim = frame('portrait', whole);
 const companion = image('', inside);
 const follower = (kind: string) =>
@@ -152,16 +152,16 @@ export const PlayerInfoWindowViewSkin = skin({
         fill(column({ gap: 2 }, 'moneyTitle', 'moneyTxt', 'moneyRateTxt')),
       ),
     ),
-    changeNameBtn: deed('dark', '改名'),
-    changeSexBtn: deed('dark', '改性别'),
-    changeIconBtn: deed('dark', '换头像'),
-    gmBtn: deed('jade', '客 服'),
-    refreshBtn: deed('jade', '重新登录'),
-    settingBtn: deed('gold', '设 置'),
-    blackListBtn: deed('dark', ''),
-    apprenticeBtn: deed('dark', '收徒'),
-    followBtn: deed('jade', ''),
-    privateMsgBtn: deed('gold', '私 聊'),
+    changeNameBtn: growingButton('dark', '改名'),
+    changeSexBtn: growingButton('dark', '改性别'),
+    changeIconBtn: growingButton('dark', '换头像'),
+    gmBtn: growingButton('jade', '客 服'),
+    refreshBtn: growingButton('jade', '重新登录'),
+    settingBtn: growingButton('gold', '设 置'),
+    blackListBtn: growingButton('dark', ''),
+    apprenticeBtn: growingButton('dark', '收徒'),
+    followBtn: growingButton('jade', ''),
+    privateMsgBtn: growingButton('gold', '私 聊'),
   },
   layout: sheet(
     { ...inner, gap: 10 },

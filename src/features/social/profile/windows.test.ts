@@ -11,7 +11,7 @@ import { tapOn } from '#sandbox/inspect';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
-import { DEEDS, type DeedName } from './playerDeeds';
+import { ACTIONS, type ActionName } from './playerActions';
 
 // Runs the client and its server in one process, with real taps.
 
@@ -20,7 +20,7 @@ const errors: unknown[] = [];
 
 const info = () => UI.in.getUI(INFO)!;
 const buttons = () =>
-  (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
+  (Object.keys(ACTIONS) as ActionName[]).filter(name => info()[name].stage && info()[name].visible);
 
 /** Sends the data of another player to the client. This player wears a weapon. */
 async function hearOf(rid: number, level: number, more: object = {}): Promise<void> {

@@ -46,12 +46,12 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   protected override addUI(): void {
     super.addUI();
     if (Ranking.in) Ranking.in.openUIParam = this.params;
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.worshipBtn, () => this.#target && Ranking.in?.worshipRank(this.#target.rankType)],
       [this.oneKeyBtn, () => Ranking.in?.onKeyWorship()],
       [this.backBtn, this.close],
     ] as const) {
-      this.onTap(button, deed);
+      this.onTap(button, action);
     }
     this.addL(this.tabList, 'change', this.#onTab);
   }

@@ -48,7 +48,7 @@ export const RankingInterfaceSkin = skin({
             row({ gap: 8 }, 'expIcon', 'expTxt'),
           ),
         ),
-        deedGrp: group(
+        buttonGrp: group(
           { right: 18, bottom: 18 },
           {
             worshipBtn: button('gold', '膜 拜', { width: 170 }),

@@ -34,12 +34,12 @@ export class OperationGuideView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, deed] of [
+    for (const [button, action] of [
       [this.leftBtn, this.#turnLeft],
       [this.rightBtn, this.#turnRight],
       [this.getBtn, this.#onGet],
     ] as const) {
-      this.addL(button, 'tap', deed);
+      this.addL(button, 'tap', action);
     }
     this.scroller.stopScroll();
     this.scroller.viewport!.scrollH = 0;
@@ -50,11 +50,11 @@ export class OperationGuideView extends DialogView {
   override update(): void {
     super.update();
     this.itemList.collection = giftOf('GUIDE_AWARD');
-    this.#showDeed();
+    this.#showButton();
   }
 
   override command(...[, { type }]: Heard<this>): void {
-    if (type === Gift.GUIDE) this.after(PAGE_DELAY, this.#showDeed);
+    if (type === Gift.GUIDE) this.after(PAGE_DELAY, this.#showButton);
   }
 
   #showPage(page: number): void {
@@ -99,7 +99,7 @@ export class OperationGuideView extends DialogView {
     }
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     const state = Player.in?.guideAwardState;
     if (state === Claim.TAKEN) {
       this.close();

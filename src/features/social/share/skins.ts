@@ -6,7 +6,7 @@ import { banner, bust, pill, rewards, sheet } from '#ui/widgets/blocks';
 const window = { width: 614, frame: 'paper' } as const;
 const panelBottomView = part('PanelBottomView');
 const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
-const deed = { width: 280 };
+const buttonSize = { width: 280 };
 
 // Installation on the phone
 
@@ -21,8 +21,8 @@ export const DesktopAddWindowViewSkin = skin({
       {},
       {
         hintTxt: hint('把落霞放到手机桌面，一点即入江湖。'),
-        addBtn: button('gold', '添加到桌面', deed),
-        downloadBtn: button('gold', '下载安装包', deed),
+        addBtn: button('gold', '添加到桌面', buttonSize),
+        downloadBtn: button('gold', '下载安装包', buttonSize),
       },
       column({ gap: 22, align: 'center' }, 'hintTxt', 'addBtn', 'downloadBtn'),
     ),
@@ -57,8 +57,8 @@ export const DesktopShareWindowViewSkin = skin({
     bannerImg: image('desktop_banner'),
     hintTxt: hint('将游戏添加到桌面，即可领取以下好礼。'),
     itemList: prizes,
-    addBtn: button('gold', '添加到桌面', deed),
-    getBtn: button('gold', '领取奖励', deed),
+    addBtn: button('gold', '添加到桌面', buttonSize),
+    getBtn: button('gold', '领取奖励', buttonSize),
   },
   layout: sheet(
     { gap: 20, align: 'center' },
@@ -82,7 +82,7 @@ export const FavoriteShareViewSkin = skin({
     ),
     hintTxt: hint('收藏游戏，下次一点直达，还有好礼。'),
     itemList: rewards(3),
-    getBtn: button('gold', '收藏游戏', deed),
+    getBtn: button('gold', '收藏游戏', buttonSize),
   },
   layout: sheet(
     { gap: 20, align: 'center' },
@@ -114,7 +114,7 @@ export const FollowViewSkin = skin({
     ),
     hintTxt: hint('关注落霞公众号，江湖消息早知道。'),
     itemList: prizes,
-    followBtn: button('gold', '去关注', deed),
+    followBtn: button('gold', '去关注', buttonSize),
   },
   layout: sheet(
     { gap: 20 },

@@ -122,16 +122,16 @@ export class FavoriteShareView extends DialogView {
   override update(): void {
     super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
-    this.#showDeed();
+    this.#showButton();
   }
 
   override command(...[, { type }]: Heard<this>): void {
     if (type !== Gift.COLLECT) return;
     if (Player.in?.collectAwardState === Claim.TAKEN) this.close();
-    else this.#showDeed();
+    else this.#showButton();
   }
 
-  #showDeed(): void {
+  #showButton(): void {
     this.currentState = String(Player.in?.collectAwardState ?? 0);
   }
 

@@ -190,7 +190,7 @@ const duty = {
   costView: price,
   goBtn: button('gold', '前 往', { width: 210 }),
 };
-const deeds = row(
+const buttons = row(
   { gap: 20, justify: 'center' },
   'costView',
   layers({ width: 210, height: 72 }, 'oneKeyBtn', 'getRewardBtn'),
@@ -226,7 +226,7 @@ export const DailySectStackViewSkin = skin({
     ),
     prize,
     space(),
-    deeds,
+    buttons,
     space(4),
   ),
 });
@@ -250,7 +250,7 @@ export const DailyTeamStackViewSkin = skin({
     ),
     prize,
     space(),
-    deeds,
+    buttons,
     space(4),
   ),
 });
@@ -438,7 +438,7 @@ const matter = {
   expTitle: label('quiet', '声望'),
   expTxt: label('gain', '', small),
 };
-const matterRow = (deed: LayoutSpec) =>
+const matterRow = (button: LayoutSpec) =>
   row(
     { frame: 'row', pad: [10, 16], gap: 14 },
     fill(
@@ -448,7 +448,7 @@ const matterRow = (deed: LayoutSpec) =>
         row({ gap: 8 }, 'expTitle', 'expTxt', space(14), 'totalTitle', 'totalTxt'),
       ),
     ),
-    deed,
+    button,
   );
 
 export const DailyPrestigeItemSkin = skin({

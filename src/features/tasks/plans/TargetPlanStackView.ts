@@ -66,14 +66,14 @@ export class TargetPlanStackView extends UIView {
     super.addUI();
     if (this.#restingY < 0) this.#restingY = this.iconImg.top ?? 0;
     this.iconImg.touchEnabled = false;
-    const deeds = [
+    const actions = [
       [this.completeBtn, this.onCompleteClick],
       [this.opGrp1, () => this.#followGuide(this.#offer?.guide)],
       [this.opGrp2, () => UI.in.openUI('SeekTreasureView')],
       [this.detailBtn, this.#explain],
     ] as const;
-    for (const [control, deed] of deeds) {
-      this.addL(control, 'tap', deed);
+    for (const [control, action] of actions) {
+      this.addL(control, 'tap', action);
     }
     this.regUI(this, 'JX-JXYM');
     this.regUI(this.completeBtn, 'JXYM-JXWCAN');

@@ -4,7 +4,7 @@ import { sheet } from '#ui/widgets/blocks';
 
 const dialog = { width: 600, frame: 'paper' } as const;
 const panelBottomView = part('PanelBottomView');
-const deed = { width: 200 } as const;
+const buttonSize = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
 const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, 'panelBottomView', ...content);
 
@@ -16,8 +16,8 @@ export const FcmPromptViewSkin = skin({
     hintTxt: label('strong', '完成实名认证，畅游江湖', wrapped),
     timeTxt: label('strong', '', wrapped),
     statusTxt: label('text', '', wrapped),
-    laterBtn: button('jade', '稍 后', deed),
-    verifyBtn: button('gold', '去认证', deed),
+    laterBtn: button('jade', '稍 后', buttonSize),
+    verifyBtn: button('gold', '去认证', buttonSize),
   },
   layout: layout(
     column({ frame: 'field', pad: [26, 20], gap: 18, align: 'fill' }, 'hintTxt', 'timeTxt', 'statusTxt'),

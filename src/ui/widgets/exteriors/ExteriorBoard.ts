@@ -107,8 +107,8 @@ export class ExteriorBoard<E extends Exterior> {
     this.show();
   }
 
-  #onTap(button: Component, deed: (exterior: E) => unknown): void {
-    this.host.onTap(button, () => this.selected && deed(this.selected));
+  #onTap(button: Component, action: (exterior: E) => unknown): void {
+    this.host.onTap(button, () => this.selected && action(this.selected));
   }
 
   show(): void {

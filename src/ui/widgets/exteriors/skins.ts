@@ -68,7 +68,7 @@ export const ExteriorPageSkin = skin({ parts: exteriorPage });
 export const exteriorLayout = (
   onStage: readonly string[],
   about: readonly LayoutSpec[],
-  deed: readonly LayoutSpec[],
+  costs: readonly LayoutSpec[],
 ) =>
   column(
     { gap: 12, align: 'fill' },
@@ -89,7 +89,7 @@ export const exteriorLayout = (
         fill(column({ frame: 'field', pad: [12, 10], gap: 6, align: 'fill' }, ...about)),
       ),
     ),
-    row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...deed),
+    row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...costs),
   );
 
 /** Layout for pages without the buttons for a preview. */
@@ -159,15 +159,15 @@ export const ShowEquipItemSkin = skin({
       scaleY: 0.7,
       ...untouched,
     }),
-    showBtn: part('Button', { skinName: 'SmallDeedSkin', label: '穿戴', right: 6, bottom: 0 }),
-    unShowBtn: part('Button', { skinName: 'SmallDeedSkin', label: '卸下', right: 6, bottom: 0 }),
+    showBtn: part('Button', { skinName: 'SmallButtonSkin', label: '穿戴', right: 6, bottom: 0 }),
+    unShowBtn: part('Button', { skinName: 'SmallButtonSkin', label: '卸下', right: 6, bottom: 0 }),
     redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-export const SmallDeedSkin = skin({
+export const SmallButtonSkin = skin({
   width: 104,
   height: 72,
   parts: {

@@ -8,7 +8,7 @@ const PAGE = 'tabSwitch.selectedView';
 /**
  * Game features with an icon in the home city, the window that each icon opens, and the button to tap in the window.
  */
-const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string])[] = [
+const SINGLE: readonly (readonly [funcId: number, window: string, button?: string])[] = [
   [70_058, 'ServerOpenView', `${FIRST}.getBtn`],
   [70_040, 'ContinuousLoginView'],
   [70_055, 'SurpriseTimeView', 'buyBtn'],
@@ -35,7 +35,7 @@ const SINGLE: readonly (readonly [funcId: number, window: string, deed?: string]
 const GATHERED: readonly (readonly [
   funcId: number,
   window: string,
-  deeds: Readonly<Record<number, string>>,
+  buttons: Readonly<Record<number, string>>,
 ])[] = [
   [
     71_083,
@@ -83,25 +83,25 @@ async function closeAllBut(player: Tourist, ...stay: string[]): Promise<void> {
 }
 
 /** Taps a button and checks that the player's items or ingots change. */
-async function act(player: Tourist, window: string, deed: string): Promise<void> {
+async function act(player: Tourist, window: string, button: string): Promise<void> {
   const before = await player.read<string>(HELD);
-  await player.tap(window, deed);
+  await player.tap(window, button);
   await player.page.waitForTimeout(600);
   const shop = player.page.locator('.sandbox button[value=yes]');
   if (await shop.isVisible()) await shop.click();
   const yes = await player.read<string | undefined>(YES);
   if (yes) await player.tapOne('Button', `it.label === '${yes}'`);
-  await player.until(`what ${window}, ${deed} brings`, `${HELD} !== ${JSON.stringify(before)}`);
+  await player.until(`what ${window}, ${button} brings`, `${HELD} !== ${JSON.stringify(before)}`);
 }
 
 async function gathered(player: Tourist): Promise<void> {
-  for (const [funcId, window, deeds] of GATHERED) {
+  for (const [funcId, window, buttons] of GATHERED) {
     await player.tapIcon(funcId);
     await player.sees(window);
-    for (const [tab, deed] of Object.entries(deeds)) {
+    for (const [tab, button] of Object.entries(buttons)) {
       // Selects the tab by code. A player would have to scroll to the tab first.
       await player.read(`void (classes.find('UI').in.getUI('${window}').tabList.selectedIndex = ${tab})`);
-      await act(player, window, `${PAGE}.${deed}`);
+      await act(player, window, `${PAGE}.${button}`);
       await closeAllBut(player, window);
     }
     await closeAllBut(player);
@@ -109,11 +109,11 @@ async function gathered(player: Tourist): Promise<void> {
 }
 
 async function single(player: Tourist): Promise<void> {
-  for (const [funcId, window, deed] of SINGLE) {
+  for (const [funcId, window, button] of SINGLE) {
     await player.toCity();
     await player.tapIcon(funcId);
     await player.sees(window);
-    if (deed) await act(player, window, deed);
+    if (button) await act(player, window, button);
     await closeAllBut(player, 'HomeCityView');
   }
 }

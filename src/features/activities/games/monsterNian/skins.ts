@@ -96,7 +96,7 @@ export const MonsterNianViewSkin = skin({
     ),
     titleTxt: label('heading', '', { fontSize: 26 }),
     rewardList: rewards(6, { width: 440 }),
-    deedGrp: group(
+    buttonGrp: group(
       { width: 214, height: 84 },
       {
         reserveBtn: button('gold', '预 约', { left: 0, right: 0, top: 6 }),
@@ -119,7 +119,7 @@ export const MonsterNianViewSkin = skin({
         row(
           { frame: 'field', pad: [10, 14], gap: 12 },
           fill(column({ align: 'start', gap: 6 }, 'titleTxt', 'rewardList')),
-          'deedGrp',
+          'buttonGrp',
         ),
         row({ gap: 16, justify: 'center' }, 'lookBtn', 'rankBtn', 'helpBtn'),
       ),

@@ -5,9 +5,9 @@ const known: Readonly<Record<string, number>> = { openScreen: Condition.OPEN_SCR
 
 /**
  * Returns the condition type for an action of the player. Use the same name in the table and on the server: `{
- * condType: deed('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
+ * condType: action('feedPet'), condValue: 3 }` and `did(player, 'feedPet')`.
  */
-export function deed(name: string): number {
+export function action(name: string): number {
   let hash = 0;
   for (const char of name) hash = (hash * 31 + char.charCodeAt(0)) % 899_981;
   return known[name] ?? 100_000 + hash;

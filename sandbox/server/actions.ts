@@ -1,5 +1,5 @@
 import type { TaskCondition } from '#player/tasks/tables';
-import { deed } from '#sandbox/content/deeds';
+import { action } from '#sandbox/content/actions';
 import type { Entity } from './core/Entity';
 
 // Actions of players that count for tasks and achievements. Report each action once, which updates all tasks that count
@@ -8,7 +8,7 @@ import type { Entity } from './core/Entity';
 //   did(player, 'feedPet', 5);
 //
 // Values such as levels are measured. Call `remeasure(player)` when such a value has changed:
-//   measure(deed('petLevel'), player => …);
+//   measure(action('petLevel'), player => …);
 //
 // Tasks register a function that updates the values of their conditions:
 //   whenDone((player, done) => {
@@ -33,7 +33,7 @@ export function whenDone(listener: Listener): void {
 }
 
 export function did(player: Player, name: string, num = 1, about?: string): void {
-  tell(player, { condType: deed(name), num, about });
+  tell(player, { condType: action(name), num, about });
 }
 
 export function remeasure(player: Player): void {
@@ -41,7 +41,7 @@ export function remeasure(player: Player): void {
 }
 
 function tell(player: Player, done: Done): void {
-  for (const listener of listeners) player.session.run('a deed', () => listener(player, done));
+  for (const listener of listeners) player.session.run('an action', () => listener(player, done));
 }
 
 type Measure = (player: Player, condition: TaskCondition) => number;

@@ -21,9 +21,9 @@ const opens =
     UI.in.openUI<string>(name, params);
 
 const toOther =
-  (deed: (other: PlayerStruct) => unknown): Offer =>
+  (action: (other: PlayerStruct) => unknown): Offer =>
   other =>
-    other && (() => deed(other));
+    other && (() => action(other));
 
 const pay: Offer = () => () => PlatformUtils.openPay();
 
@@ -42,7 +42,7 @@ function customerService() {
 }
 
 /** Functions of the buttons in the window about a player. The keys are the names of the buttons. */
-export const DEEDS = {
+export const ACTIONS = {
   privateMsgBtn: toOther(({ rid }) => {
     if (FriendCon.in?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
   }),
@@ -68,4 +68,4 @@ export const DEEDS = {
   monthCardBtn: opens('WelfarehallView', MONTH_CARD_TAB),
 } satisfies Record<string, Offer>;
 
-export type DeedName = keyof typeof DEEDS;
+export type ActionName = keyof typeof ACTIONS;
