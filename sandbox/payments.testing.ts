@@ -40,7 +40,7 @@ export function watchPayments(note: Note): void {
       const { player } = this;
       if (!player || player.eid !== Player.in?.$eid) return run.call(this, name, step);
       // The connection has ended, so the server won't answer the remaining requests.
-      if (name === 'farewell') sent.clear();
+      if (name === 'left') sent.clear();
       const deal = sent.get(name)?.shift();
       const taken = takenFrom(player, () => run.call(this, name, step));
       if (deal && taken.size) for (const each of notes) each(name.split('.')[1], taken, deal);

@@ -2,7 +2,7 @@ import type { Row } from '#data/tables';
 import type { Struct } from '#platform/core/remote/calls';
 import type { ItemExtra } from '#player/items/Item';
 import { seconds } from './clock';
-import { greet, keep } from './core/area';
+import { keep, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { gainExp } from './levels';
 import { codeOf, rowOf } from './tables';
@@ -68,7 +68,7 @@ const bags = keep('bag', () => ({
 
 const below = (limit: number) => Math.floor(Math.random() * limit);
 
-greet(player => {
+whenJoined(player => {
   const bag = bags(player);
   if (bag.isNew) {
     bag.isNew = false;

@@ -3,7 +3,7 @@ import { type ByKey, indexed } from '#data/rows';
 import type { CycleData } from '#data/tables';
 import type { CalendarDate } from '#platform/core/CalendarDate';
 import { DateUtils } from '#platform/core/DateUtils';
-import { control, greet, keep, keepForAll } from './core/area';
+import { control, keep, keepForAll, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Session } from './core/Session';
 import type { World } from './core/World';
@@ -277,7 +277,7 @@ function tick({ world }: Here): void {
   if (last !== undefined) for (const player of world.players) beginDay(player);
 }
 
-greet(player => {
+whenJoined(player => {
   tick(player);
   beginDay(player);
   player.addLoopTimer(1, () => tick(player));

@@ -5,7 +5,7 @@ import { Player } from '#player/Player';
 import '#player/PlayerLevel';
 import { powerOf } from '../content/attributes';
 import { give } from './bag';
-import { greetings } from './core/area';
+import { joinListeners } from './core/area';
 import { Fight } from './core/fight.testing';
 import './core/growing.testing';
 import { setFunction } from './functions';
@@ -411,7 +411,7 @@ test('shows the same attributes of the hero after upgrades as after a new login'
       for (const { grow } of all) grow(Player.in!.hall);
     },
     'repeated loads': () => {
-      for (const { visit } of greetings) visit(server());
+      for (const { visit } of joinListeners) visit(server());
     },
     'closed functions': () => setAll(0),
     'open functions': () => setAll(1),

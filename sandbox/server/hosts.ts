@@ -1,4 +1,4 @@
-import { follow, greet } from './core/area';
+import { follow, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { HIDDEN, isOpenFor, setFunction } from './functions';
 import { rowOf } from './tables';
@@ -25,7 +25,7 @@ function offer(player: Player): void {
   for (const { funcId } of own.slice(0, Math.max(0, player.props.level - LEVEL + 1)))
     if (!isOpenFor(player, funcId)) setFunction(player, funcId, 1);
 }
-greet(offer, 1);
+whenJoined(offer, 1);
 follow('level', offer);
 
 /** Hides the icons of features that have nothing more to offer to the player. */

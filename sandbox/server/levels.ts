@@ -1,5 +1,5 @@
 import { now } from './clock';
-import { answer, greet } from './core/area';
+import { answer, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
 
@@ -27,7 +27,7 @@ function riseAlone(player: Player): void {
   while (isDue()) rise(props);
   risenAt.set(player, now(player));
 }
-greet(player => player.addLoopTimer(1, () => riseAlone(player)));
+whenJoined(player => player.addLoopTimer(1, () => riseAlone(player)));
 
 /** Returns whether the player is at the last level and the last rebirth grade. */
 export const isFullyGrown = ({ props: { level, grade } }: Player): boolean =>

@@ -1,5 +1,5 @@
 import { eachDay, seconds } from './clock';
-import { farewell, greet, keep } from './core/area';
+import { keep, whenJoined, whenLeft } from './core/area';
 import type { Entity } from './core/Entity';
 
 type Player = Entity<'Player'>;
@@ -36,8 +36,8 @@ eachDay(player => {
   lastDays.set(player, present.has(player) ? onlineToday(player) : times(player).before);
   begin(player, 0);
 });
-greet(player => {
+whenJoined(player => {
   begin(player, times(player).before);
   present.add(player);
 }, -2);
-farewell(player => begin(player, onlineToday(player)));
+whenLeft(player => begin(player, onlineToday(player)));

@@ -4,7 +4,7 @@ import { powerOf } from '#sandbox/content/attributes';
 import { rounds } from '#sandbox/content/stages';
 import { attributesOf } from './attributes';
 import { seconds } from './clock';
-import { answer, farewell, greet, keep, keepForAll } from './core/area';
+import { answer, keep, keepForAll, whenJoined, whenLeft } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Areas, Character, World } from './core/World';
 import { codeOf, rowsOf } from './tables';
@@ -40,10 +40,10 @@ const HOUR = 3600;
 
 /** `end`: time in seconds at which a real player was last online. */
 const stay = keep('stay', () => ({ end: 0 }));
-greet(player => {
+whenJoined(player => {
   player.props.uplineTime = seconds(player);
 }, -1);
-farewell(player => {
+whenLeft(player => {
   stay(player).end = seconds(player);
 });
 
@@ -266,7 +266,7 @@ export function question(
 ): (player: Player, person: Person) => void {
   const ask = (player: Player, person: Person) =>
     invite(player, person, isAccepted => answered(player, person, isAccepted));
-  greet(player => {
+  whenJoined(player => {
     for (const person of open(player)) if (person) ask(player, person);
   }, 1);
   return ask;

@@ -1,8 +1,8 @@
 import { openTime } from './clock';
-import { greet } from './core/area';
+import { whenJoined } from './core/area';
 import { sendFunctions } from './functions';
 
-greet(player => {
+whenJoined(player => {
   player.client.onSyncServerTimeInfo(openTime(player), 0);
   // Sends the unlocked features first, because most of the other initial data depends on them.
   sendFunctions(player);

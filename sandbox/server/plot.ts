@@ -1,4 +1,4 @@
-import { answer, greet, keep } from './core/area';
+import { answer, keep, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
 import { reward } from './wallet';
@@ -6,7 +6,7 @@ import { reward } from './wallet';
 const plots = keep('plots', () => ({ done: [] as number[] }));
 
 /** Stories depend on most other data, so they are sent late. */
-greet(player => player.client.onSyncPolt(plots(player).done), 2);
+whenJoined(player => player.client.onSyncPolt(plots(player).done), 2);
 
 /** Allows a story to start again. */
 export function forget(player: Entity<'Player'>, plotId: number): void {

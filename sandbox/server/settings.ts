@@ -1,4 +1,4 @@
-import { answer, greet } from './core/area';
+import { answer, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { sendExtra, settings } from './keptSettings';
 
@@ -18,7 +18,7 @@ function sendSetup(player: Entity<'Player'>): void {
   player.client.onPlayerSetup(!!isMute, !!isAutoResolve, scenes(1), scenes(0), performance);
 }
 
-greet(player => {
+whenJoined(player => {
   sendSetup(player);
   sendExtra(player);
 });

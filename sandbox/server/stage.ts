@@ -3,7 +3,7 @@ import { AMBUSHERS } from '../content/combat';
 import { finds, type Round, rounds } from '../content/stages';
 import { did, measure, remeasure } from './actions';
 import { EXPERIENCE, type Goods, give } from './bag';
-import { answer, follow, greet, keep } from './core/area';
+import { answer, follow, keep, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
 import { command } from './developer';
 import { dropsOf } from './items';
@@ -281,7 +281,7 @@ export function sendRounds(player: Player): void {
   player.client.onCopyData(infos);
 }
 
-greet(player => {
+whenJoined(player => {
   const { props } = player;
   props.mainChapterId ||= 1;
   props.upAvatarId ||= props.sex === 2 ? 2 : 1;

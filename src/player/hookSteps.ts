@@ -151,7 +151,7 @@ export const showLevel: Step = ({ level }) => {
 
 export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));
 
-export const greetSvip: Step = ({ _vipManager, vipLevel }, before) => {
+export const announceSvip: Step = ({ _vipManager, vipLevel }, before) => {
   if (_vipManager?.isShowSvip(vipLevel) && !_vipManager.isShowSvip(before))
     App.dispatch(Events.plotEventRaised, { event: 'SVIPDZ1J' });
 };

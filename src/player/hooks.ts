@@ -8,13 +8,13 @@ import { RedManager } from '#ui/red/RedManager';
 import { call } from './components';
 import {
   altar,
+  announceSvip,
   CURRENCIES,
   changed,
   chatLine,
   countForGifts,
   daily,
   event,
-  greetSvip,
   ifRisen,
   lvInfo,
   money,
@@ -101,7 +101,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     tell('_vipManager', 'onVipLevel'),
     red('_demonSlay'),
     unlockBosses,
-    greetSvip,
+    announceSvip,
     reportUser,
   ],
   vipPoint: [

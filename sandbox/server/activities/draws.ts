@@ -2,7 +2,7 @@ import type { HeroRecruitData } from '#features/activities/draws/tables';
 import { season } from '../../content/activities/draws';
 import { countOf, type Goods, give, hasRoom } from '../bag';
 import { beginOf, dayNumber, eachDay, type Here, TIME_ZONE, weekStart, windowOf } from '../clock';
-import { answer, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -63,7 +63,7 @@ function send(player: Player): void {
   player.client.onDrawInfos(pools, draws(player).claimed);
 }
 
-greet(player => {
+whenJoined(player => {
   const { props, client } = player;
   [props.altarEquipId, props.altarPetId, props.altarSoldierId, props.altarPeriId] = [1, 2, 3, 4];
   send(player);
@@ -262,7 +262,7 @@ const targetsDue = (of: Pick<Person, 'world' | 'character' | 'props'>) =>
 /** Time in seconds at which the current week of the recruiting score started. */
 const gathering = keepForAll('recruitScores', world => ({ since: weekStart({ world }) }));
 // Saves the start of the first week at the first login, even if no player opens the ranking.
-greet(player => void gathering(player));
+whenJoined(player => void gathering(player));
 
 export const scoreOf = (person: Person): number => {
   const { recruitScore = 0 } = person.props;

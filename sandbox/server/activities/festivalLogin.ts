@@ -1,6 +1,6 @@
 import { festival, funcs } from '../../content/activities/festivalLogin';
 import { eachDay, eachWeek, ownDay, weekStart } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { listed } from '../items';
@@ -47,7 +47,7 @@ function send(player: Player): void {
   ]);
 }
 
-greet(send);
+whenJoined(send);
 eachWeek(player => {
   const own = thisWeek(player);
   Object.assign(own, { signed: [], hasPacket: false, lacksSunday: !own.signed.includes(WEEK) });

@@ -1,6 +1,6 @@
 import { countOf } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet, keepForAll } from '../core/area';
+import { answer, follow, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf } from '../items';
 import { codeOf } from '../tables';
@@ -106,7 +106,7 @@ follow('rechargeIngotTotal', player => {
 /**
  * Checks every 10 seconds whether the number of buyers in a group purchase has changed. If so, sends the new number.
  */
-greet(player => {
+whenJoined(player => {
   const told = new Map<string, number>();
   player.addLoopTimer(10, () => {
     for (const activity of runningOf(player, GROUP_BUY)) {

@@ -2,7 +2,7 @@ import { hunt, ids, nians } from '../../content/activities/monsterNian';
 import { mapOf } from '../../content/stages';
 import { Prey } from '../bosses/prey';
 import { onWindow, seconds, windowOf } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
@@ -120,7 +120,7 @@ for (const { prey, refreshCycleId } of bosses.values()) {
   });
 }
 
-greet(player => {
+whenJoined(player => {
   look(player.world);
   player.addLoopTimer(1, () => look(player.world));
 }, 2);

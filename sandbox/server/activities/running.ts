@@ -8,7 +8,7 @@ import {
 } from '../../content/activities/running';
 import { type Goods, merged, sumOf } from '../bag';
 import { asBegun, countedAt, type Here, seconds, weekStart } from '../clock';
-import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
+import { answer, control, keep, keepForAll, serve, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
@@ -346,8 +346,8 @@ answer('Player', {
 });
 
 // Runs early at each login, because other initial data depends on which activities have ended.
-greet(player => lookAgain(player.world, player), -1);
-greet(player => {
+whenJoined(player => lookAgain(player.world, player), -1);
+whenJoined(player => {
   const runs = new Set(running(player).map(({ run }) => run));
   const kept = own(player);
   for (const run of Object.keys(kept).filter(each => !runs.has(each))) {

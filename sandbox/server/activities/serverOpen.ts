@@ -1,6 +1,6 @@
 import { funcs, runs } from '../../content/activities/serverOpen';
 import { dayNumber, eachDay, openDay, TIME_ZONE } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { HIDDEN, hideWhen, isOpenFor, SHOWN, setFunction } from '../functions';
 import { dropsOf } from '../items';
@@ -101,7 +101,7 @@ function dueIn(player: Player, openId: number, activityId: number) {
 }
 
 hideWhen((player, funcId) => funcId === funcs.goals && !listFor(player).length);
-greet(send, 1);
+whenJoined(send, 1);
 eachDay(player => {
   endGroups(player);
   send(player);

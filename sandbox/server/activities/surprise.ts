@@ -1,6 +1,6 @@
 import { funcs } from '../../content/activities/surprise';
 import { countedAt, eachWeek, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
 import { listed } from '../items';
@@ -100,7 +100,7 @@ function showIcon(player: Player): void {
   setFunction(player, funcs.packs, isHidden ? HIDDEN : SHOWN);
 }
 
-greet(player => {
+whenJoined(player => {
   endPacks(player);
   send(player);
   player.addLoopTimer(1, () => {

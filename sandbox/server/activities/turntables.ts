@@ -2,7 +2,7 @@ import { priceOf } from '#features/activities/turntables/prices';
 import { shareFuncs } from '../../content/activities/turntables';
 import type { Goods } from '../bag';
 import { type Here, seconds } from '../clock';
-import { answer, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { onlyOn } from '../hosts';
@@ -270,7 +270,7 @@ function sendAll(player: Player): void {
     }),
   );
 }
-greet(sendAll);
+whenJoined(sendAll);
 
 answer('Player', {
   getTurntableList: sendAll,

@@ -3,7 +3,7 @@ import type { FeedingLevel } from '#features/companions/tables';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { awaken } from '../companions/awaken';
 import { feed } from '../companions/growth';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
@@ -28,7 +28,7 @@ const load = (player: Player): void => {
   player.client.onLoadFashions(fashions);
 };
 
-greet(player => {
+whenJoined(player => {
   player.props.skillGrade ||= 1;
   load(player);
   updateAbility(player);

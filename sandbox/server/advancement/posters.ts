@@ -3,7 +3,7 @@ import { countOf, NO_ITEM, take } from '../bag';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
 import { soldierStars } from '../companions/soldiers';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUseAtEnd } from '../shop/market';
@@ -34,7 +34,7 @@ function send(player: Player): void {
   player.client.onLoadPosterSuit(suits);
   updateAbility(player);
 }
-greet(send);
+whenJoined(send);
 advance(player => {
   Object.assign(posters(player), { 1: [1, 2], 2: [1, 2, 3, 4] });
   send(player);

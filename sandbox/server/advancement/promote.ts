@@ -3,7 +3,7 @@ import { effects } from '#sandbox/content/goods';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { countOf, type Goods, NO_ITEM, type Stack, stackAt, swap, take } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
@@ -98,7 +98,7 @@ function send(player: Player): void {
   player.client.onLoadModeInfos(equips, modes);
 }
 
-greet(player => {
+whenJoined(player => {
   send(player);
   updateAbility(player);
 });

@@ -2,7 +2,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -47,7 +47,7 @@ function send(player: Player): void {
 countSuits([3], player =>
   Object.values(slots(player)).map(({ piece }) => ({ rebirthEquip: pieceOf(piece?.id) })),
 );
-greet(send);
+whenJoined(send);
 eachDay(({ props }) => {
   props.cultivateCount = props.culBuyCount = 0;
 });

@@ -3,7 +3,7 @@ import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { EXPERIENCE, findCosts, type Goods, merged, NO_ITEM, take } from '../bag';
 import { seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { idleRates } from '../shop/income';
@@ -74,7 +74,7 @@ function send(player: Player): void {
   fill(player);
   updateAbility(player);
 }
-greet(player => {
+whenJoined(player => {
   send(player);
   player.addLoopTimer(LOOK, () => fill(player));
 });

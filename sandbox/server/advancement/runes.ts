@@ -1,6 +1,6 @@
 import { gainsOf, strengthen, updateAbility } from '../attributes';
 import { countOf, exchange, findCosts, type Goods, NO_ITEM, stackAt } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -41,7 +41,7 @@ countSuits([8], player =>
     Object.values(runes).map(id => ({ item: pieceOf(id), isEmpty: !id, grade: gradeOf(id) })),
   ),
 );
-greet(send);
+whenJoined(send);
 const runesBy = (type: number) =>
   rowsOf('ItemData').filter(row => row.type === RUNE_ITEMS && row.runeType === type);
 advance(player => {

@@ -1,7 +1,7 @@
 import { SuitConstD } from '#data/SuitConstD';
 import type { SuitGroupData } from '#player/suits/tables';
 import { listOf, strengthen } from '../attributes';
-import { greet } from '../core/area';
+import { whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf, rowsOf } from '../tables';
 
@@ -29,7 +29,7 @@ export function pieceOf(itemId: number | undefined): object | undefined {
  * met.
  */
 const levels = new WeakMap<object, Record<number, number>>();
-greet(player => levels.delete(player), -1);
+whenJoined(player => levels.delete(player), -1);
 
 function levelOf(player: Player, { type, data = [] }: SuitGroupData): number {
   const reached = levels.get(player) ?? {};

@@ -1,6 +1,6 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUse } from '../shop/market';
@@ -27,7 +27,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(send);
+whenJoined(send);
 advance(player => {
   for (const { id } of rowsOf('AvatarGiftData')) if (id % 10 < 6) levels(player)[id] = 2 * (id % 10);
   send(player);

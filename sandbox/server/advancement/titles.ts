@@ -1,7 +1,7 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { countOf, take } from '../bag';
 import { eachDay, now } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
@@ -52,7 +52,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(player => {
+whenJoined(player => {
   send(player);
   player.addLoopTimer(1, () => {
     if (endOld(player)) send(player);

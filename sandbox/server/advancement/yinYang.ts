@@ -1,5 +1,5 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUse, withMarket } from '../shop/market';
@@ -29,7 +29,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(send);
+whenJoined(send);
 advance(player => {
   for (const { id } of rowsOf('YinYangData')) levels(player)[id] = 7 * id;
   send(player);

@@ -1,7 +1,7 @@
 import { activityBoss } from '../../content/bosses/activity';
 import { mapOf } from '../../content/stages';
 import { type Here, onWindow, seconds, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -47,7 +47,7 @@ function sendInfo(player: Entity<'Player'>): void {
     { rid: place ? rid : 0, name, hurt: place?.value ?? 0, allRank: place?.rank ?? 0 },
   );
 }
-greet(player => {
+whenJoined(player => {
   sendInfo(player);
   player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
 });

@@ -2,7 +2,7 @@ import { bloodyFight } from '../../content/bosses/bloody';
 import { did, measure } from '../actions';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -90,7 +90,7 @@ eachDay(player => {
   player.props.bloodyHelpNum = 0;
   sendList(player);
 });
-greet(sendList);
+whenJoined(sendList);
 
 // Records
 

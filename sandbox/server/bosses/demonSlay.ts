@@ -4,7 +4,7 @@ import { did } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet } from '../core/area';
+import { answer, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -114,7 +114,7 @@ function refill(player: Player): void {
   }
 }
 
-greet(player => {
+whenJoined(player => {
   const { props } = player;
   if (!props.cutSoulBossNextAddTime) props.cutSoulBossNum = MOST_CALLS;
   refill(player);

@@ -2,7 +2,7 @@ import { outsideFights } from '../../content/bosses/outside';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -104,7 +104,7 @@ const tellCount = (world: World, chaId: number, bossId: number): void => {
   for (const { client } of world.players) client.onUpdateSBossPlayerNum(chaId, bossId, num);
 };
 
-greet(player => {
+whenJoined(player => {
   const visits = Object.entries(kept(player).visits).map(([key, bossTime]) => {
     const [chaId, bossId] = key.split('_').map(Number);
     return { chaId, bossId, bossTime };

@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -36,7 +36,7 @@ function send(player: Player): void {
   }));
   player.client.onPersonalBossInfo(list);
 }
-greet(send);
+whenJoined(send);
 eachDay(player => {
   kept(player).times = {};
   send(player);

@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { EXPERIENCE, exchange, type Goods, merged } from '../bag';
 import { beginOf, now, onWindow, seconds, windowOf } from '../clock';
-import { answer, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -95,7 +95,7 @@ function payBack(player: Player): void {
   );
 }
 
-greet(player => {
+whenJoined(player => {
   // The client deletes all payments at login.
   for (const payment of kept(player).paid) payment.isForgotten = true;
   payBack(player);

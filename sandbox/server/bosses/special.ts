@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -33,7 +33,7 @@ function send(player: Player): void {
   });
   player.client.onTrialBoss(list);
 }
-greet(send);
+whenJoined(send);
 eachDay(player => {
   for (const state of Object.values(states(player))) state.today = 0;
   send(player);

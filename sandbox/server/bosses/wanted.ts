@@ -5,7 +5,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import type { Goods } from '../bag';
 import { eachDay, eachWeek, seconds, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
@@ -69,7 +69,7 @@ function sendBoard(player: Player): void {
   );
 }
 
-greet(player => {
+whenJoined(player => {
   sendBoard(player);
   player.client.onSyncRewardTokenList(kept(player).orders);
   sendUses(player);

@@ -3,7 +3,7 @@ import { effects } from '../../content/goods';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
-import { answer, follow, greet, keepForAll } from '../core/area';
+import { answer, follow, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -128,7 +128,7 @@ function send(player: Player): void {
   }));
   player.client.onGetWorldBossInfo(0, list);
 }
-greet(send);
+whenJoined(send);
 follow('planId', ({ props }) => {
   props.worldBossPlanId = props.planId;
 });

@@ -3,7 +3,7 @@ import type { ClassName, Props } from '#platform/core/remote/calls';
 import { floorOfFights } from '../../content/stages';
 import { seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
-import { answer, farewell, follow } from '../core/area';
+import { answer, follow, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personOf } from '../people';
@@ -465,7 +465,7 @@ function depart(player: Player): void {
 whenLeaving(player => {
   if (!isKept) depart(player);
 });
-farewell(depart);
+whenLeft(depart);
 const renew = (player: Player) => visits.get(player)?.renew();
 for (const look of LOOKS) follow(look, renew);
 whenRenewed(renew);

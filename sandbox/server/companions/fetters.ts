@@ -1,6 +1,6 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUseAtEnd } from '../shop/market';
@@ -33,7 +33,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(send, 1);
+whenJoined(send, 1);
 
 /**
  * Functions that return the stars of a companion, or undefined if the player doesn't own the companion. The keys are

@@ -1,6 +1,6 @@
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
@@ -70,7 +70,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(send);
+whenJoined(send);
 awaken(player => {
   for (const [id, boundary, star] of [
     [1, 4, 0],

@@ -1,7 +1,7 @@
 import { did } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
@@ -53,7 +53,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
-greet(send);
+whenJoined(send);
 awaken(player => {
   for (const id of [1, 3, 4])
     pets(player)[id] = { level: { lv: 10 * id, exp: 20 }, star: { lv: 3 * id, exp: 1 } };

@@ -4,7 +4,7 @@ import type { FeedingLevel } from '#features/companions/tables';
 import { powerOf } from '../../content/attributes';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { countOf, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
@@ -87,7 +87,7 @@ function send(player: Player): void {
 }
 
 // Gives each new player a soldier before the first fight. The soldier depends on the player's avatar.
-greet(player => {
+whenJoined(player => {
   const { props } = player;
   props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
   props.battleSoldierId = props.upSoldierId;

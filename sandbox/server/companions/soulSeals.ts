@@ -4,7 +4,7 @@ import type { SealCosts } from '#features/companions/soulSeals/tables';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Goods, type Stack, stackAt, swap, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { furnish } from '../people';
@@ -54,7 +54,7 @@ function load(player: Player): void {
   );
   updateAbility(player);
 }
-greet(load, 2);
+whenJoined(load, 2);
 
 noUseAtEnd(player =>
   rowsOf('SoulSealData').flatMap(({ id, s, r }) => {

@@ -2,7 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import type { SlotStep, SpiritGrade } from '#features/companions/spirits/tables';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
@@ -84,7 +84,7 @@ function load(player: Player): void {
   updateAbility(player);
 }
 // Runs at login, after the avatar's exteriors have been sent.
-greet(load, 2);
+whenJoined(load, 2);
 
 // Slots and requests
 

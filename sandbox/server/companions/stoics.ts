@@ -2,7 +2,7 @@ import { rollEnchantment } from '../../content/companions/stoics';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM } from '../bag';
 import { eachDay } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, whenGiven } from '../functions';
 import { describe, furnish } from '../people';
@@ -87,8 +87,8 @@ function wake(player: Player): void {
   send(player);
 }
 
-greet(send);
-greet(wake);
+whenJoined(send);
+whenJoined(wake);
 follow('level', wake);
 whenGiven(STOIC, wake);
 awaken(player => {

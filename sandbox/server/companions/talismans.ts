@@ -4,7 +4,7 @@ import { stepped } from '../../content/attributes';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { exchange, type Goods, type Stack, stackAt, swap } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -66,7 +66,7 @@ function load(player: Player): void {
   );
   updateAbility(player);
 }
-greet(load, 2);
+whenJoined(load, 2);
 
 const SHORT = () => codeOf('common_material_num_not_enough');
 

@@ -5,7 +5,7 @@ import { powerOf } from '../../content/attributes';
 import { suitLevel } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
@@ -45,7 +45,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 // Runs at login, after the soul seals have been sent, because they limit the level of the war spirits.
-greet(send, 3);
+whenJoined(send, 3);
 
 noUse((player, itemId) => {
   const { datas = [] } = rowOf('WarSpirit', MAIN) ?? {};

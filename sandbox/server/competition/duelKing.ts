@@ -4,7 +4,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import type { Goods } from '../bag';
 import { eachDay, eachWeek, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -45,7 +45,7 @@ const kept = keep('duelKing', () => ({
 function showPlace(player: Player): void {
   if (isOpenFor(player, duels.funcId)) player.props.kingRank = ladder.join(player);
 }
-greet(showPlace);
+whenJoined(showPlace);
 follow('level', showPlace);
 
 function sendAwards(player: Player): void {

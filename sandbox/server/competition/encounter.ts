@@ -4,7 +4,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -72,7 +72,7 @@ function spend(player: Player, num = 1): void {
 }
 
 eachDay(({ props }) => Object.assign(props, { encounterPurchase: 0, encounterRefreshCount: 0 }));
-greet(player => {
+whenJoined(player => {
   regrow(player);
   showPlace(player);
   player.addLoopTimer(1, () => regrow(player));

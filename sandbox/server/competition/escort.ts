@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import type { Goods } from '../bag';
 import { eachDay, seconds, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -81,7 +81,7 @@ function sendCars(player: Player): void {
   player.client.onDartCarList(cars.slice(0, SHOWN));
 }
 
-greet(player => {
+whenJoined(player => {
   player.props.dartCarType ||= 1;
   tellAll(player, kept(player).records);
   suffer(player);

@@ -3,7 +3,7 @@ import type { Struct } from '#platform/core/remote/calls';
 import { exam } from '../../content/competition/exam';
 import { did } from '../actions';
 import { onWindow, seconds, windowOf } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -162,7 +162,7 @@ onWindow(exam.cycle, {
   },
 });
 
-greet(player => {
+whenJoined(player => {
   const { questions, champion, order, closed } = kept(player);
   const { rid, avatarId, name, score } = champion;
   // Continues a running exam after a restart of the server.

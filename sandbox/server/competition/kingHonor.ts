@@ -7,7 +7,7 @@ import { petStars } from '../companions/pets';
 import { soldierStars } from '../companions/soldiers';
 import { stoicLevel } from '../companions/stoics';
 import { mayFightAs } from '../companions/warSpirits';
-import { answer, farewell, greet, keep, keepForAll } from '../core/area';
+import { answer, keep, keepForAll, whenJoined, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -43,7 +43,7 @@ const kept = keep('kingHonor', () => ({
 }));
 /** `since`: start of the season, in seconds. */
 const thisSeason = keepForAll('kingHonorSeason', world => ({ since: weekStart({ world }) }));
-greet(player => void thisSeason(player));
+whenJoined(player => void thisSeason(player));
 
 /** Number of duels that each simulated player wins in a week. */
 const zeal = new WeakMap<Person, number>();
@@ -161,7 +161,7 @@ function fightersOf(player: Player, lineUp = lineUpOf(player)) {
 
 // Sends the line-up. The client must already know the companions, because it checks the line-up against them.
 const tellLineUp = (player: Player) => player.client.onLoadKingHonor(...lineUpOf(player));
-greet(tellLineUp, 4);
+whenJoined(tellLineUp, 4);
 // Sends the line-up again when the player's companions change, because a new companion may fill an empty slot.
 whenRenewed(player => {
   const { lineUp } = kept(player);
@@ -205,7 +205,7 @@ function part(player: Player): void {
   pairs.delete(other);
   other.client.onKingHonorPlayerOffline(player.props.rid);
 }
-farewell(part);
+whenLeft(part);
 
 /** Subtracts challenges from the player's remaining ones. A negative `num` refunds them. */
 function count(player: Player, num = 1): void {

@@ -2,7 +2,7 @@ import { FIGHTS } from '#features/competition/onePunch/bracket';
 import { tournament } from '../../content/competition/onePunch';
 import { did } from '../actions';
 import { openTime, seconds } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
@@ -187,7 +187,7 @@ function send(player: Player): void {
     bets[own] ?? { orid: 0, betId: 0 },
   );
 }
-greet(send);
+whenJoined(send);
 
 answer('Player', {
   reqFighterMathInfo: send,

@@ -3,7 +3,7 @@ import { overlord } from '../../content/competition/overlord';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { now, onWindow, seconds, windowOf } from '../clock';
-import { answer, follow, greet, keep, keepForAll } from '../core/area';
+import { answer, follow, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { HIDDEN, isOpenFor, SHOWN, setFunction } from '../functions';
@@ -152,7 +152,7 @@ function sendSeats(player: Player): void {
   player.client.onOverlordInfos(holders, records);
 }
 
-greet(player => {
+whenJoined(player => {
   sendSeats(player);
   showIcons(player);
   if (seatOf(player, player.props.rid) === 1) announce(player.world, player);

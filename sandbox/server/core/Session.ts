@@ -3,7 +3,7 @@ import type { Link } from '#platform/core/remote/link';
 import { cover, type IncomingCall, readCall, writeCall, writeProps } from '#platform/core/remote/packets';
 import type { MethodEntry } from '#platform/core/remote/Schema';
 import { oneLine } from '#sandbox/modules';
-import { answerOf, farewells, followers, greetings } from './area';
+import { answerOf, followers, joinListeners, leaveListeners } from './area';
 import { isBounded } from './bounds';
 import { callsBy } from './callsBy';
 import { Entity } from './Entity';
@@ -103,12 +103,12 @@ export class Session {
     else world.logOnce(`No area answers ${name}`);
   }
 
-  /** Creates the player's entity, and calls all functions that were registered with `greet`. */
+  /** Creates the player's entity, and calls all functions that were registered with `whenJoined`. */
   enter(character: Character): void {
     this.character = character;
     const player = this.create('Player', character.props);
     this.player = player;
-    for (const { visit } of greetings) this.run('greeting', () => visit(player));
+    for (const { visit } of joinListeners) this.run('joined', () => visit(player));
   }
 
   /**
@@ -125,7 +125,7 @@ export class Session {
   /** Called when the connection has ended. */
   end(): void {
     const { player } = this;
-    if (player) for (const farewell of farewells) this.run('farewell', () => farewell(player));
+    if (player) for (const visit of leaveListeners) this.run('left', () => visit(player));
     this.player = undefined;
     for (const entity of this.#entities.values()) entity.end();
     this.#entities.clear();

@@ -5,7 +5,7 @@ import type { Areas, Character, World } from './World';
 
 // An area is the server's part of one game feature. Example of a complete area:
 //   const pets = keep('pets', () => [{ id: 1, level: 1, exp: 0 }]);
-//   greet(player => player.client.onPetList(pets(player)));
+//   whenJoined(player => player.client.onPetList(pets(player)));
 //   answer('Player', {
 //     petLvUp(player, id) {
 //       const pet = pets(player).find(each => each.id === id);
@@ -32,8 +32,8 @@ type Visit = (player: Entity<'Player'>) => void;
 type Page = (query: URLSearchParams, world: World) => object | string;
 
 const answers = new Map<string, Record<string, AnyAnswer>>();
-export const greetings: { readonly visit: Visit; readonly order: number }[] = [];
-export const farewells: Visit[] = [];
+export const joinListeners: { readonly visit: Visit; readonly order: number }[] = [];
+export const leaveListeners: Visit[] = [];
 export const followers = new Map<string, Visit[]>();
 export const pages = new Map<string, Page>();
 export const controls = new Set<string>();
@@ -50,9 +50,9 @@ export function answer<C extends ClassName>(className: C, handlers: Answers<C>):
  * Registers a function that sends the initial data when a player enters the game. Functions with a lower `order` run
  * first.
  */
-export function greet(visit: Visit, order = 0): void {
-  greetings.push({ visit, order });
-  greetings.sort((a, b) => a.order - b.order);
+export function whenJoined(visit: Visit, order = 0): void {
+  joinListeners.push({ visit, order });
+  joinListeners.sort((a, b) => a.order - b.order);
 }
 
 /**
@@ -64,8 +64,8 @@ export function follow(name: keyof Props<'Player'>, visit: Visit): void {
 }
 
 /** Registers a function that is called when a player leaves the game. */
-export function farewell(visit: Visit): void {
-  farewells.push(visit);
+export function whenLeft(visit: Visit): void {
+  leaveListeners.push(visit);
 }
 
 /**

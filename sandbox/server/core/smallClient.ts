@@ -13,7 +13,7 @@ import { RpcType } from '#platform/core/remote/RpcType';
 import { Schema } from '#platform/core/remote/Schema';
 import { SocketInterface } from '#platform/core/remote/SocketInterface';
 import { SocketService } from '#platform/core/remote/SocketService';
-import { answer, greet, keep } from './area';
+import { answer, keep, whenJoined } from './area';
 import './areas';
 import type { World } from './World';
 
@@ -81,10 +81,10 @@ export class Sample extends GameEntity {
   }
 }
 
-// State, greeting and answers of the server for the class `Sample`.
+// State, initial data and answers of the server for the class `Sample`.
 const pets = keep('sample', () => [{ id: 1, level: 1 }]);
 
-greet(({ session, world }) => {
+whenJoined(({ session, world }) => {
   if (!world.schema.classOf('Sample')) return;
   const sample = session.create('Sample', { gold: 100 });
   sample.client.onSamplePets(pets(sample));

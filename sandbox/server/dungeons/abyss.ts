@@ -4,7 +4,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -36,7 +36,7 @@ furnish(({ props }, chance) => {
 
 /** IDs of the stages whose reward for the first victory was claimed. */
 const claimed = keep('abyssAwards', (): number[] => []);
-greet(player => player.client.onAbyssDungeonInfo(claimed(player)));
+whenJoined(player => player.client.onAbyssDungeonInfo(claimed(player)));
 
 eachDay(({ props }) => {
   props.dayAbyssDungeonId = 0;

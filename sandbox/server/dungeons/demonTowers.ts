@@ -6,7 +6,7 @@ import { did } from '../actions';
 import type { Goods } from '../bag';
 import { exchange } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf, whenUsed } from '../items';
@@ -62,7 +62,7 @@ function refresh(player: Player): void {
   }
 }
 eachDay(refresh);
-greet(player => {
+whenJoined(player => {
   const { DarkTower: dark, SoulTower: soul } = kept(player);
   player.client.onDarkTowerInfo(dark.kills, dark.items);
   player.client.onSoulTowerInfo(soul.kills, soul.items);

@@ -4,7 +4,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { EXPERIENCE, merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -55,7 +55,7 @@ eachDay(player => {
   dreams(player).today = [];
   sendStages(player);
 });
-greet(player => {
+whenJoined(player => {
   const { boxes } = dreams(player);
   sendStages(player);
   player.client.onFairylandDungeonChapterInfo(

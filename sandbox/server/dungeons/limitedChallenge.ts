@@ -3,7 +3,7 @@ import { ladders } from '../../content/dungeons/limitedChallenge';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { openTime, seconds, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -28,7 +28,7 @@ const send = (player: Player) => {
     );
   }
 };
-greet(send);
+whenJoined(send);
 
 const levelOf = (groupId: number, bossId: number): number =>
   ladders[groupId].level + ladders[groupId].rise * (bossId - 1);

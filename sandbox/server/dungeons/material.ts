@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { type Goods, merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -41,7 +41,7 @@ eachDay(player => {
   plots(player).times = {};
   send(player);
 });
-greet(player => {
+whenJoined(player => {
   send(player);
   // Mails the additional reward for a first victory if the player lost the connection before claiming it.
   const { goods } = halo(player);

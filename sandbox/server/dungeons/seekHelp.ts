@@ -1,7 +1,7 @@
 import { type Round, rounds } from '../../content/stages';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet } from '../core/area';
+import { answer, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
@@ -123,7 +123,7 @@ function wait(player: Player, round: Round): void {
 }
 
 // Starts the timer for a simulated helper again, because it ended with the previous connection.
-greet(player => {
+whenJoined(player => {
   const made = callsIn(player).get(player.character.rid);
   if (made) wait(player, made.round);
 }, 1);
@@ -163,7 +163,7 @@ answer('Player', {
 
 // Simulated players who call for help
 
-greet(player => {
+whenJoined(player => {
   player.addLoopTimer(SILENCE, () => {
     if (player.world.players[0] !== player) return;
     const weaker = everybody(player).filter(

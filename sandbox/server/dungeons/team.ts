@@ -3,7 +3,7 @@ import { mapOf } from '../../content/stages';
 import { did } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -21,7 +21,7 @@ const MOST = 3;
 const SECONDS = 120;
 
 const passed = keep('teamDungeons', () => ({ ids: [] as number[] }));
-greet(player => player.client.onTeamDungeonInfo(passed(player).ids));
+whenJoined(player => player.client.onTeamDungeonInfo(passed(player).ids));
 eachDay(({ props }) => {
   props.teamDungeonNum = 0;
 });

@@ -2,7 +2,7 @@ import { undertownFight } from '../../content/dungeons/undertown';
 import { did } from '../actions';
 import { merged } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -42,7 +42,7 @@ eachDay(player => {
   player.props.giveHandUndertownTimes = paramOf('UNDERTOWN_GIVE_HAND_TIMES')!;
   send(player);
 });
-greet(send);
+whenJoined(send);
 
 const stageOf = ({ chaId, dunId }: Place) =>
   rowOf('DungeonsData', chaId)?.datas.find(({ id }) => id === dunId);

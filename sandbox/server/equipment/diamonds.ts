@@ -4,7 +4,7 @@ import { advance } from '../advancement/advance';
 import { whenResolved } from '../advancement/resolve';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { diamondOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -48,7 +48,7 @@ function send(player: Player): void {
   );
   updateAbility(player);
 }
-greet(send);
+whenJoined(send);
 advance(player => {
   diamonds(player).steps = { 1: [2, 4, 6, 8], 2: [2] };
   diamonds(player).jewels = { 101: 3802 };

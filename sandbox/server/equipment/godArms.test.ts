@@ -5,7 +5,7 @@ import '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
 import { countOf, give } from '../bag';
-import { greetings } from '../core/area';
+import { joinListeners } from '../core/area';
 import { Fight } from '../core/fight.testing';
 import '../core/growing.testing';
 import { openAll, setFunction } from '../functions';
@@ -85,7 +85,7 @@ test('keeps the attributes of god equipment when the server sends them again, an
   const { slotInfoArr } = GodEquipCon.in!.sysInfo;
   const seen = () => slotInfoArr.map(({ propSlotInfoArr }) => propSlotInfoArr.map(({ index }) => index));
   const before = [seen(), Player.in!.clientAbility];
-  for (const { visit } of greetings) visit(server());
+  for (const { visit } of joinListeners) visit(server());
   await fight.play(0.1);
   expect([seen(), Player.in!.clientAbility]).toEqual(before);
   setFunction(server(), 10_120, 0);

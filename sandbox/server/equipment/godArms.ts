@@ -4,7 +4,7 @@ import { advance } from '../advancement/advance';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { diamondOf, exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -52,7 +52,7 @@ function send(player: Player): void {
   );
   updateAbility(player);
 }
-greet(send);
+whenJoined(send);
 whenWorn((player, slotId, { id }) => {
   if (rowOf('ItemData', id)?.subType === OF_GODS) slotOf(player, slotId)!.isOpen = true;
 });

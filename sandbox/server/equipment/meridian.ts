@@ -1,7 +1,7 @@
 import { meridianLevel } from '../../content/equipment/meridian';
 import { advance } from '../advancement/advance';
 import { strengthen, updateAbility } from '../attributes';
-import { answer, greet } from '../core/area';
+import { answer, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { noUse, withMarket } from '../shop/market';
@@ -20,7 +20,7 @@ function send(player: Player): void {
   player.client.onloadHeroVein([veinLv, veinLv + 1].filter(level => meridianLevel(level)).map(textOf));
   updateAbility(player);
 }
-greet(send);
+whenJoined(send);
 advance(player => {
   player.props.veinLv = 17;
   send(player);

@@ -6,7 +6,7 @@ import { measure, remeasure } from '../actions';
 import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
@@ -48,7 +48,7 @@ const equipment = keep('equipment', () => ({
   stars: slots.map(() => ({ starLv: 0, starExp: 0 })),
 }));
 
-greet(player => {
+whenJoined(player => {
   const { worn, levels, stars } = equipment(player);
   for (const kind of allKinds) nameNext(player, kind);
   player.client.syncEquipConfigData(allKinds.flatMap(kind => configsOf(player, kind)));

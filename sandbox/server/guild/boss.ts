@@ -2,7 +2,7 @@ import { guildFloors, ladderCycles, reductionFor } from '#sandbox/content/guild/
 import { mapOf } from '#sandbox/content/stages';
 import { did } from '../actions';
 import { now, onWindow, seconds, windowOf } from '../clock';
-import { answer, follow, greet, keep, keepForAll } from '../core/area';
+import { answer, follow, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -85,7 +85,7 @@ function tellPasses(player: Player): void {
       if (pass.time > from && personById(player, pass.rid)?.isMadeUp)
         player.client.addPartyPerBossPass(id, passRecord(player, pass));
 }
-greet(player => void player.addLoopTimer(LOOKS_EVERY, () => tellPasses(player)));
+whenJoined(player => void player.addLoopTimer(LOOKS_EVERY, () => tellPasses(player)));
 
 function send(player: Player): void {
   const guild = guildOf(player);
@@ -103,7 +103,7 @@ function send(player: Player): void {
   told.set(player, seconds(player));
   player.client.onLoadPartyPerBoss(clearedBy(player), passes, record.max);
 }
-greet(send, 2);
+whenJoined(send, 2);
 follow('partyId', send);
 for (const id of ladderCycles) {
   onWindow(id, {

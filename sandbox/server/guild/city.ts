@@ -6,7 +6,7 @@ import { EXPERIENCE } from '../bag';
 import { type Standing, sendHome, townOf, visitTown } from '../cities/Town';
 import { eachDay } from '../clock';
 import type { Thing } from '../core/Audience';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -88,7 +88,7 @@ function send(player: Player): void {
   for (const task of city(player).tasks) player.client.onTaskConditionChanged(task);
 }
 
-greet(send, 2);
+whenJoined(send, 2);
 follow('partyId', player => {
   send(player);
   if (player.props.partyId) return;

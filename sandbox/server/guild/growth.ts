@@ -2,7 +2,7 @@ import { effects } from '#sandbox/content/goods';
 import { did, whenDone } from '../actions';
 import { updateAbility } from '../attributes';
 import { dayNumber, eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf, whenUsed } from '../items';
 import { type Person, personOf } from '../people';
@@ -166,4 +166,4 @@ eachDay(player => {
   sendDuties(player);
   sendGuild(player);
 });
-greet(sendDuties);
+whenJoined(sendDuties);

@@ -260,18 +260,18 @@ export function join(person: Person, guild: Guild): void {
   sendGuild(person.player);
 }
 
-const farewells: ((person: Person, guild: Guild) => void)[] = [];
+const removalListeners: ((person: Person, guild: Guild) => void)[] = [];
 /**
  * Registers a function that is called when a member, real or simulated, has left the guild. For real players,
  * `follow('partyId', …)` also works.
  */
 export function whenRemoved(part: (person: Person, guild: Guild) => void): void {
-  farewells.push(part);
+  removalListeners.push(part);
 }
 
 function release(person: Person, guild: Guild): void {
   belong(person, undefined);
-  for (const part of farewells) part(person, guild);
+  for (const part of removalListeners) part(person, guild);
 }
 
 export function remove(person: Person, guild: Guild, by: Person): void {

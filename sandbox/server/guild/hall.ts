@@ -1,6 +1,6 @@
 import { Utils } from '#platform/core/Utils';
 import { now, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
@@ -368,7 +368,7 @@ watch((player, rid) => {
   return !!guild?.members.some(each => each.rid === rid) || !!guild?.applicants.includes(rid);
 });
 
-greet(player => {
+whenJoined(player => {
   const person = personOf(player);
   const { rid } = person;
   const guilds = guildsFor(player);

@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import { did } from '../actions';
 import { strengthen, updateAbility } from '../attributes';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -46,7 +46,7 @@ answer('Player', {
   },
 });
 
-greet(({ props }) => {
+whenJoined(({ props }) => {
   props.partySkillId ||= 1;
   props.partyActivityLevel ||= 1;
 }, -1);

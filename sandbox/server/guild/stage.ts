@@ -2,7 +2,7 @@ import { guildStages } from '#sandbox/content/guild/stage';
 import { did } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -28,7 +28,7 @@ const COMES = 5;
 const passed = keep('guildStages', () => ({ ids: [] as number[] }));
 const send = (player: Player) =>
   player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })));
-greet(send);
+whenJoined(send);
 /** Players who leave the guild also leave its teams. */
 follow('partyId', player => {
   const team = teams.teamOf(player);

@@ -2,7 +2,7 @@ import type { ClassName, Props } from '#platform/core/remote/calls';
 import { atLevel } from '../attributes';
 import type { Goods } from '../bag';
 import { seconds } from '../clock';
-import { answer, farewell, follow } from '../core/area';
+import { answer, follow, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 import { DROPPED, reward, SHOWN_ELSEWHERE } from '../wallet';
@@ -288,7 +288,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
 whenRenewed(player => battles.get(player)?.renewTeam());
-farewell(player => {
+whenLeft(player => {
   battles.get(player)?.abandon();
   battles.delete(player);
 });

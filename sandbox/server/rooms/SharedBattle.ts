@@ -4,7 +4,7 @@ import { totalOf } from '../../content/attributes';
 import { atLevel } from '../attributes';
 import { asBegun, now, putsOffDay, seconds } from '../clock';
 import { Audience, type Thing } from '../core/Audience';
-import { answer, farewell, follow } from '../core/area';
+import { answer, follow, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Session } from '../core/Session';
 import type { World } from '../core/World';
@@ -757,7 +757,7 @@ export const sharedBattleOf = (player: Player): SharedBattle<any> | undefined =>
 
 const gone = (player: Player) => places.get(player)?.leave(player);
 whenLeaving(gone);
-farewell(gone);
+whenLeft(gone);
 follow('ability', player => places.get(player)?.strengthen(player));
 whenRenewed(player => places.get(player)?.renew(player));
 

@@ -2,7 +2,7 @@ import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { Struct } from '#platform/core/remote/calls';
 import { mapOf } from '../../content/stages';
 import { Audience, type Thing } from '../core/Audience';
-import { answer, farewell } from '../core/area';
+import { answer, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Session } from '../core/Session';
 import { command } from '../developer';
@@ -175,7 +175,7 @@ command('debug_duel', player => {
 });
 
 whenLeaving(player => duels.get(player)?.leave(player));
-farewell(player => duels.get(player)?.leave(player));
+whenLeft(player => duels.get(player)?.leave(player));
 
 const fight = (entity: Entity, then: (duel: Duel, player: Player) => void): void => {
   const { player } = entity.session;

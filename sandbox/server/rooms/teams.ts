@@ -1,6 +1,6 @@
 import { mapOf, type TeamFight } from '../../content/stages';
 import { seconds } from '../clock';
-import { farewell, greet } from '../core/area';
+import { whenJoined, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { alike, everybody, invite, type Person, personById, personOf } from '../people';
@@ -389,10 +389,10 @@ export class TeamRoom<P> {
   }
 }
 
-greet(player => {
+whenJoined(player => {
   player.props.inTeam = false;
 }, -1);
-farewell(player => {
+whenLeft(player => {
   const team = teamsIn(player.world).get(player.character.rid);
   team?.room.leave(player);
 });

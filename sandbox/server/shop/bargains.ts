@@ -1,7 +1,7 @@
 import type { Row } from '#data/tables';
 import { offerSale } from '../../content/shop/bargains';
 import { countedAt, eachDay, eachWeek, now, openDay, weekStart, windowOf } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
@@ -109,8 +109,8 @@ function retirePacks(player: Player): void {
   if (!isLeft) retire(player, PACKS);
 }
 
-for (const visit of [greet, eachDay, follow.bind(undefined, 'level')]) visit(retirePacks);
-greet(sendPacks);
+for (const visit of [whenJoined, eachDay, follow.bind(undefined, 'level')]) visit(retirePacks);
+whenJoined(sendPacks);
 eachDay(sendPacks);
 
 answer('Player', {

@@ -1,5 +1,5 @@
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -121,7 +121,7 @@ function sendFormerBox(player: Player): void {
     );
 }
 
-greet(({ props }) => {
+whenJoined(({ props }) => {
   props.shareBonus = 1;
 });
 /** Levels that each simulated friend gains per day. */

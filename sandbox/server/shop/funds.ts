@@ -1,7 +1,7 @@
 import type { Row } from '#data/tables';
 import { sale as saleTime } from '../../content/shop/funds';
 import { dayNumber, eachDay, windowOf } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -95,7 +95,7 @@ const statesOf = (player: Player) =>
 
 const sendFunds = (player: Player) => player.client.onSyncInvestFundList(statesOf(player));
 
-greet(player => {
+whenJoined(player => {
   player.client.onSyncLevelFund(payoutsOf(player));
   sendFunds(player);
 });

@@ -2,7 +2,7 @@ import { talentRates } from '../advancement/talents';
 import { EXPERIENCE, type Goods } from '../bag';
 import { eachDay, seconds, tellTime } from '../clock';
 import { learningOf } from '../companions/spirits';
-import { answer, farewell, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { incomeOf } from '../stage';
 import { codeOf, paramOf, rowsOf } from '../tables';
@@ -41,7 +41,7 @@ const price: Goods[] = Object.values(cost.money ?? {}).map(({ moneyType, num }) 
 eachDay(({ props }) => {
   props.moneyConverTimes = 0;
 });
-greet(sendRate, 1);
+whenJoined(sendRate, 1);
 for (const name of ['maxRoundId', 'monthCard_m'] as const) follow(name, sendRate);
 
 answer('Player', {
@@ -80,7 +80,7 @@ function hear(player: Player): void {
   heard.set(player, Date.now());
   if (Date.now() - last < SILENCE) noteHere(player);
 }
-farewell(hear);
+whenLeft(hear);
 
 answer('Gateway', {
   heartBeat({ player }) {
@@ -103,7 +103,7 @@ answer('Player', {
   },
 });
 
-greet(payForAway, 2);
+whenJoined(payForAway, 2);
 
 function payForAway(player: Player): void {
   const { since, cardEnd } = away(player);

@@ -5,7 +5,7 @@ import { onTurn, runningOf } from '../activities/running';
 import { countOf, type Goods } from '../bag';
 import { stagesPassed } from '../bosses/bloody';
 import { eachDay, onWindow, windowOf } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { guildOf } from '../guild/guilds';
@@ -251,7 +251,7 @@ answer('Player', {
   },
 });
 
-greet(player => sendRefreshes(player, 0));
+whenJoined(player => sendRefreshes(player, 0));
 
 eachDay(player => {
   bought(player).today = {};

@@ -1,6 +1,6 @@
 import { lendGrids, sendCapacities } from '../bag';
 import { dayNumber, dayOf, eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf } from '../items';
 import { codeOf, rowOf } from '../tables';
@@ -62,8 +62,8 @@ function checkEnd(player: Player): void {
   sendCapacities(player);
 }
 
-// Runs before most other `greet` functions, because they depend on the month card.
-greet(player => {
+// Runs before most other `whenJoined` functions, because they depend on the month card.
+whenJoined(player => {
   checkEnd(player);
   showRebate(player);
   player.addLoopTimer(1, () => checkEnd(player));

@@ -1,7 +1,7 @@
 import type { Row } from '#data/tables';
 import { giveLate, onTurn } from '../activities/running';
 import { eachDay, isBetweenDays, now, seconds } from '../clock';
-import { answer, control, greet, keep } from '../core/area';
+import { answer, control, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -96,9 +96,9 @@ export function sendGoods(player: Player): void {
 }
 onTurn(sendGoods);
 
-greet(sendGoods, 1);
+whenJoined(sendGoods, 1);
 // Delivers waiting payments before the server handles ended activities.
-greet(deliverRest, 0.5);
+whenJoined(deliverRest, 0.5);
 // Delivers waiting payments after all other daily resets.
 eachDay(player => queueMicrotask(() => player.session.run('payments', () => deliverRest(player))));
 

@@ -1,6 +1,6 @@
 import { funcs } from '../../content/shop/platformVip';
 import { eachDay } from '../clock';
-import { answer, control, follow, greet, keep } from '../core/area';
+import { answer, control, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { onlyOn, platformOf } from '../hosts';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -33,7 +33,7 @@ function sendPrivileges(player: Player): void {
     player.client.onGetPlatformVipPrivilege(id, states(levels), states(packs));
   }
 }
-greet(sendPrivileges);
+whenJoined(sendPrivileges);
 follow('platformVipLevel', sendPrivileges);
 eachDay(player => {
   player.props.platformVipDailyStatus = 0;

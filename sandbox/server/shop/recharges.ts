@@ -1,5 +1,5 @@
 import { countedAt, dayNumber, dayOf, eachDay, nextWindow, windowOf } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
@@ -91,7 +91,7 @@ follow('rechargeIngotTotal', player => {
     player.client.onDialyRechargeItemChanged(today(player).id, paidToday(player), index, status);
 });
 
-greet(sendDay);
+whenJoined(sendDay);
 /** Mails the unclaimed rewards of the previous day. */
 function sendRest(player: Player): void {
   const { day, paid, taken } = days(player).former;

@@ -1,6 +1,6 @@
 import { effects } from '../../content/goods';
 import { give } from '../bag';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { dropsOf, whenUsed } from '../items';
@@ -25,7 +25,7 @@ whenUsed(effects.vip, ({ misc: [points] = [0] }, num, _, player) => {
   return [];
 });
 
-greet(player => player.client.onGetVipPrizeInfo(gifts(player).claimed));
+whenJoined(player => player.client.onGetVipPrizeInfo(gifts(player).claimed));
 
 answer('Player', {
   getVipPrize(player, level) {

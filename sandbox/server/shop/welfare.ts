@@ -1,6 +1,6 @@
 import { funcs, giftCodes } from '../../content/shop/welfare';
 import { dateOf, eachDay, eachMonth, windowOf } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { retire } from '../hosts';
@@ -111,7 +111,7 @@ function watch(player: Player): void {
 /** Converts gift IDs from old saved data. The gifts from level 50 on had the IDs 5 to 9. */
 const present = (id: number): number => (id > 4 && id < 10 ? 100 + 10 * id : id);
 
-greet(player => {
+whenJoined(player => {
   const own = kept(player);
   own.levels = own.levels.map(present);
   watch(player);

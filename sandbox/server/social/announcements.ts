@@ -1,5 +1,5 @@
 import { seconds } from '../clock';
-import { control, greet, keepForAll } from '../core/area';
+import { control, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 
 interface Announcement {
@@ -16,7 +16,7 @@ const announcements = keepForAll('announcements', () => ({ count: 0, running: []
 const tell = ({ client }: Entity<'Player'>, { id, ...notice }: Announcement) =>
   client.onAddNoticeMsg(id, JSON.stringify(notice));
 
-greet(player => {
+whenJoined(player => {
   const all = announcements(player);
   all.running = all.running.filter(({ endTime }) => endTime > seconds(player));
   for (const each of all.running) tell(player, each);

@@ -1,6 +1,6 @@
 import { Random } from '#platform/core/Random';
 import { seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById, personByName, personOf } from '../people';
@@ -145,7 +145,7 @@ answer('Player', {
   sendPriviteMsg() {},
 });
 
-greet(player => {
+whenJoined(player => {
   const kept = desk(player);
   const me = personOf(player);
   for (const { from, text } of kept.unread) {
@@ -182,7 +182,7 @@ function chatter(player: Player): void {
   else if (present.length) say(player, Channel.WORLD, { by: oneOf(present), text: oneOf(WORLD_TALK) });
 }
 
-greet(player => {
+whenJoined(player => {
   player.addOnceTimer(5, () => chatter(player));
   player.addLoopTimer(SILENCE, () => chatter(player));
 }, 1);

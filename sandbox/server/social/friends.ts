@@ -1,5 +1,5 @@
 import { eachDay, seconds } from '../clock';
-import { answer, farewell, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { everybody, invite, type Person, personById, personByName, personOf, summaryOf } from '../people';
 import { codeOf, paramOf } from '../tables';
@@ -181,9 +181,9 @@ follow('ability', player => tell(player, (client, rid) => client.onNotifyAbility
 follow('name', player => tell(player, (client, rid) => client.onNotifyName(rid, player.props.name)));
 follow('icon', player => tell(player, (client, rid) => client.onNotifyIcon(rid, player.props.icon)));
 follow('sex', player => tell(player, (client, rid) => client.onNotifySex(rid, player.props.sex)));
-farewell(player => tell(player, (client, rid) => client.onNotifyOnline(rid, false)));
+whenLeft(player => tell(player, (client, rid) => client.onNotifyOnline(rid, false)));
 
-greet(player => {
+whenJoined(player => {
   const mine = ties(player);
   if (!mine.isKnown) {
     mine.isKnown = true;
@@ -200,7 +200,7 @@ greet(player => {
 });
 
 /** Checks every 30 seconds which simulated players have come online or left, and tells the player. */
-greet(player => {
+whenJoined(player => {
   const known = new Map<number, boolean>();
   const look = () => {
     for (const { rid, isMadeUp, isOnline } of everybody(player)) {

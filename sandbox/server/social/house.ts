@@ -1,7 +1,7 @@
 import { stepped } from '../../content/attributes';
 import { strengthen, updateAbility } from '../attributes';
 import { eachDay } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { type Person, personOf } from '../people';
@@ -93,7 +93,7 @@ function sendAsMate(player: Player): void {
   if (mateOf(player)?.isMadeUp && kept(player).exps.length < MOST_SHARES) share(player, SENT);
 }
 eachDay(sendAsMate);
-greet(player => {
+whenJoined(player => {
   player.client.onGetBuildMateExps(kept(player).exps);
   player.addLoopTimer(SENDS_EVERY, () => sendAsMate(player));
 });

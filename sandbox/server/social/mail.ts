@@ -1,7 +1,7 @@
 import type { Calls } from '#platform/core/remote/calls';
 import { type Goods, give, isSingle } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Character, World } from '../core/World';
 import { type Person, personByName, personOf } from '../people';
@@ -132,12 +132,12 @@ function remove(player: Player, isGone: (mail: Mail) => boolean): void {
 
 eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
 // Unread mails that arrived while the player was offline don't expire before the player can read them.
-greet(player => {
+whenJoined(player => {
   const { leftAt } = personOf(player);
   for (const mail of box(player).mails)
     if (mail.flag === UNREAD && mail.sendTime > leftAt) mail.expireTime = seconds(player) + KEPT;
 }, -4);
-greet(player => {
+whenJoined(player => {
   const kept = box(player);
   if (!kept.isWelcomed) {
     kept.isWelcomed = true;

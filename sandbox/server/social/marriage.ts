@@ -1,6 +1,6 @@
 import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet, keepForAll } from '../core/area';
+import { answer, follow, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { command } from '../developer';
@@ -295,7 +295,7 @@ function showToMate(player: Player): void {
 for (const name of ['name', 'icon', 'upAvatarId', 'battleweaponId', 'battlefashionId'] as const)
   follow(name, showToMate);
 
-greet(player => {
+whenJoined(player => {
   const { rid } = player.character;
   for (const { from, to, type } of register(player).proposals) {
     const asker = personById(player, from);

@@ -1,7 +1,7 @@
 import { type Done, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { dayNumber, eachDay, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
@@ -422,7 +422,7 @@ for (const name of ['name', 'level', 'icon', 'sex'] as const)
     master.player.client.onNotifyOnline(me.rid, true);
   });
 
-greet(player => {
+whenJoined(player => {
   sendMaster(player);
   sendApprentices(player);
   player.addLoopTimer(LEARNS_EVERY, () => {

@@ -1,6 +1,6 @@
 import { EXPERIENCE } from '../bag';
 import { eachDay } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { ranking, rankings } from '../rankings';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -29,7 +29,7 @@ eachDay(player => {
   for (const name of Object.keys(today)) delete today[name];
   send(player);
 });
-greet(send);
+whenJoined(send);
 
 answer('Player', {
   getRankList(player, name, union) {

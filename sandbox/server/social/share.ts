@@ -1,6 +1,6 @@
 import { funcs } from '../../content/social/share';
 import { eachDay, seconds } from '../clock';
-import { answer, control, greet, keep } from '../core/area';
+import { answer, control, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { onlyOn, platformOf, retire } from '../hosts';
 import { readyBox } from '../shop/chest';
@@ -36,7 +36,7 @@ const taskOf = (player: Player, { id, condValue }: { id: number; condValue: numb
   return { taskId: id, num: Math.min(count, condValue), state };
 };
 
-greet(player => {
+whenJoined(player => {
   Object.assign(player.props, { showDesktop: 1, focusBonus: 1 });
   player.client.onSyncWeChatShareList(rowsOf('WeChatShareData').map(row => taskOf(player, row)));
 });

@@ -3,7 +3,7 @@ import { achievements, funcs } from '../../content/tasks/plans';
 import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -69,7 +69,7 @@ whenDone((player, done) => {
     if (shown.includes(task)) player.client.onAchievementChanged(recordOf(player, task));
 });
 
-greet(player => {
+whenJoined(player => {
   advance(player);
   send(player);
   player.client.onSyncAchievementAwardList(kept(player).levels.map(id => ({ id, state: 1 })));

@@ -6,7 +6,7 @@ import { funcs, mentorBattles, missions } from '../../content/tasks/daily';
 import { did, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { eachDay, eachMonth, now, windowOf } from '../clock';
-import { answer, greet, keep } from '../core/area';
+import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -232,7 +232,7 @@ eachMonth(player => {
   sendAwards(player);
 });
 
-greet(player => {
+whenJoined(player => {
   if (!player.props.mentorBattleId) chooseMonster(player);
   bringMonsters(player);
   player.addLoopTimer(10, () => bringMonsters(player));

@@ -1,7 +1,7 @@
 import { funcs } from '../../content/tasks/daily';
 import { EXPERIENCE } from '../bag';
 import { eachDay, seconds } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { isFullyGrown } from '../levels';
@@ -50,7 +50,7 @@ eachDay(player => {
   send(player);
 });
 
-greet(player => {
+whenJoined(player => {
   checkEnd(player);
   player.addLoopTimer(1, () => checkEnd(player));
   send(player);

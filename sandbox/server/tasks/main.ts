@@ -3,7 +3,7 @@ import { Condition } from '#player/tasks/tables';
 import { mainLine } from '#sandbox/content/tasks/main';
 import { type Done, did, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { give } from '../bag';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf } from '../items';
 import { codeOf, rowOf } from '../tables';
@@ -50,7 +50,7 @@ function advance(player: Player, done?: Done): boolean {
   return isNew;
 }
 
-greet(player => {
+whenJoined(player => {
   const kept = tasks(player);
   // The saved task can be missing in a newer version of the tables. Then the tasks start again.
   if (!rowOf('TaskDataNew', kept.task.taskId)) kept.task = newTask(mainLine[0].id);

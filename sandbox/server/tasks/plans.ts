@@ -4,7 +4,7 @@ import { funcs } from '../../content/tasks/plans';
 import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
 import { listOf, strengthen, updateAbility } from '../attributes';
 import { merged } from '../bag';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, setFunction } from '../functions';
 import { dropsOf } from '../items';
@@ -86,7 +86,7 @@ whenDone((player, done) => {
   if (plan && advance(player, done)) player.client.onPlanBChanged(recordOf(player, plan));
 });
 
-greet(player => {
+whenJoined(player => {
   player.props.planId ||= 1;
   advance(player);
   send(player);

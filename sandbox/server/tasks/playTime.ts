@@ -1,5 +1,5 @@
 import { eachDay, seconds } from '../clock';
-import { answer, control, greet, keep, keepForAll } from '../core/area';
+import { answer, control, keep, keepForAll, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { onlineToday, setOnlineTime } from '../onlineTime';
 import { codeOf, paramOf } from '../tables';
@@ -32,7 +32,7 @@ function sendAway(player: Player, rest: number): void {
   player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
 }
 /** Disconnects players who return before the end of the required rest. */
-greet(player => {
+whenJoined(player => {
   const rest = proof(player).restsUntil - seconds(player);
   if (rest > KICK_SECONDS && isLimited(player)) sendAway(player, rest);
 });

@@ -2,7 +2,7 @@ import { funcs, prestigeDuties } from '../../content/tasks/daily';
 import { whenDone } from '../actions';
 import { strengthen, updateAbility } from '../attributes';
 import { dayNumber, eachDay } from '../clock';
-import { answer, follow, greet, keep } from '../core/area';
+import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -47,7 +47,7 @@ function send(player: Player): void {
   player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
   player.client.onSyncPrestigeRecycleList(missed);
 }
-greet(send);
+whenJoined(send);
 follow('prestigeValue', player => {
   if (kept(player).missed.length && isAtEnd(player)) send(player);
 });
