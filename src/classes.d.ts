@@ -492,7 +492,7 @@ declare module '#platform/core/classes' {
     FighterMathCon: typeof import('#features/competition/onePunch/FighterMathCon').FighterMathCon;
     FigureRow: typeof import('#showroom/FigureRow').FigureRow;
     FiltersUtils: typeof import('#data/FiltersUtils').FiltersUtils;
-    FirstChargeCon: typeof import('#features/shop/recharges/FirstChargeCon').FirstChargeCon;
+    FirstChargeCon: typeof import('#player/payment/FirstChargeCon').FirstChargeCon;
     FirstPopUpWindow: typeof import('#features/shop/recharges/FirstPopUpWindow').FirstPopUpWindow;
     FirstRechargeAdView: typeof import('#hud/activities/FirstRechargeAdView').FirstRechargeAdView;
     FirstRechargeItem: typeof import('#features/shop/recharges/FirstRechargeMainView').FirstRechargeItem;
@@ -1104,7 +1104,7 @@ declare module '#platform/core/classes' {
     RenderUtils: typeof import('#platform/views/RenderUtils').RenderUtils;
     RepeatImgView: typeof import('#ui/widgets/RepeatImgView').RepeatImgView;
     ResManager: typeof import('#platform/resources/ResManager').ResManager;
-    ResolveCon: typeof import('#features/advancement/resolve/ResolveCon').ResolveCon;
+    ResolveCon: typeof import('#player/resolving/ResolveCon').ResolveCon;
     ResolveSmallItemView: typeof import('#ui/widgets/ResolveSmallItemView').ResolveSmallItemView;
     ResolveView: typeof import('#features/advancement/resolve/ResolveView').ResolveView;
     RevelationRankView: typeof import('#features/activities/draws/drawWindows').RevelationRankView;
@@ -1640,7 +1640,6 @@ declare module '#platform/core/remote/calls' {
     'features/advancement/posters/calls posterCalls': typeof import('#features/advancement/posters/calls').posterCalls;
     'features/advancement/promote/calls promoteCalls': typeof import('#features/advancement/promote/calls').promoteCalls;
     'features/advancement/rebirth/calls rebirthCalls': typeof import('#features/advancement/rebirth/calls').rebirthCalls;
-    'features/advancement/resolve/calls resolveCalls': typeof import('#features/advancement/resolve/calls').resolveCalls;
     'features/advancement/rewardBox/calls rewardBoxCalls': typeof import('#features/advancement/rewardBox/calls').rewardBoxCalls;
     'features/advancement/runes/calls runeCalls': typeof import('#features/advancement/runes/calls').runeCalls;
     'features/advancement/talents/calls talentCalls': typeof import('#features/advancement/talents/calls').talentCalls;
@@ -1705,10 +1704,8 @@ declare module '#platform/core/remote/calls' {
     'features/shop/chest/calls chestCalls': typeof import('#features/shop/chest/calls').chestCalls;
     'features/shop/funds/calls fundCalls': typeof import('#features/shop/funds/calls').fundCalls;
     'features/shop/market/calls shopCalls': typeof import('#features/shop/market/calls').shopCalls;
-    'features/shop/payment/calls orderCalls': typeof import('#features/shop/payment/calls').orderCalls;
     'features/shop/platformVip/calls platformVipCalls': typeof import('#features/shop/platformVip/calls').platformVipCalls;
     'features/shop/recharges/calls dailyRechargeCalls': typeof import('#features/shop/recharges/calls').dailyRechargeCalls;
-    'features/shop/recharges/calls firstRechargeCalls': typeof import('#features/shop/recharges/calls').firstRechargeCalls;
     'features/shop/welfare/calls roundCalls': typeof import('#features/shop/welfare/calls').roundCalls;
     'features/shop/welfare/calls welfareCalls': typeof import('#features/shop/welfare/calls').welfareCalls;
     'features/social/chat/calls chatCalls': typeof import('#features/social/chat/calls').chatCalls;
@@ -1745,6 +1742,8 @@ declare module '#platform/core/remote/calls' {
     'player/calls settingCalls': typeof import('#player/calls').settingCalls;
     'player/calls unusedBagCalls': typeof import('#player/calls').unusedBagCalls;
     'player/equipment/calls equipCalls': typeof import('#player/equipment/calls').equipCalls;
+    'player/payment/calls firstRechargeCalls': typeof import('#player/payment/calls').firstRechargeCalls;
+    'player/payment/calls orderCalls': typeof import('#player/payment/calls').orderCalls;
     'player/playerCalls functionCalls': typeof import('#player/playerCalls').functionCalls;
     'player/playerCalls ignoredCalls': typeof import('#player/playerCalls').ignoredCalls;
     'player/playerCalls noticeCalls': typeof import('#player/playerCalls').noticeCalls;
@@ -1756,6 +1755,7 @@ declare module '#platform/core/remote/calls' {
     'player/properties playerProps': typeof import('#player/properties').playerProps;
     'player/properties unusedProps': typeof import('#player/properties').unusedProps;
     'player/ranks/calls rankCalls': typeof import('#player/ranks/calls').rankCalls;
+    'player/resolving/calls resolveCalls': typeof import('#player/resolving/calls').resolveCalls;
     'player/tasks/calls taskListCalls': typeof import('#player/tasks/calls').taskListCalls;
     'player/vip/calls vipCalls': typeof import('#player/vip/calls').vipCalls;
     'scene/calls agentProps': typeof import('#scene/calls').agentProps;

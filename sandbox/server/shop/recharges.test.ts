@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import '#player/payment/PlatformUtils';
 import { DailyChargeCon } from '#features/shop/recharges/DailyChargeCon';
-import { FirstChargeCon } from '#features/shop/recharges/FirstChargeCon';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
 import '#player/vip/VipManager';
 import '#player/bag/BagItems';
 import '#player/items/index';

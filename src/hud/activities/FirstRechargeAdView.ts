@@ -1,11 +1,12 @@
 import { ConstD } from '#data/ConstD';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
@@ -40,7 +41,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     super.addUI();
     this.addL(this.firstRechargeAd, 'tap', () => {
       UI.in.openUI(WINDOW);
-      use('FirstChargeCon')?.onCloseAd();
+      FirstChargeCon.in?.onCloseAd();
       this.hideAd();
     });
   }
@@ -65,13 +66,13 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
   updateAd(): void {
     if (!this.isReady || !this.isEntered) return;
-    const isShown = use('FirstChargeCon')?.showRechargeAd && PlatformUtils.canPay(false);
+    const isShown = FirstChargeCon.in?.showRechargeAd && PlatformUtils.canPay(false);
     if (isShown) this.showAd();
     else this.hideAd();
   }
 
   showAd(): void {
-    const offer = use('FirstChargeCon')?.curInfo;
+    const offer = FirstChargeCon.in?.curInfo;
     if (!offer) return;
     const icon = this.icons.find(({ funcId }) => funcId === Feature.FIRST_RECHARGE);
     const slot = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };

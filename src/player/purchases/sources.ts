@@ -6,6 +6,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { REPLACEMENTS } from '#ui/links/panels';
 import { UI } from '#ui/UI';
 import { Player } from '../Player';
+import { FirstChargeCon } from '../payment/FirstChargeCon';
 import { PlatformUtils } from '../payment/PlatformUtils';
 
 /**
@@ -20,7 +21,7 @@ export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
  */
 export function functionOf(functionId = 0): number | undefined {
   if (functionId === Feature.FIRST_RECHARGE) {
-    const offer = use('FirstChargeCon')?.curInfo;
+    const offer = FirstChargeCon.in?.curInfo;
     return offer?.isCanClaim || offer?.isCanBuy ? functionId : undefined;
   }
   if (ONE_YUAN.includes(functionId)) return use('OneYuanCon')?.getLeastViewFuncId() || undefined;

@@ -1,11 +1,12 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { Player } from '../Player';
+import { ResolveCon } from '../resolving/ResolveCon';
 import type { ItemDeViewSkin } from './skins';
 
 /**
@@ -32,7 +33,7 @@ export class ItemDeView extends DialogView<ItemLike> {
     super.addUI();
     this.addL(this.deBtn, 'tap', () => {
       const { id, num = 1 } = this.params ?? {};
-      if (id && use('ResolveCon')?.resolveActiveItem(id, num)) this.close();
+      if (id && ResolveCon.in?.resolveActiveItem(id, num)) this.close();
     });
   }
 

@@ -10,6 +10,7 @@ import type { Handles } from '#platform/core/remote/calls';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { Player } from '../Player';
 import { PlayerCom } from '../PlayerCom';
+import { FirstChargeCon } from '../payment/FirstChargeCon';
 import { PlatformUtils } from '../payment/PlatformUtils';
 import type { vipCalls } from './calls';
 import type { VipTitleData } from './tables';
@@ -303,13 +304,13 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
     if (PlatformUtils.isIOSAndWanBa) PlatformUtils.isPaying = false;
     if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
     else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
-    use('FirstChargeCon')?.onRecharge();
+    FirstChargeCon.in?.onRecharge();
     App.dispatch(Events.paidGoodsArrived, { id });
   }
 
   onRecharge(amount: number): void {
     use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
-    use('FirstChargeCon')?.onRecharge();
+    FirstChargeCon.in?.onRecharge();
     use('SurpriseTimeCon')?.triggerRedTip();
   }
 }

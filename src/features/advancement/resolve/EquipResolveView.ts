@@ -12,12 +12,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 import { SettingManager } from '#player/SettingManager';
 import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { EquipResolveItem } from './EquipResolveItem';
-import { ResolveCon } from './ResolveCon';
 import type { EquipResolveViewSkin } from './skins';
 
 const BAG_FULL = 11_602;

@@ -2,13 +2,14 @@ import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
 import { SettingManager } from '#player/SettingManager';
 import { FontMerge } from '#ui/FontMerge';
 import { RedManager } from '#ui/red/RedManager';
@@ -229,8 +230,7 @@ export class WarSpiritStackView extends StackViewBase {
   #showOffer(): void {
     const settings = SettingManager.in;
     const isYoung = NewFunction.openServerDay() <= OFFER_DAYS;
-    const isWanted =
-      isYoung && use('FirstChargeCon')?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
+    const isWanted = isYoung && FirstChargeCon.in?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
     if (!settings || !isWanted || settings.getExtraData(OFFERED) === true) return;
     settings.setExtraData(OFFERED, true);
     this.#offer ??= new WarSpiritPopUpView();

@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap, List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -9,6 +9,7 @@ import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Equip } from '#player/items/Equip';
 import type { Item } from '#player/items/Item';
 import { askWanted } from '#player/resolving/askWanted';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -82,7 +83,7 @@ export class DiamondResolveStackView extends StackViewBase {
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
     this.onTap(resolveBtn, () => {
       const chosen = itemList.selectedItems as Equip[];
-      askWanted(chosen, isWanted, () => use('ResolveCon')?.resolveChosen(chosen));
+      askWanted(chosen, isWanted, () => ResolveCon.in?.resolveChosen(chosen));
     });
   }
 

@@ -1,8 +1,9 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { JewelleryResolveStackViewSkin } from './skins';
@@ -26,7 +27,7 @@ export class JewelleryResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { resolveBtn, helpBtn, itemList } = this;
-    this.onTap(resolveBtn, () => use('ResolveCon')?.resolveChosen(itemList.selectedItems));
+    this.onTap(resolveBtn, () => ResolveCon.in?.resolveChosen(itemList.selectedItems));
     this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('jewellery_resolve_rule') }),
     );

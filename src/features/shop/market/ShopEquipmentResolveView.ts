@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
-import { classes, use } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -9,6 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/index';
 import { followSource } from '#player/purchases/sources';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -69,7 +70,7 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.resolveBtn, () => use('ResolveCon')?.resolvedEquips([this.data]));
+    this.onTap(this.resolveBtn, () => ResolveCon.in?.resolvedEquips([this.data]));
   }
 
   override update(): void {

@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { FirstChargeCon } from './FirstChargeCon';
 import type { FirstPopUpWindowSkin } from './skins';
 
 export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}

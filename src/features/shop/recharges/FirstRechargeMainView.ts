@@ -10,6 +10,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
+import type { FirstRechargeInfo } from '#player/payment/FirstRechargeInfo';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
@@ -20,8 +22,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { showStars } from '../starBalance';
-import { FirstChargeCon } from './FirstChargeCon';
-import type { FirstRechargeInfo } from './FirstRechargeInfo';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
 
 const RED = 12_200;

@@ -8,6 +8,7 @@ import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 
 const DAY = 86_400;
 
@@ -91,11 +92,11 @@ export class MonthCardInfo {
       this.#expiry = expiry;
       if (expiry) CronTriggerUtils.registerTriggerAbsoluteTime(expiry, this.expireCallBack, this);
       App.dispatch(Events.monthCardChanged);
-      if (expiry) use('ResolveCon')?.checkAutoResolve();
+      if (expiry) ResolveCon.in?.checkAutoResolve();
       const bosses = use('SpecialBossCon')?.get_sysInfo();
       if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
     }
-    if (!expiry) use('ResolveCon')?.setAutoResolve(false);
+    if (!expiry) ResolveCon.in?.setAutoResolve(false);
   }
 
   /** Called when the card has expired. The setter of `monthCard_m` replaces the expired time with 0. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { GameService } from '#platform/core/remote/GameService';
-import { stubPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { ResolveCon } from './ResolveCon';
 
 const [SWORD, SHIELD] = [1, 2].map(idx => ({ idx, id: 100 + idx, num: 1 }) as never);

@@ -12,3 +12,18 @@ export const orderCalls = calls('Player', {
     onPlatformGiftAward: 'result: int, repeat: int, goodsId: int',
   },
 });
+
+export const firstRechargeCalls = calls('Player', {
+  structs: {
+    /**
+     * `status` is 0 if the offer isn't available, 1 if it is for sale, 2 if it was bought, 3 if its gift was claimed.
+     * `closeTime` is on the server's clock, in seconds.
+     */
+    FirstRechargeState: { id: 'int', status: 'int', closeTime: 'int' },
+  },
+  hall: { getFirstRechargeList: '', claimFirstRechargeReward: 'id: int' },
+  client: {
+    onGetFirstRechargeList: 'list: FirstRechargeState[]',
+    onClaimFirstRechargeReward: 'id: int, items: ItemInfo[]',
+  },
+});

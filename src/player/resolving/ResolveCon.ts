@@ -7,12 +7,12 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { BagItems } from '#player/bag/BagItems';
-import { holds } from '#player/growth/GrowthCom';
-import type { Equip, Item } from '#player/items/index';
-import { PlayerCom } from '#player/PlayerCom';
-import { SettingManager } from '#player/SettingManager';
-import { VipManager } from '#player/vip/VipManager';
+import { BagItems } from '../bag/BagItems';
+import { holds } from '../growth/GrowthCom';
+import type { Equip, Item } from '../items/index';
+import { PlayerCom } from '../PlayerCom';
+import { SettingManager } from '../SettingManager';
+import { VipManager } from '../vip/VipManager';
 import type { resolveCalls } from './calls';
 
 declare module '#platform/core/App' {

@@ -5,12 +5,12 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
-import { hasRoom } from '#player/bag/hasRoom';
-import { NewFunction } from '#player/functions/NewFunction';
-import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { TaskCon } from '#player/tasks/TaskCon';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
+import { hasRoom } from '../bag/hasRoom';
+import { NewFunction } from '../functions/NewFunction';
+import { PlayerCom, type RedCheck } from '../PlayerCom';
+import { TaskCon } from '../tasks/TaskCon';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 

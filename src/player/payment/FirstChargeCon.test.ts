@@ -3,7 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { stub, useTables } from '#data/testing';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
-import { stubPlayer, type TestPlayer } from '#player/testing';
+import { stubPlayer, type TestPlayer } from '../testing';
 import { FirstChargeCon } from './FirstChargeCon';
 
 let player: TestPlayer;
