@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig, type Plugin } from 'vitest/config';
+import { START_TIME } from './tests/startTime.ts';
 
 const pixiInOneFile = fileURLToPath(new URL('node_modules/pixi.js/dist/pixi.mjs', import.meta.url));
 
@@ -30,8 +31,7 @@ export default defineConfig({
           isolate: false,
           testTimeout: HANGS,
           hookTimeout: HANGS,
-          // Uses a fixed time, because schedules depend on the clock.
-          fakeTimers: { now: Date.UTC(2026, 2, 4, 10, 20) },
+          fakeTimers: { now: START_TIME },
           // Loads PixiJS from a single file, which is three times as fast as from its 900 modules.
           alias: [{ find: /^pixi\.js(\/.*)?$/, replacement: pixiInOneFile }],
         },

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
-import { dateOf, eachDay, eachWeek, moveClock, nextWindow, now, onWindow, windowOf } from './clock';
+import { dateOf, eachDay, eachWeek, moveClock, nextWindow, now, onWindow, openDay, windowOf } from './clock';
 import { pages } from './core/area';
 import { connectTo, schema } from './core/smallClient';
 import { World } from './core/World';
@@ -88,6 +88,11 @@ test("moves the clock to the start of a schedule's next period, on the server an
   expect(DateUtils.formatTime(now(world))).toMatch(/^2026-05-05 01:00/);
   await enter();
   expect(news()).toEqual(['close', 'a day for 李白']);
+});
+
+test('a new server can start at an earlier time, which is then its first day', () => {
+  pages.get('/sandbox/clock')!(new URLSearchParams(`time=${Date.UTC(2020, 0, 5)}`), world);
+  expect([dateOf(world).getFullYear(), openDay(world)]).toEqual([2020, 1]);
 });
 
 test("neither repeats a daily reset nor ends a period early when the machine's clock is set back and forward", async () => {

@@ -285,9 +285,11 @@ whenJoined(player => {
 
 /**
  * Moves the clock: `?hours=1` by an hour, `?days=1` to the next midnight, `?cycle=ID` to the start of a schedule's next
- * period.
+ * period. `?time=MS` sets the clock, also to an earlier time, so only use it before the first login.
  */
 control('/sandbox/clock', (query, world) => {
+  const time = Number(query.get('time'));
+  if (time > 0) clock(world).ahead = time - Date.now();
   const next = nextWindow(world, Number(query.get('cycle')));
   const midnight = (dayNumber(world) + Number(query.get('days'))) * DAY - TIME_ZONE * HOUR;
   if (query.has('hours')) moveClock(world, Number(query.get('hours')) * HOUR || 0);

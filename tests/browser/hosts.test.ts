@@ -12,14 +12,13 @@ test('on a mini-game host, the game loads its tables from an archive and gives a
     if (file) tables.add(file);
   });
   await sparePixels(page.context());
-  const player = await Tourist.visit(page.context(), inject('address'), 'wxgame');
+  const player = await Tourist.visit(page, inject('address'), 'wxgame');
   expect([...tables]).toEqual(['config.jpg']);
 
   await player.read(`classes.find('UI').in.openUI('TreasureChestView')`);
   await player.tap('TreasureChestView', 'page.inviteBtn');
-  await player.page.locator('.sandbox button[value=yes]').click();
+  await page.click('.sandbox button[value=yes]');
   await player.tap('TreasureChestView', 'page.openBtn');
   await player.sees('GetRewardView');
-  await photograph(player.page, '.sandbox/screens/share reward.png');
-  expect(player.faults).toEqual([]);
+  await photograph(page, '.sandbox/screens/share reward.png');
 });

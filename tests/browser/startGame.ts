@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
+import { START_TIME } from '../startTime';
 
 const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: undefined, ...more });
 
@@ -10,7 +11,8 @@ const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: unde
 export const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
 
 /**
- * Starts the game on a free port, without saved players. With `built`, builds the client first and serves the build.
+ * Starts the game on a free port, without saved players, and with the server's clock at `START_TIME`. With `built`,
+ * builds the client first and serves the build.
  */
 export async function startGame({ built = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'game-'));
@@ -19,6 +21,7 @@ export async function startGame({ built = false } = {}) {
   const log: string[] = [];
   let server = await serve(folder, '0', options, log);
   const { address } = server;
+  await fetch(`${address}sandbox/clock?time=${START_TIME}`, { method: 'POST' });
   return {
     address,
     log,

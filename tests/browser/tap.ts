@@ -1,28 +1,40 @@
 import type { Page } from 'playwright-core';
+import { look, type Place } from '../../sandbox/evening/sight';
+import { until } from './openPage';
 
 /**
- * Returns the position of the control with this name. If several controls have the name, returns the position of the
- * front one. Returns undefined if a tap doesn't reach the control.
+ * Milliseconds that a player needs to notice a control. The game ignores faster taps, for example on windows that have
+ * just opened.
  */
-const PLACE = `(name => {
-  const find = node => {
-    if (!node?.visible) return;
-    if (node.name === name) return node;
-    for (const child of [...node.children].reverse()) {
-      const found = find(child);
-      if (found) return found;
-    }
-  };
-  const stage = window.classes?.find('core.App').stage;
-  const part = find(stage);
-  if (!part) return;
-  const place = part.toGlobal({ x: part.width / 2, y: part.height / 2 });
-  for (let at = stage.touch.find(place.x, place.y); at; at = at.parent) if (at === part) return place;
-})`;
+const REACTION = 700;
+/** Some controls always move a little. If a control moves by less than this number of pixels, it can be tapped. */
+const DRIFT = 8;
 
-/** Taps a control of the game by its name. Waits until the control is visible and not covered. */
-export async function tap(page: Page, part: string): Promise<void> {
-  const place = await page.waitForFunction(`${PLACE}('${part}')`);
-  const { x, y } = (await place.jsonValue()) as { x: number; y: number };
-  await page.mouse.click(x, y);
+type Find = () => Promise<Place | undefined>;
+
+/** Returns a function that returns the place of a control, but only after a player can have noticed the control there. */
+export function noticed(find: Find): Find {
+  let last: Place | undefined;
+  let since = 0;
+  return async () => {
+    const place = await find();
+    const rests = place && last && Math.hypot(place.x - last.x, place.y - last.y) < DRIFT;
+    if (!rests) since = Date.now();
+    last = place;
+    return Date.now() - since >= REACTION ? place : undefined;
+  };
+}
+
+/** Finds a control by its name, or by the name that guides use for it. Returns undefined if it can't be tapped. */
+export const placeOf = async (page: Page, name: string): Promise<Place | undefined> =>
+  (await page.evaluate(look))?.controls[name];
+
+/** Waits until a control can be tapped, then taps it. `name` is the same as in `placeOf`. */
+export async function tap(page: Page, name: string): Promise<void> {
+  const { x, y } = await until(
+    page,
+    name,
+    noticed(() => placeOf(page, name)),
+  );
+  await page.touchscreen.tap(x, y);
 }

@@ -1,5 +1,6 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
+import { openPage } from './openPage';
 
 let browser: Promise<Browser> | undefined;
 
@@ -16,18 +17,15 @@ export const test = base.extend<{ page: Page }>({
       viewport: { width: 750, height: 1206 },
       hasTouch: true,
     });
-    // Disables the time limits of single steps, because pages can be slow without a graphics card. The time limit of
-    // the test remains.
-    context.setDefaultTimeout(0);
-    const page = await context.newPage();
+    const page = await openPage(context);
     const errors: string[] = [];
     page.on('pageerror', error => errors.push(error.stack ?? error.message));
     page.on('console', message => {
       if (message.type() === 'error') errors.push(message.text());
     });
     await use(page);
-    await page.screenshot({ path: `.sandbox/screens/${task.name.replaceAll('/', ' ')}.png` });
-    await context.close();
+    const picture = { path: `.sandbox/screens/${task.name.replaceAll('/', ' ')}.png` };
+    await page.screenshot(picture).finally(() => context.close());
     expect(errors).toEqual([]);
   },
 });

@@ -1,5 +1,4 @@
-import { expect } from 'vitest';
-import { until } from '#platform/core/testing';
+import { until } from './openPage';
 import { test } from './test';
 
 const IN_THE_GAME = `window.classes?.find('UI')?.in.isOpen('HomeView')`;
@@ -63,7 +62,7 @@ test('all windows open without an error', async ({ page }) => {
   for (const name of await page.evaluate<string[]>(PREPARE)) {
     await page.evaluate(`${OPEN_ALONE}('${name}')`);
     await page.waitForTimeout(100);
-    await until(() => expect(loading).toBeLessThanOrEqual(0));
+    await until(page, `the files of ${name}`, async () => loading <= 0);
     await page.waitForTimeout(100);
     await page.waitForFunction('!(performance.now() - window.lastStrip < 200)');
     const picture = await page.screenshot({ type: 'jpeg' });

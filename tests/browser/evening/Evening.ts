@@ -2,8 +2,10 @@ import type { Browser, Page } from 'playwright-core';
 import { Critic, MINUTE } from '../../../sandbox/evening/Critic';
 import { Newcomer } from '../../../sandbox/evening/Newcomer';
 import { countHoldings, look, type Place, type Sight } from '../../../sandbox/evening/sight';
+import { openPage, until } from '../openPage';
 import { photograph, sparePixels } from '../sparePixels';
 import { NO_SERVER, startGame } from '../startGame';
+import { tap } from '../tap';
 import { type Memory, watchMemory } from './memory';
 
 type Game = Awaited<ReturnType<typeof startGame>>;
@@ -48,7 +50,7 @@ export class Evening {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     try {
       await sparePixels(context);
-      const evening = new Evening(game, await context.newPage());
+      const evening = new Evening(game, await openPage(context));
       await evening.#play(minutes, tell);
       if (rest) await evening.#rest(rest);
       return evening;
@@ -106,10 +108,10 @@ export class Evening {
 
   async #logIn(): Promise<void> {
     await this.page.goto(this.game.address);
-    await this.#tap('accountIdTxt');
+    await tap(this.page, 'accountIdTxt');
     await this.page.keyboard.type('newcomer');
-    await this.#tap('loginBtn');
-    await this.#tap('createBtn');
+    await tap(this.page, 'loginBtn');
+    await tap(this.page, 'createBtn');
     await this.#until('the game', ({ player }) => player);
   }
 
@@ -128,7 +130,7 @@ export class Evening {
       await this.game.restart(async () => {
         await asked();
         // Taps the button to connect again while the server is still down.
-        await this.#tap('sureBtn');
+        await tap(this.page, 'sureBtn');
       });
       await this.#until('the question again', ({ controls }) => controls.sureBtn);
       this.#isServerDown = false;
@@ -151,7 +153,7 @@ export class Evening {
     // A question about the low frame rate can be open before the question about the connection.
     let sight: Sight;
     do {
-      await this.#tap('sureBtn');
+      await tap(this.page, 'sureBtn');
       sight = await this.#until(
         `the game after ${trouble}`,
         ({ player, controls }) => player || controls.sureBtn,
@@ -190,19 +192,13 @@ export class Evening {
     return { ...sight, time: this.#time };
   }
 
-  async #until(what: string, holds: (sight: Sight) => unknown): Promise<Sight> {
-    for (const end = this.#time + MINUTE; this.#time < end; ) {
+  #until(what: string, holds: (sight: Sight) => unknown): Promise<Sight> {
+    const look = async () => {
       await this.page.waitForTimeout(GLANCE);
       const sight = await this.#see();
-      if (sight && holds(sight)) return sight;
-    }
-    await this.#photograph('end');
-    throw new Error([`Timed out after a minute waiting for ${what}`, ...this.faults].join('\n'));
-  }
-
-  async #tap(name: string): Promise<void> {
-    const { controls } = await this.#until(name, sight => sight.controls[name]);
-    await this.#touch(controls[name]);
+      return sight && holds(sight) ? sight : undefined;
+    };
+    return until(this.page, what, look, () => this.faults);
   }
 
   async #touch(place: Place | undefined): Promise<void> {

@@ -1,18 +1,13 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { look, type Place } from '../../../sandbox/evening/sight';
-import { photograph, sparePixels } from '../sparePixels';
+import type { Browser, Page } from 'playwright-core';
+import type { Place } from '../../../sandbox/evening/sight';
+import { openPage, until } from '../openPage';
+import { sparePixels } from '../sparePixels';
+import { noticed, placeOf } from '../tap';
 
 /** Milliseconds between two taps. */
 const TAP = 350;
-/** Some controls always move a little. If a control moves by less than this number of pixels, it can be tapped. */
-const DRIFT = 8;
 /** Milliseconds for which the game ignores taps after a payment. */
 const ORDERING = 800;
-/**
- * Time limit of each step in milliseconds. It is high, because the sandbox draws the pictures of a fight when they are
- * first requested.
- */
-const PATIENCE = 120_000;
 /** Windows that can open for all players at any time. The tour closes them. */
 const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
 const ROOM = `classes.find('SceneManager').in.room`;
@@ -39,7 +34,7 @@ export class Tourist {
   static async arrive(browser: Browser, address: string, name: string): Promise<Tourist> {
     const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
     await sparePixels(context);
-    const tourist = new Tourist(await context.newPage(), address);
+    const tourist = new Tourist(await openPage(context), address);
     const { page } = tourist;
     await page.goto(address);
     await tourist.tapNamed('accountIdTxt');
@@ -53,10 +48,9 @@ export class Tourist {
    * Creates a player that the platform logs in on the host page. The player gets the same level, game features and
    * money as in `arrive`.
    */
-  static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
-    const tourist = new Tourist(await context.newPage(), address);
-    const page = `${address}host.html?platform=${platform}`;
-    await tourist.page.goto(page);
+  static async visit(page: Page, address: string, platform: string): Promise<Tourist> {
+    const tourist = new Tourist(page, address);
+    await page.goto(`${address}host.html?platform=${platform}`);
     await tourist.#settle('startBtn');
     return tourist;
   }
@@ -185,25 +179,14 @@ export class Tourist {
     await phone.detach();
   }
 
-  #tapControl(what: string, control: string): Promise<void> {
-    return this.#tapWhatRests(what, () => this.page.evaluate(reach, control));
-  }
-
-  /** Waits until the control no longer moves, then taps it. */
-  async #tapWhatRests(what: string, find: () => Promise<Place | undefined>): Promise<void> {
-    let last: Place | undefined;
-    const place = await this.#wait(what, async () => {
-      const found = await find();
-      const rests = found && last && Math.hypot(found.x - last.x, found.y - last.y) < DRIFT;
-      last = found;
-      return rests ? found : undefined;
-    });
-    await this.#tapAt(place);
+  async #tapControl(what: string, control: string): Promise<void> {
+    const find = () => this.page.evaluate(reach, control);
+    await this.#tapAt(await this.#wait(what, noticed(find)));
   }
 
   /** Confirms a payment in the dialog of the simulated phone. */
   async pay(): Promise<void> {
-    await this.page.locator('.sandbox button[value=yes]').click();
+    await this.page.click('.sandbox button[value=yes]');
     await this.page.waitForTimeout(ORDERING);
   }
 
@@ -218,8 +201,13 @@ export class Tourist {
   }
 
   /** Taps a control. `name` is the control's own name, or the name that guides use for it. */
-  tapNamed(name: string): Promise<void> {
-    return this.#tapWhatRests(name, async () => (await this.page.evaluate(look))?.controls[name]);
+  async tapNamed(name: string): Promise<void> {
+    await this.#tapAt(
+      await this.#wait(
+        name,
+        noticed(() => placeOf(this.page, name)),
+      ),
+    );
   }
 
   /** Returns the visible texts of a window. */
@@ -295,17 +283,17 @@ export class Tourist {
   }
 
   async #wait<T>(what: string, look: () => Promise<T>): Promise<NonNullable<T>> {
-    for (const end = Date.now() + PATIENCE; Date.now() < end; ) {
-      const found = await look().catch(() => undefined);
+    const news = NEWS.filter(name => !what.startsWith(name));
+    let open: string[] = [];
+    const find = async () => {
+      const found = await look();
       if (found) return found;
-      await this.page.waitForTimeout(150);
-      await this.windows().catch(() => undefined);
-      for (const name of NEWS.filter(name => !what.startsWith(name)))
-        await this.read(`classes.find('UI')?.in.closeUI('${name}')`).catch(() => undefined);
-    }
-    await photograph(this.page, '.sandbox/screens/tour, lost.png');
-    const windows = await this.windows().catch(() => []);
-    throw new Error([`Timed out waiting for ${what}. Open windows: ${windows}`, ...this.faults].join('\n'));
+      open = await this.windows();
+      for (const name of news) await this.read(`classes.find('UI')?.in.closeUI('${name}')`);
+      return undefined;
+    };
+    const explain = () => [`Open windows: ${open}`, ...this.faults];
+    return until(this.page, what, find, explain);
   }
 }
 
