@@ -169,9 +169,13 @@ export class TroubledGame {
 export const prompts = (): Container[] =>
   [Layer.FLOAT_PROMPT, Layer.PROMPT].flatMap(layer => [...LayerManager.getLayer(layer).children].reverse());
 
+/** Returns the button that answers a question with yes. */
+export const yesOf = (prompt: Container): Container | undefined =>
+  [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
+
 /** Taps the button that answers a question with yes. Returns false if there is no such button. */
 export function sayYes(prompt: Container): boolean {
-  const yes = [...shown(prompt)].find(each => isDisplayed(each) && each.name === 'sureBtn');
+  const yes = yesOf(prompt);
   if (yes) tapOn(yes);
   return !!yes;
 }

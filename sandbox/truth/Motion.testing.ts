@@ -1,13 +1,15 @@
 import type { Container } from 'pixi.js';
-import { Button } from '#platform/kit/Button';
-import { controlsOf, tapOn } from '../inspect';
+import { screen } from '#platform/engine/screen';
+import { controlsOf, middleOf, tapAt, tapOn } from '../inspect';
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
-import { prompts, sayYes, type TroubledGame, USUAL_LAG } from '../trouble/TroubledGame.testing';
+import { prompts, sayYes, type TroubledGame, USUAL_LAG, yesOf } from '../trouble/TroubledGame.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
-import { type Changes, changesOf, goodsOf, ingotsTaken, isNamed } from './ledger.testing';
+import { changesOf, goodsOf, ingotsTaken, isNamed } from './ledger.testing';
+import { lossesIn, type Step, Steps } from './Steps.testing';
 import { saysOf } from './says.testing';
-import type { View } from './setting.testing';
+import { isShort, type View } from './setting.testing';
+import { differences, flat } from './state.testing';
 import { Visit } from './Visit.testing';
 import type { Fault } from './Witness.testing';
 
@@ -15,7 +17,12 @@ import type { Fault } from './Witness.testing';
 // other ways: as two quick taps, with a question that is only answered after midnight, and with a lost connection.
 // Reports differences in costs and results.
 
-const [LAG, BETWEEN] = [400, 100];
+/** Milliseconds between two quick taps. */
+const GAPS = [150, 250, 300];
+/** Milliseconds that the server needs to answer two quick taps. */
+const LAGS = [60, 400, 3000];
+const PACES = LAGS.flatMap(lag => GAPS.map(gap => ({ gap, lag })));
+type Pace = (typeof PACES)[number];
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 /**
@@ -26,12 +33,9 @@ const BOUNDARIES: Readonly<Record<string, readonly [before: number, after: numbe
   midnight: [23.97, 24.05],
   'the evening hours end': [20.97, 22.05],
 };
-/** Matches the paths of values that may differ, such as messages and times. */
-const LOOSE = /\.(days|onlineTime|stay|filledShops|mail)\.|Time\b|\.time\b|\.since\b/;
 
 /** Result of a tap. */
 interface Outcome {
-  readonly cost: Changes;
   readonly said: readonly string[];
   readonly requests: readonly string[];
   /** Texts of the window, and of the questions that the tap has opened. */
@@ -39,13 +43,8 @@ interface Outcome {
   readonly asked: number;
   readonly state: ReadonlyMap<string, string>;
   readonly isChanged: boolean;
-  /** True if the control still exists after the tap, with the same label. */
-  readonly stays: boolean;
   readonly ingots: number;
 }
-
-/** Difference that is reported: the name of the part, its actual text, and its expected text. */
-type Wrong = readonly [part: string, says: string, should: string];
 
 export class Motion {
   readonly faults: Fault[] = [];
@@ -59,6 +58,8 @@ export class Motion {
    */
   readonly #known = new Set<string>();
   readonly #effects = watchEffects();
+  readonly #steps = new Steps();
+  #hurried = 0;
   #visit!: Visit;
   #page = '';
 
@@ -71,7 +72,7 @@ export class Motion {
     for (this.#page of (await this.#visit.pages()).slice(0, most)) {
       const tapped = new Set<string>();
       for (let left = most; left > 0; left--) {
-        const action = await this.#findAction(tapped);
+        const action = await this.#findAction(tapped, begun);
         if (!action) break;
         isChanged = true;
         await this.#tryOut(...action, begun);
@@ -84,7 +85,10 @@ export class Motion {
   /**
    * Taps one control after another until a tap changes the player's data. Returns this control's key and the result.
    */
-  async #findAction(tapped: Set<string>): Promise<[key: string, patient: Outcome] | undefined> {
+  async #findAction(
+    tapped: Set<string>,
+    begun: string,
+  ): Promise<[key: string, patient: Outcome] | undefined> {
     let window: Container | undefined;
     for (;;) {
       const isFresh = !window || !this.#visit.isShowing(window);
@@ -99,29 +103,15 @@ export class Motion {
       tapped.add(key);
       const outcome = await this.#does(key, control => this.#tap(control), window);
       if (outcome?.isChanged) return [key, outcome];
+      if (outcome && !isShort) await this.#hurry(key, outcome, this.#nextPace, begun);
     }
   }
 
   async #tryOut(key: string, patient: Outcome, begun: string): Promise<void> {
     this.tried++;
-    const again = async ({ stays }: Outcome) =>
-      stays ? await this.#does(key, control => this.#tap(control, false)) : undefined;
-    const second = await again(patient);
     await this.#goBack(begun);
-    const quick = await this.#hurry(key, patient);
-    await this.#goBack(begun);
-    // After a login, the window can open with another companion selected, and the control can be missing. Then there is
-    // nothing to compare.
-    const isKnown = (first: Outcome, next: Outcome | undefined) => !first.stays || !!next;
-    if (quick && isKnown(patient, second) && beyond(quick, patient, second).length) {
-      // Earlier taps on other controls may have caused the difference. So this repeats the two slow taps directly after
-      // the saved state was loaded.
-      const first = await this.#does(key, control => this.#tap(control));
-      const next = first?.isChanged ? await again(first) : undefined;
-      if (first?.isChanged && isKnown(first, next))
-        for (const [part, ...says] of beyond(quick, first, next)) this.#tell(`${key}${part}`, ...says);
-      await this.#goBack(begun);
-    }
+    const isNew = !isShort && this.#isNew(`two quick taps by ${this.player}`, patient);
+    for (const pace of isNew ? PACES : [this.#nextPace]) await this.#hurry(key, patient, pace, begun);
     if (patient.ingots && this.#isNew('a late yes', patient)) {
       for (const [what, [from, to]] of Object.entries(BOUNDARIES)) {
         await this.#hesitate(key, what, from, to);
@@ -137,19 +127,65 @@ export class Motion {
     return fresh.length > 0;
   }
 
-  /** Taps twice before the server answers the first tap. */
-  #hurry(key: string, patient: Outcome): Promise<Outcome | undefined> {
-    return this.#does(key, async control => {
-      this.game.lag = LAG;
-      tapOn(control);
-      await this.game.pass(BETWEEN);
-      tapOn(control);
-      // Uses short frames, as on a phone, because windows show an answer in the next frame.
-      await this.game.pass(2 * LAG + 600, 20);
-      if (patient.asked) await this.#agree(1);
-      await this.game.pass(LAG + 600);
-      this.game.lag = USUAL_LAG;
+  get #nextPace(): Pace {
+    return PACES[this.#hurried++ % PACES.length];
+  }
+
+  /**
+   * Taps twice in quick succession. Reports everything that the second tap has done, although the player couldn't have
+   * seen the result of the first tap.
+   */
+  async #hurry(key: string, patient: Outcome, pace: Pace, begun: string): Promise<void> {
+    const twice = await this.#effectsOf(key, patient, pace, begun, 2);
+    if (!twice.some(effect => !patient.said.includes(effect))) return;
+    // Ignores effects of a single tap, for example an automatic series, and of a second tap that waits for the answer.
+    const once = await this.#effectsOf(key, patient, pace, begun, 1);
+    const wrong = twice.filter(effect => !once.includes(effect));
+    const when = `after ${pace.gap} ms, with answers after ${pace.lag} ms`;
+    if (wrong.length)
+      this.#tell(
+        key,
+        `${wrong.slice(0, 4).join(', ')} for a second tap ${when}`,
+        'nothing that is still unseen',
+      );
+  }
+
+  /** Returns the player's losses and the messages after one tap, or after two quick taps. */
+  async #effectsOf(
+    key: string,
+    { asked, isChanged }: Outcome,
+    pace: Pace,
+    begun: string,
+    taps: number,
+  ): Promise<string[]> {
+    let steps: Step[] = [];
+    const outcome = await this.#does(key, async control => {
+      steps = await this.#steps.record(() => this.#tapQuickly(control, taps, asked > 0, pace));
+      // Compares the messages of two quick taps with those of two slow taps.
+      this.#visit.clear();
+      if (taps === 1) await this.#tap(control, false);
     });
+    if (outcome?.isChanged) await this.#goBack(begun);
+    const said = outcome?.said.filter(text => !/获得|成功|请稍候|经验/.test(text)) ?? [];
+    return [...lossesIn(steps, isChanged ? 1 : 0), ...said];
+  }
+
+  async #tapQuickly(control: Container, taps: number, agrees: boolean, { gap, lag }: Pace): Promise<void> {
+    const tap = async (target: Container) => {
+      const { x, y } = middleOf(target);
+      tapOn(target);
+      for (let left = taps - 1; left > 0; left--) {
+        await this.game.pass(gap, 10);
+        tapAt(screen.stage!, x, y);
+      }
+      // Uses short frames, as on a phone, because windows show an answer in the next frame.
+      await this.game.pass(2 * lag + 600, 20);
+    };
+    this.game.lag = lag;
+    await tap(control);
+    const yes = agrees && prompts().map(yesOf).find(Boolean);
+    if (yes) await tap(yes);
+    this.game.lag = USUAL_LAG;
   }
 
   /** Opens a question at the hour `from`, and answers it with yes at the hour `to`. */
@@ -215,7 +251,7 @@ export class Motion {
     const window = open ?? (await this.#visit.openPage(this.#page));
     const control = window && controlsOf(window).get(key);
     if (!control) return undefined;
-    const [before, goods, label] = [this.#state(), goodsOf(this.game.player), labelOf(control)];
+    const [before, goods] = [this.#state(), goodsOf(this.game.player)];
     this.#effects.clear();
     this.#asked = [];
     const read = [...saysOf(window).parts.values()];
@@ -230,16 +266,13 @@ export class Motion {
     this.#visit.clear();
     if (isChanged) await this.game.pass(1000);
     this.#visit.clear();
-    const isThere = () => this.#visit.isShowing(window) && controlsOf(window).get(key) === control;
     return {
-      cost: new Map([...changes].filter(([, num]) => num < 0)),
       said: [...this.#effects].filter(effect => effect.startsWith('"')),
       requests: [...this.#effects].filter(effect => /^\w+$/.test(effect)),
       read: [...read, ...this.#asked],
       asked: this.#asked.length,
       state,
       isChanged,
-      stays: isThere() && labelOf(control) === label,
       ingots: ingotsTaken(changes, []),
     };
   }
@@ -285,40 +318,8 @@ export class Motion {
   }
 }
 
-const labelOf = (control: Container): string => (control instanceof Button ? control.label : '');
-
-/** Returns all values that a record contains. The key is the path of the value. */
-function flat(value: unknown, path = '', found = new Map<string, string>()): Map<string, string> {
-  if (typeof value === 'object' && value)
-    for (const [key, each] of Object.entries(value)) flat(each, `${path}.${key}`, found);
-  else if (!LOOSE.test(path)) found.set(path, String(value));
-  return found;
-}
-
 /** Returns the paths of all values that aren't empty. Indices and amounts are removed, because they may differ. */
 function tracesOf(state: ReadonlyMap<string, string>): Map<string, string> {
   const filled = [...state].filter(([, value]) => !/^(0|false|-1|null|)$/.test(value));
   return new Map(filled.map(([path]) => [path.replace(/\.\d+\b/g, '.#'), 'something']));
-}
-
-const differences = (one: ReadonlyMap<string, string>, other: ReadonlyMap<string, string>): string[] =>
-  [...new Set([...one.keys(), ...other.keys()])].filter(path => one.get(path) !== other.get(path));
-
-/**
- * Compares two quick taps with two taps that wait for the server's answer. Returns the additional costs and messages of
- * the quick taps.
- */
-function beyond(quick: Outcome, patient: Outcome, second: Outcome | undefined): Wrong[] {
-  const most = new Map(patient.cost);
-  for (const [id, num] of second?.cost ?? []) most.set(id, (most.get(id) ?? 0) + num);
-  const wrong: Wrong[] = [];
-  for (const [id, num] of quick.cost) {
-    const agreed = most.get(id) ?? 0;
-    if (num < agreed)
-      wrong.push(['', `a cost of ${-agreed} of item ${id}`, `${-num}, which two quick taps cost`]);
-  }
-  const known = [...patient.said, ...(second?.said ?? [])];
-  const news = quick.said.filter(text => !known.includes(text) && !/获得|成功|请稍候/.test(text));
-  if (news.length) wrong.push([' answer', news.join(), 'nothing after a second quick tap']);
-  return wrong;
 }

@@ -4,6 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { Mailbox } from '#platform/core/remote/Mailbox';
 import type { MethodEntry } from '#platform/core/remote/Schema';
+import { CommonUtils } from '#ui/CommonUtils';
 
 const BACKGROUND = ['heartBeat'];
 
@@ -24,8 +25,8 @@ export function watchRequests(note: Note): void {
 }
 
 /**
- * Returns a set to which each effect of a tap is added: requests, messages, and windows that open or close. The caller
- * must clear the set before each tap.
+ * Returns a set to which each effect of a tap is added: requests, messages, copied texts, and windows that open or
+ * close. The caller must clear the set before each tap.
  */
 export function watchEffects(): Set<string> {
   const effects = new Set<string>();
@@ -34,6 +35,10 @@ export function watchEffects(): Set<string> {
   vi.spyOn(Prompt, 'msg').mockImplementation(text => {
     effects.add(`"${text}"`);
     msg(text);
+  });
+  vi.spyOn(CommonUtils, 'copyToClipboard').mockImplementation(async text => {
+    effects.add(`copies ${text}`);
+    return true;
   });
   App.addL(Events.windowOpened, ({ className }) => effects.add(`opens ${className}`));
   App.addL(Events.windowClosed, ({ className }) => effects.add(`closes ${className}`));

@@ -5,8 +5,8 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** In a short run, the test only opens every 12th window. */
-const HURRIES = 12;
+/** In a short run, the test only opens every sixth window. */
+const HURRIES = 6;
 const HASTY = isShort
   ? ['a player who has won everything']
   : ['a player of level 45', 'a player who has won everything'];
@@ -22,9 +22,8 @@ test('charges nothing extra and loses no data after double taps, late answers an
       if (!isShort) await motion.look(view);
       else if (place % HURRIES === 0) await motion.look(view, 1);
   }
-  const told = motion.faults.map(lineOf).join('\n');
+  const told = [...motion.faults.map(lineOf), ...game.errors].join('\n');
   expect(told, told).toBe('');
   if (isShort) expect(motion.tried).toBeGreaterThan(0);
-  expect(game.errors).toEqual([]);
   game.end();
 }, 3_600_000);

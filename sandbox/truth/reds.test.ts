@@ -39,8 +39,7 @@ test('shows only red points that lead to an action, and removes them afterwards'
     await grow(game);
     await walk.follow(player);
   }
-  const told = walk.faults.join('\n');
+  const told = [...walk.faults, ...game.errors].join('\n');
   expect(told, told).toBe('');
-  expect(game.errors).toEqual([]);
   game.end();
 }, 3_600_000);

@@ -3,7 +3,7 @@ import { UI } from '#ui/UI';
 
 // `npm test` makes only a few taps in each window. This command makes all taps in the windows of the area "companions":
 // TRUTH=companions npx vitest run --project node sandbox/truth
-// TRUTH can also be the start of a window's name, such as "PetMain". SEED=7 uses other random numbers.
+// TRUTH can also be the start of a window's name, such as "PetMain", or "all". SEED=7 uses other random numbers.
 
 const { TRUTH = '' } = process.env;
 
@@ -16,7 +16,8 @@ export interface View {
 }
 
 /**
- * Returns the windows that the environment variable TRUTH selects. The game must have registered its windows before.
+ * Returns the windows that the environment variable TRUTH selects, sorted by name. The game must have registered its
+ * windows before.
  */
 export function chosenViews(): View[] {
   const classes = readFileSync('src/classes.d.ts', 'utf8');
@@ -28,6 +29,7 @@ export function chosenViews(): View[] {
     ]),
   );
   return UI.registeredNames
+    .toSorted()
     .map(name => ({ name, area: areas.get(UI.getClassVO(name)!.classFun.name) ?? '' }))
-    .filter(({ name, area }) => area === TRUTH || name.startsWith(TRUTH));
+    .filter(({ name, area }) => TRUTH === 'all' || area === TRUTH || name.startsWith(TRUTH));
 }

@@ -36,8 +36,7 @@ test('shows the same content in open windows as after opening them again', async
       else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
     }
   }
-  const told = witness.faults.map(lineOf).join('\n');
+  const told = [...witness.faults.map(lineOf), ...game.errors].join('\n');
   expect(told, told).toBe('');
-  expect(game.errors).toEqual([]);
   game.end();
 }, 3_600_000);

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
+import { payMoney } from '#ui/common/pay';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { Player } from '../Player';
 import { PlayerCom } from '../PlayerCom';
@@ -201,8 +202,10 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => PlatformUtils.openPay());
     } else {
       const request = () => this.owner.hall.getVipPrize(level);
+      const price = { moneyType: INGOT, num: data.moneyNum };
+      const question = Msg.getPHE('client_vip_buy_confirm', data.moneyNum);
       if (data.moneyNum <= 0) request();
-      else Prompt.confirm(Msg.getPHE('client_vip_buy_confirm', data.moneyNum), '', '', request);
+      else payMoney(this, price, { question }, request);
     }
   }
 
