@@ -123,7 +123,10 @@ async function enter(): Promise<string[]> {
   GameService.connect();
   await until(() => UI.in.isOpen('HomeView') && SceneManager.in.room);
   SceneManager.in.room!.leaveMap(1);
-  (classes.find('XingNengHelp') as any)?.ins.stop();
+  // Prevents the question about the frame rate, which is low without a graphics card.
+  const frameRate = classes.find('XingNengHelp') as any;
+  frameRate.ins.stop();
+  frameRate.prototype.start = () => {};
   return UI.registeredNames;
 }
 

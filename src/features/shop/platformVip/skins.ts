@@ -73,7 +73,7 @@ export const QQVipSpecialViewSkin = skin({
 });
 
 export const QQVipSpecialItemViewSkin = skin({
-  height: 160,
+  height: 152,
   frame: 'row',
   parts: {
     levelTitle: label('strong', '会员', { fontSize: 22 }),
