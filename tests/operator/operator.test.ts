@@ -40,6 +40,11 @@ test('the server imports nothing from this project', () => {
   expect(imports.filter(name => !/^(node:[\w/]+|ws|\.\/\w+)$/.test(name))).toEqual([]);
 });
 
+test('the list names the tables and parameters of each feature', () => {
+  expect(list.areas['social/marriage'].tables).toContain('MarryPriceData');
+  expect(list.areas['competition/duelKing'].parameters).toContain('KING_AWARD_TIME');
+});
+
 describe('Wire', () => {
   const wire = new Wire(list);
   const { seed, values, calls, properties } = list.wire.examples;

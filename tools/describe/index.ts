@@ -7,9 +7,9 @@ import { SOCKET_PATH } from '#platform/core/remote/link';
 import { content } from '../../sandbox/content';
 import { operations } from '../../sandbox/content/activities/running';
 import { clientCode, needs, textsIn } from '../needs';
-import { tableKinds } from './kinds';
+import { tableKinds, tablesByArea } from './kinds';
 import { callNotes } from './notes';
-import { describe } from './packets';
+import { describe, noted } from './packets';
 import { lines, listed, page } from './page';
 import { brief, listen } from './said';
 
@@ -38,8 +38,13 @@ export function description(file: string): { list: string; page: string } {
   const tables = read('resource/config/data.json');
   const packets = describe(Dump.instance, callNotes(), listen(Dump.instance));
   const code = clientCode();
+  const tablesOf = tablesByArea();
+  const areas = [...new Set([...Object.keys(packets.areas), ...Object.keys(tablesOf)])].sort();
   const list = {
     ...packets,
+    areas: Object.fromEntries(
+      areas.map(area => [area, { ...noted(packets.areas[area]), ...tablesOf[area] }]),
+    ),
     operations: Object.fromEntries(
       operations.map(({ type, name, config }) => [type, { name, cfg: brief(config) }]),
     ),

@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import {
   API,
@@ -8,6 +8,7 @@ import {
   type TypeReference,
 } from 'typescript/sync';
 import { type Described, field, oneLine } from './fields';
+import { areaOf } from './notes';
 
 const OPTIONS = {
   target: 9,
@@ -24,11 +25,29 @@ const OPTIONAL_SYMBOL = 1 << 24;
  */
 const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
 
+/** Matches the lists of tables and of system parameters in `tables.ts`, and their names. */
+const LISTS = /^ {2}interface (Tables|SystemParamData) \{\n([\s\S]*?)^ {2}\}/gm;
+const NAMES = /^ {4}(\w+)\??:/gm;
+
+const tableFiles = () =>
+  readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(name => /\btables\.ts$/.test(name));
+
+/** Returns the tables of each feature, and the feature's fields of SystemParamData. */
+export function tablesByArea(): Record<string, { tables?: string[]; parameters?: string[] }> {
+  return Object.fromEntries(
+    tableFiles().flatMap(name => {
+      const lists = Array.from(readFileSync(`src/${name}`, 'utf8').matchAll(LISTS), ([, list, text]) => [
+        list === 'Tables' ? 'tables' : 'parameters',
+        Array.from(text.matchAll(NAMES), ([, member]) => member),
+      ]);
+      return lists.length ? [[areaOf(name), Object.fromEntries(lists)]] : [];
+    }),
+  );
+}
+
 /** Returns the type of each table and the records that these types refer to, as declared in the client's code. */
 export function tableKinds() {
-  const rootFiles = readdirSync('src', { recursive: true, encoding: 'utf8' })
-    .filter(name => /\btables\.ts$/.test(name))
-    .map(name => resolve('src', name));
+  const rootFiles = tableFiles().map(name => resolve('src', name));
   const api = new API({ cwd: process.cwd() });
   try {
     const snapshot = api.createSnapshot({ createPrograms: [{ rootFiles, compilerOptions: OPTIONS }] });

@@ -20,6 +20,10 @@ export interface CallNotes {
   readonly about: Readonly<Record<string, string>>;
 }
 
+/** Returns the name of the feature or main folder to which a file in `src` belongs, for example "social/chat". */
+export const areaOf = (name: string): string =>
+  posix.dirname(name.replaceAll('\\', '/')).replace(/^features\/|\/calls$/g, '');
+
 export function callNotes(): CallNotes {
   const notes = new Map<string, string>();
   const areas = new Map<string, string>();
@@ -30,7 +34,7 @@ export function callNotes(): CallNotes {
   for (const name of files.sort()) {
     const code = readFileSync(`src/${name}`, 'utf8');
     if (!/\bcalls\(\s*'/.test(code)) continue;
-    const area = posix.dirname(name.replaceAll('\\', '/')).replace(/^features\/|\/calls$/g, '');
+    const area = areaOf(name);
     const { program, comments } = parseSync(name, code);
     const above = new Map(
       comments
@@ -56,9 +60,9 @@ export function callNotes(): CallNotes {
           continue;
         }
         const part = `${path}.${key.name ?? key.value}`;
-        const own = above.get(start) ?? shared.get(value.name)?.note;
+        const own = above.get(start);
         const isGroup = /^\w+\.\w+$/.test(part);
-        const note = [group, own].filter(Boolean).join(' ');
+        const note = [group, own, shared.get(value.name)?.note].filter(Boolean).join(' ');
         if (note && !isGroup) notes.set(part.replace(/^\w+\.structs\./, ''), note);
         areas.set(part, area);
         walk(value, part, isGroup ? own : undefined);

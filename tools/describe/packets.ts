@@ -8,7 +8,7 @@ import type { Said } from './said';
 
 type Notes = CallNotes['notes'];
 
-const noted = (note: string | undefined) => (note ? { note } : {});
+export const noted = (note: string | undefined) => (note ? { note } : {});
 
 /**
  * Returns a description of all classes, structures and calls, and of the packet format. Uses the client's own code to

@@ -21,8 +21,13 @@ export const firstRechargeCalls = calls('Player', {
      */
     FirstRechargeState: { id: 'int', status: 'int', closeTime: 'int' },
   },
-  hall: { getFirstRechargeList: '', claimFirstRechargeReward: 'id: int' },
+  hall: {
+    getFirstRechargeList: '',
+    /** Claims the gift of an offer that the player has bought. */
+    claimFirstRechargeReward: 'id: int',
+  },
   client: {
+    /** Also sent after a payment that has changed the list. */
     onGetFirstRechargeList: 'list: FirstRechargeState[]',
     onClaimFirstRechargeReward: 'id: int, items: ItemInfo[]',
   },

@@ -7,9 +7,14 @@ export const titleCalls = calls('Player', {
   },
   hall: {
     getTitleList: '',
+    /** Activates a title, which uses up its `needItemId`. */
     activateTitle: 'titleId: int',
-    /** The server doesn't answer this request. It changes the player's property `titleId` instead. */
+    /** Wears an active title. The server changes the player's property `titleId`. */
     useTitle: 'titleId: int',
   },
-  client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },
+  client: {
+    onGetTitleList: 'titles: TitleInfo[]',
+    /** State of the title after `activateTitle`. */
+    onActivateTitle: 'title: TitleInfo',
+  },
 });

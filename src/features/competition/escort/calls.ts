@@ -20,20 +20,25 @@ export const escortCalls = calls('Player', {
       oname: 'string',
       type: 'int',
       robTime: 'uint',
+      /** True if the robber has won. */
       result: 'bool',
+      /** True if the owner has won a fight against the robber since then. */
       isRevenged: 'bool',
     },
   },
   hall: {
     reqDartCarList: '',
+    /** `type` is the quality from `dartCarType`. */
     reqStartDartCar: 'type: int',
-    /** `mode` 0: upgrade to the next quality, 1: upgrade to the best quality. */
+    /** Pays for a better `dartCarType`. `mode` 0: the next one, 1: the best one. */
     reqDartCarLeverUp: 'mode: int',
     /** Claims the reward at the end of an escort. */
     reqFinishDartCar: '',
     /** Pays for finishing the escort at once. */
     reqFinishDartCarNow: '',
+    /** Fights against the owner of a car in a DartCarRoom. */
     reqRobDartCar: 'rid: int48, svrId: int',
+    /** Fights against the player `rid`, who has robbed the player's car at the time `robTime`. */
     reqRevengeDartCar: 'rid: int48, robTime: uint',
   },
   client: {
@@ -46,6 +51,7 @@ export const escortCalls = calls('Player', {
     onRobDartCar: 'ret: int, rid: int48',
     onRevengeDartCar: 'ret: int, rid: int48, robTime: uint',
     onDartCarLeverUp: 'ret: int',
+    /** Sent to both players after a robbery. */
     onDartCarAddRecord: 'records: DartCarRecord[]',
   },
 });

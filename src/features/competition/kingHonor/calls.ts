@@ -8,9 +8,12 @@ export const kingHonorCalls = calls('Player', {
     KingHonorRank: {
       rank: 'int',
       name: 'string',
+      /** Points in this season. */
       score: 'int',
       winTimes: 'int',
+      /** Time of the last fight. Players with the same score are sorted by it. */
       time: 'uint',
+      /** Number of fights in this season. */
       battleTimes: 'int',
       /** Number of battles that was required for the last claimed reward. */
       awardTimes: 'int',
@@ -38,9 +41,9 @@ export const kingHonorCalls = calls('Player', {
     reqUpdateKingHonor: lineUp,
     /** Starts a fight for practice. */
     reqKingHonorPractice: lineUp,
-    /** Asks the server for a simulated opponent. */
+    /** Asks for a simulated opponent, because the server hasn't found another player for some seconds. */
     reqKingHonorRobet: '',
-    /** `step` is the ID of a reward for a number of battles. */
+    /** `step` is a key in `KING_HONOR_TIMES_AWARD`. */
     reqKingHonorTimesAward: 'step: int',
   },
   answers: {
@@ -52,8 +55,10 @@ export const kingHonorCalls = calls('Player', {
     onApplyKingHonor: `ret: int, ${lineUp}`,
     onKingHonorPractice: `ret: int, ${lineUp}`,
     onKingHonorMatchingEnd: 'opponent: KingHonorOpponent',
+    /** The opponent `rid` has left before the fight. */
     onKingHonorPlayerOffline: 'rid: int48',
     onKingHonorRank: 'own: KingHonorRank, list: KingHonorRank[]',
+    /** The client doesn't use `times`. */
     onKingHonorTimesAward: 'ret: int, step: int, times: int',
   },
 });

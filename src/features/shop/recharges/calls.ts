@@ -9,6 +9,7 @@ export const dailyRechargeCalls = calls('Player', {
   client: {
     /** `id` is today's row of the table, `ingotCount` the number of ingots that the player has bought today. */
     onSyncDailyRechargeList: 'id: int, ingotCount: int, list: DailyRechargeState[]',
+    /** Sent for each reward that a payment has changed. */
     onDialyRechargeItemChanged: 'id: int, ingotCount: int, index: int, status: int',
     onClaimDailyRechargeReward: 'index: int, items: ItemInfo[]',
   },
