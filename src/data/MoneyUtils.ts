@@ -1,11 +1,13 @@
 import { classes } from '#platform/core/classes';
 import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
-/** Writes amounts of money in the Chinese numerals that are used on receipts. */
+/**
+ * Writes amounts of money in the Chinese numerals that are used on receipts. Unused in this project, but kept for
+ * extensions.
+ */
 export class MoneyUtils {
   static readonly getUnitCount = getUnitCount;
 
-  /** Unused in this project, but kept for extensions. */
   static toCNUpper(amount: number): string {
     const digits = wordsOf('common_chinese_num1');
     const decimals = wordsOf('common_chinese_num2');

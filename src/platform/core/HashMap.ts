@@ -4,7 +4,7 @@ const isSet = (value: unknown): boolean => value !== undefined && value !== null
 
 /**
  * A map that treats 7 and "7" as the same key. Keys that are whole numbers come first, in ascending order. `length` and
- * `hasKey` ignore keys whose value is null or undefined.
+ * `hasKey` ignore keys whose value is null or undefined. Unused in this project, but kept for extensions.
  */
 export class HashMap<T = any> {
   private map: Record<string, T> = Object.create(null);
@@ -23,12 +23,11 @@ export class HashMap<T = any> {
     return isSet(this.map[key]);
   }
 
-  /** Unused in this project, but kept for extensions. */
   getValue(key: string | number): T | undefined {
     return this.map[key];
   }
 
-  /** Returns the removed value. Unused in this project, but kept for extensions. */
+  /** Returns the removed value. */
   removeKey(key: string | number): T | undefined {
     const value = this.map[key];
     if (isSet(value)) this.count--;
@@ -36,17 +35,15 @@ export class HashMap<T = any> {
     return value;
   }
 
-  /** Returns the internal record. Unused in this project, but kept for extensions. */
+  /** Returns the internal record. */
   getMap(): Record<string, T> {
     return this.map;
   }
 
-  /** Unused in this project, but kept for extensions. */
   keySet(): string[] {
     return Object.keys(this.map);
   }
 
-  /** Unused in this project, but kept for extensions. */
   valueSet(): T[] {
     return Object.values(this.map);
   }

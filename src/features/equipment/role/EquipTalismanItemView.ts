@@ -11,7 +11,7 @@ const SOUL = '#86310C';
 
 export interface EquipTalismanItemView extends PartsOf<typeof EquipTalismanItemViewSkin> {}
 
-/** Cell of a talisman slot. */
+/** Cell of a talisman slot. Unused in this project, but kept for extensions. */
 export class EquipTalismanItemView extends ItemView {
   static override skin = 'EquipTalismanItemViewSkin';
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];

@@ -121,6 +121,7 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
   }
 }
 
+/** Unused in this project, but kept for extensions. */
 export class PlayerTeamInfo extends PlayerInfo {
   isSelf(): boolean {
     return this.rid === Player.in?.rid;
