@@ -33,7 +33,7 @@ const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
  * time. To remove a function, pass the same function and the same `thisObject` again.
  */
 export class CronTriggerUtils {
-  static readonly #timesOfDay: Registry = new Map();
+  private static readonly timesOfDay: Registry = new Map();
   private static readonly cycles: Registry = new Map();
   private static readonly moments: Registry = new Map();
 
@@ -58,12 +58,12 @@ export class CronTriggerUtils {
   ): void {
     if (!callback) return;
     const key = 3600 * hours + 60 * minutes;
-    add(CronTriggerUtils.#timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
+    add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
   }
 
   /** Unused in this project, but kept for extensions. */
   static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
-    remove(CronTriggerUtils.#timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
+    remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
   }
 
   /**
@@ -144,7 +144,7 @@ export class CronTriggerUtils {
     const date = DateUtils.serverDateTime;
     if (!date) return;
     const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
-    for (const [, list] of [...CronTriggerUtils.#timesOfDay].sort(byKey)) {
+    for (const [, list] of [...CronTriggerUtils.timesOfDay].sort(byKey)) {
       for (const info of [...list]) {
         if (info.hours !== hours || info.minutes !== minutes) info.isTrigger = false;
         else if (!info.isTrigger && seconds >= info.delay) {
