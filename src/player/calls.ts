@@ -92,7 +92,10 @@ export const goodsCalls = calls('Player', {
 
 export const levelCalls = calls('Player', {
   props: { grade: 'int' },
-  hall: { reqPlayerLvUp: '' },
+  hall: {
+    /** Raises the player's `level`, which costs `exp`. */
+    reqPlayerLvUp: '',
+  },
   client: { onPlayerLvUp: 'ret: int' },
 });
 

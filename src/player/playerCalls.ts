@@ -116,6 +116,7 @@ export const noticeCalls = calls('Player', {
     onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
     /** Both times are in milliseconds. */
     onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',
+    /** Answers `wxSubscribe`. `items` is the reward for the player's first subscription, otherwise empty. */
     onWxSubscribe: 'id: int, time: uint, items: ItemInfo[]',
   },
 });

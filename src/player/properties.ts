@@ -34,19 +34,19 @@ export const playerProps = calls('Player', {
     veinLv: 'int',
     /** Highest `ability` that the player has reached. */
     maxAbility: 'int48',
-    /** Achievement points in the current `achieveLevel`. */
+    /** Total number of achievement points. */
     achieveExp: 'int',
     achieveLevel: 'int',
     /** 1 if the player has claimed today's reward for the achievement level. */
     achieveDailyAward: 'int',
     prestigeLevel: 'int',
-    /** Prestige points in the current level. */
+    /** Total number of prestige points. */
     prestigeValue: 'int',
     /** Title that the player wears; 0 for none. */
     titleId: 'int',
     /** Level for resolving equipment. */
     decompLv: 'int?',
-    /** Experience in the current `decompLv`. */
+    /** Total experience from resolving equipment. */
     decompExp: 'int?',
 
     // Money, VIP and rewards

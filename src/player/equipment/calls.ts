@@ -25,13 +25,17 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     useEquip: 'slotId: int, idx: int',
-    // For the next six requests, the server chooses the slot. The player's properties `qiangSlotId`,
-    // `gemSlotId` and `castSlotId` contain the IDs of these slots.
+    /** Intensifies the slot `qiangSlotId`. The server then sets this property to the next slot. */
     intensifyEquips: '',
+    /** Does the same as `intensifyEquips` for all slots, as long as the player has enough material. */
     intensifyEquipsAll: '',
+    /** Upgrades the gem of the slot `gemSlotId`. The server then sets this property to the next slot. */
     upGemEquips: '',
+    /** Does the same as `upGemEquips` for all slots, as long as the player has enough material. */
     upGemEquipsAll: '',
+    /** Casts the slot `castSlotId`. The server then sets this property to the next slot. */
     castingEquips: '',
+    /** Does the same as `castingEquips` for all slots, as long as the player has enough material. */
     castingEquipsAll: '',
     reqLevelUpGem: 'slotId: int',
     reqLevelUpGemAll: '',

@@ -8,7 +8,10 @@ export const offerOperationCalls = calls('Player', {
   },
   hall: {
     getOneYuanOperList: 'id: int48',
-    /** `offer` is its `index`. If `hasCoupon` is true, the player pays with the item `couponItemId`. */
+    /**
+     * Buys an offer with real money. The server sends an order with `onBuyGoods`, and `onOneYuanOperBuy` after the
+     * payment. If `hasCoupon` is true, the price is lower and uses up the item `couponItemId`.
+     */
     oneYuanOperBuy: 'id: int48, offer: int, hasCoupon: bool',
     getSurpriseTimeOperInfo: 'id: int48',
     buySurpriseTimeOper: 'id: int48',

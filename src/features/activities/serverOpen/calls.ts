@@ -12,9 +12,14 @@ export const serverOpenCalls = calls('Player', {
   },
   hall: {
     getServerOpenList: '',
+    /**
+     * `openId` is a row of ServerOpenData, `activityId` a row of PromotionData, `index` the step of this goal. If the
+     * claim is possible, also send `onServerOpenStatusChanged`.
+     */
     claimServerOpenReward: 'openId: int, activityId: int, index: int',
   },
   client: {
+    /** Sent after the login and when the player has made progress. */
     onSyncServerOpenList: 'list: ServerOpenInfo[]',
     onGetServerOpenList: 'list: ServerOpenInfo[]',
     onServerOpenStatusChanged: 'openId: int, activityId: int, index: int, status: int',

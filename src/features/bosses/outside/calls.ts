@@ -28,6 +28,7 @@ export const outsideCalls = calls('Player', {
     challengeSBoss: boss,
     /** Starts a fight against a boss that only this player sees. */
     challengePersonalSBoss: boss,
+    /** Pays for reviving the player's heroes during a fight. */
     reqSBossRelive: '',
     /** Calls the members of the guild for help during a fight, in the guild's chat. */
     reqHelpFromSBoss: boss,

@@ -18,6 +18,7 @@ export const worldBossCalls = calls('Player', {
     /** `type` is always 0. */
     getWorldBossInfo: 'type: int',
     challengeWorldBoss: 'bossId: int',
+    /** Pays for reviving the player's heroes during a fight. */
     reqWorldBossRelive: '',
     /** Claims the reward for `worldBossLastPoint`. */
     getWorldBossAward: '',

@@ -2,9 +2,13 @@ import { calls } from '#platform/core/remote/calls';
 
 export const abyssCalls = calls('Player', {
   hall: {
+    /** Starts the fight for a stage of AbyssDungeonData. */
     challengeAbyssDungeon: 'dungeonId: int',
+    /** Passes all new stages without a fight for which the player is strong enough. */
     reqAutoPassAbyssDungeon: '',
+    /** Claims the award for the first victory in a stage. */
     reqGetAbyssDungeonFirstAward: 'dungeonId: int',
+    /** Claims today's rewards of the stages up to `maxAbyssDungeonId` without a fight. */
     reqMopUpAbyssDungeon: '',
   },
   client: {

@@ -9,10 +9,13 @@ export const towerRoom = calls('TowerRoom', {
 
 export const towerCalls = calls('Player', {
   hall: {
+    /** Starts the fight for the floor after `maxTowerId`. */
     challengeEverydayTower: '',
+    /** Passes all new floors without a fight for which the player is strong enough. */
     reqAutoPassTower: '',
     /** `kind` is 1 for the free award, and 2 for the doubled award, which costs money. */
     reqTowerFirstAward: 'kind: int',
+    /** Claims today's reward for `lastTowerId`. The server sets `towerSweepCount` to 1. */
     sweepEverydayTower: '',
   },
   client: {

@@ -8,10 +8,13 @@ export const dreamCalls = calls('Player', {
     FairylandChapterState: { chapterId: 'int', starDrop: 'bool[]' },
   },
   hall: {
+    /** Starts the fight for a stage of FairylandData. */
     challengeFairylandDungeon: 'fairylandId: int',
+    /** Passes all new stages without a fight for which the player is strong enough. */
     reqAutoPassFairylandDungeon: '',
     /** `index` is the number of the box, from 1. */
     reqGetFairylandDungeonChapterAward: 'chapterId: int, index: int',
+    /** Claims today's rewards of the stages with all stars without a fight. */
     reqMopUpFairylandDungeon: '',
   },
   client: {

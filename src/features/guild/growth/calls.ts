@@ -15,9 +15,11 @@ export const partyGrowthCalls = calls('Player', {
     /** Claims the next box for offerings. `partyDaySacrificeGrade` counts the claimed boxes. */
     getPartyDaySacrificeAward: '',
     getPartySacrificeLog: '',
+    /** Pays for repeating a finished task in the guild's city. */
     resetPartyTask: 'taskId: int',
     /** `kind` is the type of the money, as in PartySacrificeLog. */
     sacrificeGod: 'kind: int',
+    /** Raises `partyActivityLevel`, which costs `partyActivity`. */
     updatePartyActivityLevel: '',
     /** Raises the level of the skill `partySkillId`. The server then sets this property to the next skill. */
     updatePartySkill: '',

@@ -5,7 +5,13 @@ export const oneYuanCalls = calls('Player', {
     /** `closeTime` is on the server's clock, in seconds. `status` is 1 if the offer was bought. */
     OneYuanOffer: { id: 'int', closeTime: 'int', status: 'int' },
   },
-  hall: { getOneYuanInfo: '', oneYuanBuy: 'id: int' },
+  hall: {
+    getOneYuanInfo: '',
+    /**
+     * Buys an offer with real money. The server sends an order with `onBuyGoods`, and `onOneYuanBuy` after the payment.
+     */
+    oneYuanBuy: 'id: int',
+  },
   client: { onGetOneYuanInfo: 'list: OneYuanOffer[]', onOneYuanBuy: 'id: int, items: ItemInfo[]' },
 });
 

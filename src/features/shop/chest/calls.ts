@@ -27,6 +27,7 @@ export const chestCalls = calls('Player', {
   },
   hall: {
     getShareInfo: '',
+    /** The player has shared the game. The answer is `onShareSuccess`; the next chest can then be opened. */
     shareSuccess: '',
     /** Opens the next chest, after the player has shared the game. */
     openShareBox: '',
@@ -38,13 +39,17 @@ export const chestCalls = calls('Player', {
     postAward: 'shareId: int, index: int',
     /** Claims a share of the ingots that an invited friend has bought. */
     getInviteAward: 'rid: int48',
-    // Requests that report what the player has done: added the game to the desktop, followed its account, or read the
-    // guide.
+    /** The player has added the game to the desktop. The server sets `collectAwardState` to 1. */
     setCollectState: '',
+    /** The player has followed the game's account. The server sets `focusAwardState` to 1. */
     setFocusState: '',
+    /** The player has read the guide. The server sets `guideAwardState` to 1. */
     setGuideState: '',
+    /** Claims the reward. The server sets `collectAwardState` to 2. */
     getCollectAward: '',
+    /** Claims the reward. The server sets `focusAwardState` to 2. */
     getFocusAward: '',
+    /** Claims the reward. The server sets `guideAwardState` to 2. */
     getGuideAward: '',
   },
   answers: {

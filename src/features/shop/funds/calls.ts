@@ -13,6 +13,10 @@ export const fundCalls = calls('Player', {
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },
   },
   hall: {
+    /**
+     * Buys the fund with real money. The server sends an order with `onBuyGoods`, and sets `levelFundBought` after the
+     * payment.
+     */
     buyLevelFund: '',
     claimLevelFund: 'level: int',
     getLevelFundList: '',

@@ -18,6 +18,7 @@ export const dailyTaskCalls = calls('Player', {
     receiveMentorDungeonRewards: 'finishNow: bool',
     /** Pays for a better `mentorDungeonStar`. */
     refreshMentorDungeonStar: '',
+    /** Starts the fight `mentorBattleId`, which uses up one of `mentorDungeonNpcNum`. */
     enterMentorDungeonRoom: 'battleId: int',
   },
   answers: {
@@ -63,6 +64,7 @@ export const prestigeCalls = calls('Player', {
     PrestigeRecycle: { taskId: 'int', num: 'int' },
   },
   hall: {
+    /** Raises `prestigeLevel`, when `prestigeValue` has reached the `exp` of the next row in PrestigeLevelData. */
     upgradePerstigeLevel: '',
     /** Pays for the prestige points of a missed task. */
     recoverPerstige: 'taskId: int',
