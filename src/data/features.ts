@@ -34,6 +34,9 @@ export const Feature = {
   MONSTER_NIAN: 70_026,
   MONTH_CARD: 70_053,
   SURPRISE_OFFERS: 70_055,
+  LEVEL_FUND: 70_056,
+  SMALL_FUND: 70_057,
+  LARGE_FUND: 70_061,
   FIRST_RECHARGE: 71_010,
   TREASURE_CHEST: 71_060,
   /** Ranking of the players of all servers by their payments. */

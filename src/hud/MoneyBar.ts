@@ -5,6 +5,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { RED_EXCHANGE } from '#player/purchases/GoldExchangeView';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -12,7 +13,6 @@ import type { moneyParts } from './skins';
 
 const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;
 
-const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
 /** Maximum width of a currency amount in pixels. Wider texts are scaled down horizontally. */
 const ROOM = 72;
@@ -38,7 +38,7 @@ export class MoneyBar {
     ] as const) {
       view.onTap(button, onTap);
     }
-    view.bindItem(view.goldBtn, GOLD_RED_POINT);
+    view.bindItem(view.goldBtn, RED_EXCHANGE);
   }
 
   update(): void {

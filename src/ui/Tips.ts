@@ -22,6 +22,11 @@ export class TipClassVO {
 
 /** General kind of tip for items. `kindOf` selects the specific kind for an item. */
 export const ITEM_TIP = 10001;
+/** Tip with buttons that use or dismantle an item. */
+export const USE_TIP = 10002;
+export const EQUIP_TIP = 10004;
+export const SKILL_TIP = 20001;
+export const BUFF_TIP = 30001;
 
 /** Kinds of tips by an item's `type` and `subType`. `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
@@ -29,7 +34,7 @@ const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | 
     1: {
       1: 10003,
       2: ({ data, params }) =>
-        data.useEffect === 7 ? 10002 : data.useEffect === 21 && params?.inBag ? 10007 : 10003,
+        data.useEffect === 7 ? USE_TIP : data.useEffect === 21 && params?.inBag ? 10007 : 10003,
       8: 10011,
       15: 10005,
       31: 10011,
@@ -40,9 +45,9 @@ const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | 
       54: 10011,
       60: 10012,
       63: 10011,
-      '*': ({ data }) => (data.useEffect || data.decomposeDropId ? 10002 : ITEM_TIP),
+      '*': ({ data }) => (data.useEffect || data.decomposeDropId ? USE_TIP : ITEM_TIP),
     },
-    3: { 7: 10010, 13: 10009, '*': 10004 },
+    3: { 7: 10010, 13: 10009, '*': EQUIP_TIP },
     5: { '*': 10006 },
     6: { '*': 10013 },
   };

@@ -23,8 +23,6 @@ export const COST_FORM = '{color:$2}{$1}{/color}';
 /** Name of the window that presents a new companion. While this window is open, the page hides its own figure. */
 const CELEBRATION = 'ShareView';
 
-export const SKILL_TIP = 20_001;
-
 /** Properties in which the companion pages differ. */
 interface PageRow<R extends CompanionInfo> {
   /** `kind` parameter for `get_costItemId`. */

@@ -13,11 +13,11 @@ import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
+import { BUFF_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeBossInfoViewSkin } from './skins';
 
-const BUFF_TIP = 30001;
 const BUFF_PAUSE = 1000;
 /** ID of the boss's buff whose level is shown, by the class name of the room. */
 const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;

@@ -6,13 +6,11 @@ import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { VipManager } from '#player/vip/VipManager';
+import { Red, VipManager } from '#player/vip/VipManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { LordHeadIcon } from '#ui/widgets/icons/heads';
 import type { VipItem } from '#ui/widgets/icons/marks';
-
-const VIP_RED_POINT = 26_504;
 
 /**
  * Shows the player's portrait and VIP level. The skin that contains this view also defines the parts of this
@@ -41,8 +39,8 @@ export class HomeRoleInfoView extends View {
     super.update();
     this.#showVip();
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
-    const check = () => VipManager.instance?.checkVipRedPoint(VIP_RED_POINT);
-    this.regRed(this.vipItem, VIP_RED_POINT, check, this, [], 'TR', { x: -10, y: 7 });
+    const check = () => VipManager.instance?.checkVipRedPoint(Red.BADGE);
+    this.regRed(this.vipItem, Red.BADGE, check, this, [], 'TR', { x: -10, y: 7 });
     if (use('FcmManager')?.waitsToTell) this.#tellPlayTime();
   }
 

@@ -15,7 +15,7 @@ import type { Player } from '../Player';
 import type { functionCalls } from '../playerCalls';
 
 /** `funcId` of each tab in the fund window. */
-const FUNDS = [70056, 70057, 70061];
+const FUNDS: readonly number[] = [Feature.LEVEL_FUND, Feature.SMALL_FUND, Feature.LARGE_FUND];
 const LOGIN_GIFTS = 73000;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {

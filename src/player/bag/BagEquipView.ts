@@ -8,12 +8,11 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { BagItems } from './BagItems';
+import { BagItems, RED_RESOLVE } from './BagItems';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
 
 const RESOLVING = 50011;
-const RED_RESOLVE = 11602;
 
 export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
 

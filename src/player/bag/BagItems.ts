@@ -35,7 +35,7 @@ const INSTANT = 53;
 
 const BAG_FUNCTION = 50010;
 const RED_USABLE = 11604;
-const RED_RESOLVE = 11602;
+export const RED_RESOLVE = 11602;
 /** Name of the button to which gained items fly. */
 const BAG_BUTTON = 'BB-BBAN';
 const EXPIRY_SECONDS = 60;

@@ -12,7 +12,7 @@ import type { Label } from '#platform/kit/Label';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { ITEM_TIP } from '#ui/Tips';
+import { EQUIP_TIP, ITEM_TIP } from '#ui/Tips';
 import type { EquipItemSkin } from './skins';
 
 /** Values that the cell shows. They are read from the record in `data`. */
@@ -52,7 +52,6 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
   ['OthersEquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
 ];
 
-const EQUIP_TIP = 10004;
 /** Item type of reward boxes. Reward boxes are worn, but aren't equipment. */
 const BOX = 5;
 /** Highest number of stars that are shown as single icons. A higher number is shown as text. */

@@ -14,7 +14,7 @@ import { TaskCon } from '../tasks/TaskCon';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 
-const RED = 12_200;
+export const RED = 12_200;
 
 const DEFAULTS = { time: 60, count: 3, level: 10, taskId: 10_160 };
 

@@ -14,7 +14,7 @@ import { Player } from '../Player';
 import { VipManager } from '../vip/VipManager';
 import type { GoldExchangeViewSkin } from './skins';
 
-const RED_EXCHANGE = 110_000;
+export const RED_EXCHANGE = 110_000;
 /** VIP right for additional exchanges. */
 const EXCHANGES = 17;
 

@@ -41,8 +41,8 @@ export interface RankEntry {
 }
 
 const FUNCTION = 70_030;
-const ALL_RED = 11_300;
-const ONE_RED = 11_302;
+export const ALL_RED = 11_300;
+export const ONE_RED = 11_302;
 /** Number of the VIP right to worship the first players of all rankings with one tap. */
 const ONE_KEY = 16;
 const THROTTLE = 10_000;

@@ -36,7 +36,15 @@ const LEVEL_FUND = 3;
  * Codes of red points. `PAGE` is for the gift of the shown level, `BELOW` and `ABOVE` are for lower and higher levels.
  * `BADGE` is on the VIP icon, `TAB` and `TAB_2` are on the tabs, `SHOP` is for the SVIP shop.
  */
-const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, TAB: 26505, TAB_2: 26506, SHOP: 26507 };
+export const Red = {
+  PAGE: 26501,
+  BELOW: 26502,
+  ABOVE: 26503,
+  BADGE: 26504,
+  TAB: 26505,
+  TAB_2: 26506,
+  SHOP: 26507,
+};
 
 interface Hint {
   /**

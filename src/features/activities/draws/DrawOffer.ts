@@ -6,10 +6,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
 import type { DrawInfo } from './DrawInfo';
-import { SeekTreasure } from './SeekTreasure';
+import { DRAW_RED, SeekTreasure } from './SeekTreasure';
 import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
-
-const DRAW_RED = 13_601;
 
 /** Returns the text of a message without filling its placeholders. */
 const formOf = (msgId: string) => Msg.getContent(msgId);

@@ -19,10 +19,10 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { DrawInfo, ShownPrize } from './DrawInfo';
-import { SeekTreasure } from './SeekTreasure';
+import { BAG_RED, SeekTreasure } from './SeekTreasure';
 import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } from './skins';
 
-const [BAG_RED, RANK_RED] = [13_602, 10_039];
+const RANK_RED = 10_039;
 const GATE = 200;
 /** ID of the activity group whose ranking uses the recruiting score. */
 const RANKING = 3000;

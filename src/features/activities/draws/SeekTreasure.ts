@@ -20,13 +20,14 @@ import type { Item as HeldItem } from '#player/items/Item';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
-import { RankTargetRewardInfo } from '../ranks/pointRewards';
+import { RankTargetRewardInfo, SCORE_RED } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
 import { DRAWS, DrawInfo } from './DrawInfo';
 import type { RecruitCycleData } from './tables';
 
 const FROM_DRAWS = 1501;
-const [DRAW_RED, BAG_RED, SCORE_RED] = [13_601, 13_602, 13_900];
+export const DRAW_RED = 13_601;
+export const BAG_RED = 13_602;
 /** Values of `type` in `HeroRecruitData`. */
 const [TALISMANS, ALTAR] = [1, 2];
 /** ID of the pool that opens a window with an offer after the player's first draws. */

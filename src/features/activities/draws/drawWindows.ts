@@ -16,10 +16,11 @@ import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listNamedRewards } from '#ui/widgets/listRewards';
+import { SCORE_RED } from '../ranks/pointRewards';
 import { RankActivityStackView2 } from '../ranks/RankActivityStackView';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { DrawInfo } from './DrawInfo';
-import { SeekTreasure } from './SeekTreasure';
+import { BAG_RED, SeekTreasure } from './SeekTreasure';
 import type {
   LotteryPopupWindowSkin,
   RevelationRankViewSkin,
@@ -28,7 +29,6 @@ import type {
   SeekTreasurePreviewSkin,
 } from './skins';
 
-const [BAG_RED, SCORE_RED] = [13_602, 13_900];
 const MANY_LINES = 50;
 
 interface OfPool {

@@ -38,9 +38,9 @@ const RED_POINT = 10_045;
 
 const RANK = 2;
 const TURNTABLE = 14;
-const WHEEL = 99_998;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
+export const WHEEL = 99_998;
 /**
  * Types of the activities that can use ranking points. `pointPropName` in the activity's record is the name of the
  * player's property with the points.

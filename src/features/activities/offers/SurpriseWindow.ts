@@ -12,12 +12,11 @@ import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { PACK_POINT } from '../surprise/SurpriseTimeCon';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
 const MOST_IN_ROW = 4;
-/** Type of the red point on free packs that can be claimed. Its parameter is the pack's ID. */
-const PACK_POINT = 12_701;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
   /** Data of the tabs. Each tab stands for a pack. */

@@ -10,6 +10,7 @@ import { BagItems } from '#player/bag/BagItems';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
+import { USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -17,7 +18,6 @@ import { promoteLabel } from './dialogs';
 import type { DynamicVornItemSkin, DynamicVornPlanItemSkin, DynamicVornPlanViewSkin } from './skins';
 import type { PlanItem, VornPlanData, VornPlanSubData } from './VornPlanData';
 
-const ITEM_TIP = 10_002;
 const OFFER_SHOWN = 1;
 const SCROLL_MS = 500;
 
@@ -128,7 +128,7 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     if (!consumeItemId) return;
     this.itemBtn.label = String(BagItems.in?.getItemNumByItemId(consumeItemId) ?? 0);
     const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
-    this.attachTip(this.itemBtn, ITEM_TIP, item, params);
+    this.attachTip(this.itemBtn, USE_TIP, item, params);
   }
 
   protected override removeUI(): void {

@@ -12,8 +12,10 @@ import type { Config } from '../activityTypes';
 import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 
+/** Code of the red point on the rewards for the recruiting score. */
+export const SCORE_RED = 13_900;
+
 const RANK = 2;
-const RECRUIT_POINT = 13_900;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const own = (name: string): number => Number(Player.in?.[name as 'level']) || 0;
@@ -128,7 +130,7 @@ export class RankTargetRewardInfo extends PointReward {
   }
 
   protected override onStatus(): void {
-    RedManager.addCheckType(RECRUIT_POINT);
+    RedManager.addCheckType(SCORE_RED);
   }
 }
 

@@ -10,7 +10,7 @@ import type { serverOpenCalls } from './calls';
 import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 
 const FUNCTION = 70_058;
-const STEP_POINT = 10_302;
+export const STEP_POINT = 10_302;
 
 /**
  * Goals for the first days of a new server. The server sends which groups of goals are open, and the player's progress.

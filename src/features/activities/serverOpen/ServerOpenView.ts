@@ -11,11 +11,9 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
-import { ServerOpenCon } from './ServerOpenCon';
+import { ServerOpenCon, STEP_POINT } from './ServerOpenCon';
 import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
 import type { OpenServerActivityItemViewSkin, OpenServerActivityViewSkin } from './skins';
-
-const STEP_POINT = 10_302;
 
 export interface ServerOpenView extends PartsOf<typeof OpenServerActivityViewSkin> {}
 

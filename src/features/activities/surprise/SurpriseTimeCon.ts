@@ -13,7 +13,8 @@ import { pay } from '#ui/common/pay';
 import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import type { surpriseTimeCalls } from './calls';
 
-const PACK_POINT = 12_701;
+/** Type of the red point on free packs that can be claimed. Its parameter is the pack's ID. */
+export const PACK_POINT = 12_701;
 
 /** Surprise packs from the game's tables. The server decides when each pack is available. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {

@@ -15,8 +15,8 @@ import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 
 const FUNCTION = 90_050;
-const SPIN_POINT = 13_701;
-const FINISH_POINT = 13_703;
+export const SPIN_POINT = 13_701;
+export const FINISH_POINT = 13_703;
 /** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 

@@ -9,10 +9,8 @@ import { LampPage } from './LampPage';
 import { eight } from './rings';
 import { nextShare } from './shares';
 import type { DynamicRouletteStackViewSkin3 } from './skins';
-import { Turntable } from './Turntable';
+import { SPIN_POINT, Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
-
-const SPIN_POINT = 13_701;
 
 export interface TurntableBestStack2
   extends Omit<PartsOf<typeof DynamicRouletteStackViewSkin3>, keyof LampPage<TurntableData, number>> {}

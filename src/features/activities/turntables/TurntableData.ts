@@ -16,12 +16,11 @@ import {
   numbersIn,
   rowsIn,
 } from '../activityTypes';
-import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { DynamicActivityCon, WHEEL } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
 
 const RANK = 2;
-const WHEEL = 99_998;
 
 const now = (): number => DateUtils.serverNow;
 

@@ -17,14 +17,13 @@ import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { lackOf } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
-import { Turntable } from './Turntable';
+import { SPIN_POINT, Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 import { WheelSpin } from './WheelSpin';
 
 const RADIUS = 162;
 const LOG_LINES = 3;
-const SPIN_POINT = 13_701;
 
 export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin> {
   viewData: D | undefined;

@@ -10,11 +10,10 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
-import { Turntable } from './Turntable';
+import { FINISH_POINT, Turntable } from './Turntable';
 import type { FinishReward } from './TurntableData';
 
 const BOX_POINT = 13_702;
-const CLAIM_POINT = 13_703;
 
 const turntableOf = ({ id }: FinishReward) => Turntable.instance?.getTurntableByType(id);
 
@@ -81,7 +80,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;
-    this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);
+    this.bindItem(this.getBtn, FINISH_POINT, [turntable.funcId, reward.idx]);
   }
 
   override command(): void {

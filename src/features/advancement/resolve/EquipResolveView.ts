@@ -9,6 +9,7 @@ import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { RED_RESOLVE } from '#player/bag/BagItems';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
@@ -20,7 +21,6 @@ import { UI } from '#ui/UI';
 import type { EquipResolveItem } from './EquipResolveItem';
 import type { EquipResolveViewSkin } from './skins';
 
-const BAG_FULL = 11_602;
 const VIP_RESOLVE = 50_012;
 const VIP_KIND = 10;
 /**
@@ -51,7 +51,7 @@ export class EquipResolveView extends StackViewBase {
     const con = ResolveCon.in;
     if (con) con.kept = new WeakSet();
     this.autoGroup.visible = NewFunction.isShow(Feature.MONTH_CARD);
-    for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
+    for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, RED_RESOLVE);
     this.regUI(this, 'BB-ZB-RL');
     this.regUI(this.resolveBtn, 'BB-ZB-RL-RLAN');
     this.regUI(this.vipResolveBtn, 'BB-ZB-RL-YJRLAN');

@@ -26,7 +26,7 @@ import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
 import type { bloodyCalls } from './calls';
 
 const SCENE_TYPE = 103;
-const CHAPTER_RED = 20_309;
+export const CHAPTER_RED = 20_309;
 /** Red point codes in the chapter window, for stages, arrows and sweep buttons. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
 /** Number of locked chapters that are listed after the unlocked ones. */

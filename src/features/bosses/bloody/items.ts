@@ -16,13 +16,12 @@ import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import { InviteType } from '../wanted/inviteModes';
-import { BloodyBattleCon, Red } from './BloodyBattleCon';
+import { BloodyBattleCon, CHAPTER_RED, Red } from './BloodyBattleCon';
 import { type BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo } from './BloodyBattleTeamInfo';
 import type * as skins from './skins';
 
 const SCENE_TYPE = 103;
-const CHAPTER_RED = 20_309;
 
 const battles = () => BloodyBattleCon.in;
 

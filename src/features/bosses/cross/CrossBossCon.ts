@@ -23,7 +23,7 @@ import { CrossBossActivityInfo } from './CrossBossActivityInfo';
 import type { crossBossCalls } from './calls';
 
 const FUNCTION = 70014;
-const RED = 20204;
+export const RED = 20204;
 export const BOSS_CITY = 302;
 const PAID = 1;
 /**

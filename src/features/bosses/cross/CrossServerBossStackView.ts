@@ -7,10 +7,9 @@ import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { CrossBossCon } from './CrossBossCon';
+import { CrossBossCon, RED } from './CrossBossCon';
 import type { CrossServerBossStackViewSkin } from './skins';
 
-const RED = 20204;
 const LAST = 2;
 
 /** Returns the name of the folder with an NPC's pictures. */

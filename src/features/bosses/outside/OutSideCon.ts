@@ -15,7 +15,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { PlayerCom } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
-import { Tips, TipVO } from '#ui/Tips';
+import { Tips, TipVO, USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import type { outsideCalls } from './calls';
 import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './OutSideInfo';
@@ -23,7 +23,6 @@ import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './Out
 const SCENE_TYPE = 117;
 /** ID of the item that gives the player an additional challenge. */
 export const TOKEN = 444;
-export const ITEM_TIP = 10002;
 
 const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
 const refuse = (key: string, ...args: unknown[]): false => {
@@ -143,7 +142,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   #offerToken(): void {
     if (BagItems.in?.getItemNumByItemId(TOKEN)) {
-      Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true }));
+      Tips.ins.showTipsByTipVo(new TipVO(USE_TIP, Item.getItemObject(0, TOKEN), { inBag: true }));
     } else Player.in?.shop?.openMarketUI(TOKEN);
   }
 

@@ -15,10 +15,11 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { ITEM_TIP, OutSideCon, TOKEN } from './OutSideCon';
+import { OutSideCon, TOKEN } from './OutSideCon';
 import type { OutSideInfo, OutSideSubInfo } from './OutSideInfo';
 import type { OutSideBossItemSkin, OutSideViewSkin } from './skins';
 import { TileMapData } from './TileMapData';
@@ -71,7 +72,7 @@ export class OutSideView extends UIView {
 
   override update(): void {
     super.update();
-    this.attachTip(this.addBtn, ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true });
+    this.attachTip(this.addBtn, USE_TIP, Item.getItemObject(0, TOKEN), { inBag: true });
     this.#showState();
   }
 

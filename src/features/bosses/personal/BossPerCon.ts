@@ -19,7 +19,7 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const SCENE_TYPE = 7;
 const FUNCTION = 60020;
-const RED = 20304;
+export const RED = 20304;
 const SWEEP_RIGHT = 18;
 const VICTORY = 1;
 

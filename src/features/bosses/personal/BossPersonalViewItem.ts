@@ -8,11 +8,10 @@ import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { BossPerCon } from './BossPerCon';
+import { BossPerCon, RED } from './BossPerCon';
 import type { BossPersonalInfo } from './BossPersonalInfo';
 import type { BossPersonalViewItemSkin } from './skins';
 
-const RED = 20304;
 const [SOME, NONE] = ['#1A4B01', '#A90C0C'];
 
 export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}

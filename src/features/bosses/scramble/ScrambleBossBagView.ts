@@ -1,9 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
-import { ScrambleCon } from './ScrambleCon';
-
-const BAG_RED = 20_307;
+import { BAG_RED, ScrambleCon } from './ScrambleCon';
 
 /** Window with the rewards that the player has got for holding a boss. */
 export class ScrambleBossBagView extends WarehouseViewBase {

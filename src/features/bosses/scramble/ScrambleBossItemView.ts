@@ -7,9 +7,8 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { headOf } from '#ui/widgets/icons/showHead';
 import type { ScrambleBossInfo } from './ScrambleBossInfo';
+import { BOSS_RED } from './ScrambleCon';
 import type { BossScrambleItemViewSkin } from './skins';
-
-const BOSS_RED = 20_306;
 
 export interface ScrambleBossItemView extends PartsOf<typeof BossScrambleItemViewSkin> {}
 

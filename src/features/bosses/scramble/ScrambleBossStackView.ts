@@ -13,10 +13,9 @@ import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { ScrambleCon } from './ScrambleCon';
+import { BAG_RED, ScrambleCon } from './ScrambleCon';
 import type { BossScrambleViewSkin } from './skins';
 
-const [PAGE_RED, BAG_RED] = [18_605, 20_307];
 const WIDTH = 728;
 const TURN_MS = 500;
 const SWIPE = 40;
@@ -138,7 +137,8 @@ export class ScrambleBossStackView extends UIView {
     ] as const) {
       if (isThere) enableBtn(arrow);
       else disableBtn(arrow);
-      this.regRed(arrow, PAGE_RED, () => ScrambleCon.in?.isRedWithin(from, to), this, [], 'TR');
+      // 0, because the red point only changes together with the page.
+      this.regRed(arrow, 0, () => ScrambleCon.in?.isRedWithin(from, to), this, [], 'TR');
     }
   }
 }

@@ -13,10 +13,9 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { headOf } from '#ui/widgets/icons/showHead';
 import type { ScrambleBossInfo } from './ScrambleBossInfo';
-import { ScrambleCon } from './ScrambleCon';
+import { BOSS_RED, ScrambleCon } from './ScrambleCon';
 import type { BossScrambleWindowViewSkin } from './skins';
 
-const BOSS_RED = 20_306;
 const TOKEN_OFFER = 242;
 
 export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}

@@ -17,7 +17,8 @@ import type { scrambleCalls } from './calls';
 import { FUNCTION, ScrambleBossInfo } from './ScrambleBossInfo';
 
 const SCENE_TYPE = 25;
-const [BOSS_RED, BAG_RED] = [20_306, 20_307];
+export const BOSS_RED = 20_306;
+export const BAG_RED = 20_307;
 const PAGE_WIDTH = 728;
 /** Coordinates of the bosses on each page of the map, in pixels. */
 const SLOTS = [

@@ -13,7 +13,7 @@ import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
 
 const SCENE_TYPE = 26;
 const SWEEP_VIP = 11;
-const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
+export const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
 /** Component for special bosses. Besides a player level, they can require other progress. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {

@@ -11,13 +11,11 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { SpecialBossCon } from './SpecialBossCon';
+import { Red, SpecialBossCon } from './SpecialBossCon';
 import type { SpecialBossInfo } from './SpecialBossInfo';
 import type { SpecialBossViewSkin } from './skins';
 
 const FIGURE_SIZE = 0.8;
-const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
-
 interface Tab {
   readonly label: string;
   readonly bossType: number;

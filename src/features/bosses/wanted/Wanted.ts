@@ -26,7 +26,7 @@ import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTea
 import { WantedShopData, WantedToken, type WantedTokenSub } from './WantedToken';
 
 const SCENE_TYPE = 116;
-const FREE_RED = 20810;
+export const FREE_RED = 20810;
 const READY = 1;
 const VICTORY = 1;
 const DEFEAT = 2;

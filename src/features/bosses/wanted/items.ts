@@ -24,10 +24,9 @@ import type {
   WantedPublishItemSkin,
   WantedTimesItemSkin,
 } from './skins';
-import { Wanted } from './Wanted';
+import { FREE_RED, Wanted } from './Wanted';
 import type { WantedShopData, WantedToken } from './WantedToken';
 
-const FREE_RED = 20810;
 const DAY = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
 const READY = 1;

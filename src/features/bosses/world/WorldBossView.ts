@@ -16,6 +16,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -25,7 +26,6 @@ import { WorldBossCon } from './WorldBossCon';
 import { BossState, hurtText, type WorldBossInfo } from './WorldBossInfo';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-const ITEM_TIP = 10002;
 const SECOND = 1000;
 const CHEST = 'wildBoss_xiangzi_';
 /** Returns `value` as a whole percentage of `maximum`. */
@@ -227,7 +227,7 @@ export class WorldBossView extends UIView {
     show(this.scoreItem, !!item);
     if (!item) return;
     this.updateImage(this.scoreItemImg, ConstD.getItemIcon(item.icon));
-    this.attachTip(this.scoreItem, ITEM_TIP, item, { inBag: true });
+    this.attachTip(this.scoreItem, USE_TIP, item, { inBag: true });
   }
 
   #showScoreItemNum(): void {

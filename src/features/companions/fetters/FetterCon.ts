@@ -25,7 +25,7 @@ interface FetterAtts {
 
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
-const CHAIN = 14_202;
+export const CHAIN = 14_202;
 /** Red points of soldiers and pets. A soldier or pet also has a red point while one of its bonds has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => SoldierCon.in?.sysInfo.getInfoById(id)],

@@ -8,10 +8,10 @@ import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { litKind, showLitStars, starsInTier } from '#ui/widgets/starTiers';
+import { CHAIN } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterItemSkin } from './skins';
 
-const CHAIN = 14_202;
 /** Quality of the bonds whose icon has a shining effect. */
 const SHINING = 7;
 /** Highest number of stars that are drawn separately. A higher number is shown as text. */

@@ -1,10 +1,11 @@
 import { Msg } from '#framework/messages/Msg';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
+import { SKILL_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { showStars } from '#ui/widgets/starTiers';
-import { CompanionPage, SKILL_TIP } from '../CompanionPage';
+import { CompanionPage } from '../CompanionPage';
 import { PetCon } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import type { PetUpLevelStackViewSkin, PetUpStarStackViewSkin } from './skins';

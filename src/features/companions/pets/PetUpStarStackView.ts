@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { SKILL_TIP } from '../CompanionPage';
+import { SKILL_TIP } from '#ui/Tips';
 import { PetCon } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';

@@ -10,7 +10,7 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { SuitCon } from '#player/suits/SuitCon';
 import { StackViewBase } from '#ui/StackViewBase';
-import { Tips, TipVO } from '#ui/Tips';
+import { EQUIP_TIP, Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
@@ -22,7 +22,6 @@ import type { SoulSealViewSkin } from './skins';
 
 const [WEAR_RED, LEVEL_RED, RAISE_RED] = [120_300, 120_301, 120_302];
 const SUIT = 18;
-const EQUIPMENT_TIP = 10_004;
 const [NO_SEAL, NO_SEAL_HERE, AT_HIGHEST, NOTHING] = [118_024, 118_017, 1_180_002, 66_610];
 const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
@@ -106,7 +105,7 @@ export class SoulSealView extends StackViewBase<number> {
 
   #onCell(cell: SoulSealItem): void {
     if (!cell.data?.soulSealEquip) Prompt.msgId(NO_SEAL_HERE);
-    else if (cell === this.#selected) Tips.ins.showTipsByTipVo(new TipVO(EQUIPMENT_TIP, cell.data));
+    else if (cell === this.#selected) Tips.ins.showTipsByTipVo(new TipVO(EQUIP_TIP, cell.data));
     else this.#select(cell);
   }
 

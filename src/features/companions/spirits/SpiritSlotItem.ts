@@ -2,11 +2,10 @@ import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { EQUIP_TIP, ITEM_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import type { SpiritSlotItemSkin } from './skins';
-
-const [EQUIPMENT_TIP, ITEM_TIP] = [10_004, 10_001];
 
 export interface SpiritSlotItem extends PartsOf<typeof SpiritSlotItemSkin> {}
 
@@ -38,7 +37,7 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
     this.soulGrp.visible = soulInfo.lv > 0;
 
     if (!spiritEquip) this.attachTip(this, ITEM_TIP, slot.preShowEquip);
-    else if (this.showTip) this.attachTip(this, EQUIPMENT_TIP, slot);
+    else if (this.showTip) this.attachTip(this, EQUIP_TIP, slot);
     else this.detachTip(this);
     this.#redType ||= slot.redType;
     if (this.#redType && this.isShowRedPoint && !isTemp) this.bindItem(this, this.#redType, [id]);

@@ -16,7 +16,7 @@ import type { warSpiritCalls } from './calls';
 import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
 const SEALS = 18;
-const READY_RED = 120_102;
+export const READY_RED = 120_102;
 const ARROW_REDS = [120_103, 120_104];
 
 /** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */

@@ -18,10 +18,11 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { BattleSoulStackViewSkin } from './skins';
+import { READY_RED } from './WarSpiritCon';
 import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
-const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
+const [WAKE_RED, RISE_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_103, 120_104];
 /**
  * ID of the game feature for soul seals. While this feature is closed, the stand with the war spirits can't be turned.
  */
@@ -83,7 +84,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
     // The red points get functions instead of IDs, because the war spirit at the front changes when the stand turns.
-    this.bindItem(this.battleBtn, FIGHT_RED, [], () => this.#order[0]);
+    this.bindItem(this.battleBtn, READY_RED, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
     this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
     this.regUI(this, 'ZH-ZH');
@@ -180,7 +181,7 @@ export class WarSpiritStackView extends StackViewBase {
     const isFighting = shown.id === Player.in?.battleWarSpiritId;
     this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
-    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) RedManager.addCheckType(code);
+    for (const code of [LEFT_RED, RIGHT_RED, READY_RED]) RedManager.addCheckType(code);
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {

@@ -10,11 +10,10 @@ import { Layer } from '#platform/views/LayerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { KingHonor } from './KingHonor';
+import { CHALLENGE_RED, KingHonor } from './KingHonor';
 import type { CrossServerHonorStackViewSkin } from './skins';
 import { bindWays } from './ways';
 
-const CHALLENGE_RED = 20_205;
 const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
 
 export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}

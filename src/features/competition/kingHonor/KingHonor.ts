@@ -42,7 +42,8 @@ export interface Choice {
 }
 
 const FUNCTION = 70_017;
-const [CHALLENGE_RED, AWARD_RED] = [20_205, 20_206];
+export const CHALLENGE_RED = 20_205;
+const AWARD_RED = 20_206;
 const [AGAINST_ROBOT, AGAINST_PLAYER] = [22, 111];
 
 /**

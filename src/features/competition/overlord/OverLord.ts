@@ -21,7 +21,7 @@ import { type Challenge, type Holder, isBetter, OverLordInfo, OverLordRecInfo } 
 
 const FUNCTION = 70_020;
 const SCENE_TYPE = 24;
-const RED = 10_035;
+export const RED = 10_035;
 const DELAY = 10;
 const SEATS = [1, 2, 3];
 const MOST_RECORDS = 10;

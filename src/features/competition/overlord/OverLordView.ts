@@ -16,11 +16,11 @@ import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { RED } from './OverLord';
 import type { OverLordInfo } from './OverLordInfo';
 import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
 
 const SECOND = 1000;
-const RED = 10_035;
 /** Maximum number of characters shown from the text of the newest record. */
 const SHOWN = 15;
 const TITLE_SCALE = 1.6;

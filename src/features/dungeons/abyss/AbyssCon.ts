@@ -21,7 +21,7 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 const SCENE_TYPE = 18;
 const FUNCTION = 62050;
-const RED_POINT = 20402;
+export const RED_POINT = 20402;
 /** Code of the red points on the arrows between the pages of awards. */
 export const PAGE_RED = 24501;
 export const REWARD_RED = 24502;

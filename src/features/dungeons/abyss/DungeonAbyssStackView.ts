@@ -12,11 +12,10 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED } from './AbyssCon';
+import { AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED, RED_POINT } from './AbyssCon';
 import type { DungeonAbyssStackViewSkin } from './skins';
 
 const SCENE_TYPE = 18;
-const RED_POINT = 20402;
 const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}

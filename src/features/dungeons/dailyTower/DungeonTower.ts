@@ -14,14 +14,12 @@ import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
-import { DungeonCon } from '../material/DungeonCon';
+import { BOX_RED, DungeonCon, TOWER_RED } from '../material/DungeonCon';
 import type { TowerRank } from './DungeonTowerRankItem';
 import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
 import type { DungeonTowerSkin } from './skins';
 
 const SCENE_TYPE = 9;
-const BOX_RED = 20405;
-const TOWER_RED = 20406;
 const SHOP_PAGE = 2002;
 const RANKING = 'tower';
 

@@ -15,12 +15,11 @@ import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
-import { ARROW_RED, CHALLENGE_RED, FairylandCon, SWEEP_RED } from './FairylandCon';
+import { ARROW_RED, CHALLENGE_RED, FairylandCon, RED_POINT, SWEEP_RED } from './FairylandCon';
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type { DungeonDreamViewSkin } from './skins';
 
 const SCENE_TYPE = 11;
-const RED_POINT = 20_401;
 const CORNER = { x: -15, y: 15 };
 
 const SHOWN_REWARDS = 3;

@@ -28,7 +28,7 @@ type Stage = FairylandDungeonInfo;
 
 const SCENE_TYPE = 11;
 const FUNCTION = 62_060;
-const RED_POINT = 20_401;
+export const RED_POINT = 20_401;
 /** Code of the red points on the arrows that lead to other chapters. */
 export const ARROW_RED = 24_401;
 export const BOX_RED = 24_402;

@@ -31,10 +31,10 @@ const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
 const HALO_DUNGEON = 2;
 
-const FIGHT_RED = 20404;
-const BOX_RED = 20405;
-const TOWER_RED = 20406;
-const SWEEP_RED = 20407;
+export const FIGHT_RED = 20404;
+export const BOX_RED = 20405;
+export const TOWER_RED = 20406;
+export const SWEEP_RED = 20407;
 
 /**
  * Component for material dungeons. Also contains the red points and the automatic challenge of the daily

@@ -11,11 +11,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { DungeonCon } from './DungeonCon';
+import { DungeonCon, FIGHT_RED } from './DungeonCon';
 import type { MaterialInfo } from './MaterialInfo';
 import type { DungeonMaterialItemSkin } from './skins';
 
-const FIGHT_RED = 20404;
 const PLENTY = '#19B41C';
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}

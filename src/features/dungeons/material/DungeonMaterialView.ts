@@ -11,11 +11,10 @@ import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { DungeonCon } from './DungeonCon';
+import { DungeonCon, SWEEP_RED } from './DungeonCon';
 import type { DungeonMaterialViewSkin } from './skins';
 
 const MORE_USES = 3;
-const SWEEP_RED = 20407;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 

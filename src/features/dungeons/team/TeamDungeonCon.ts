@@ -21,7 +21,7 @@ import { TeamDungeonInfo } from './TeamDungeonInfo';
 import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
 const SCENE_TYPE = 15;
-const RED = 20203;
+export const RED = 20203;
 const SWITCHES = {
   later: Events.teamLaterChanged,
   full: Events.teamFullChanged,

@@ -14,11 +14,10 @@ import { TeamSwitches } from '#player/teams/TeamSwitches';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import type { TeamDungeonMainViewSkin } from './skins';
-import { TeamDungeonCon } from './TeamDungeonCon';
+import { RED, TeamDungeonCon } from './TeamDungeonCon';
 import type { TeamDungeonInfo } from './TeamDungeonInfo';
 import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
-const RED = 20203;
 const con = () => TeamDungeonCon.in!;
 
 export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewSkin> {}

@@ -16,11 +16,9 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import type { UnderTownRoomViewSkin } from './skins';
-import { Undertown } from './Undertown';
+import { ALL_MOP_RED, MOP_RED, Undertown } from './Undertown';
 import type { UndertownDungeon } from './UndertownChapter';
 
-const SWEEP_RED = 20316;
-const ALL_SWEEP_RED = 20317;
 const PAGE = 3;
 /** Milliseconds until the list has its full width, and can scroll to the selected dungeon. */
 const FILLING = 200;
@@ -86,7 +84,7 @@ export class UnderTownRoomView extends UIView<number> {
     const most = Data.getSystemParam('UNDERTOWN_GIVE_HAND_TIMES') ?? 0;
     this.remainingTimesTxt.text = `(${Player.in?.giveHandUndertownTimes ?? 0}/${most})`;
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
-    const codes = [SWEEP_RED, ALL_SWEEP_RED];
+    const codes = [MOP_RED, ALL_MOP_RED];
     RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
     this.#updateTeamMember();
     this.#defaultSelect();
@@ -162,8 +160,8 @@ export class UnderTownRoomView extends UIView<number> {
     this.dungeonNameTxt.text = dungeon?.stageName ?? '';
     if (!dungeon) return;
     const place = [this.#chaId, dungeon.id];
-    this.bindItem(this.sweepBtn, SWEEP_RED, place);
-    this.bindItem(this.oneKeyMopUpBtn, ALL_SWEEP_RED, place);
+    this.bindItem(this.sweepBtn, MOP_RED, place);
+    this.bindItem(this.oneKeyMopUpBtn, ALL_MOP_RED, place);
   }
 
   #updateTeamState(): void {

@@ -22,8 +22,8 @@ import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
 import { UndertownTeamInfo } from './UndertownTeamInfo';
 
 const SCENE_TYPE = 113;
-const MOP_RED = 20316;
-const ALL_MOP_RED = 20317;
+export const MOP_RED = 20316;
+export const ALL_MOP_RED = 20317;
 /** ID of the chapter that the player must complete before one request can sweep all dungeons. */
 const SWEEPING_CHAPTER = 2;
 const VICTORY = 1;

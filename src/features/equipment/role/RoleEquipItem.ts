@@ -7,11 +7,11 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { EquipInfo } from '#player/equipment/EquipInfo';
 import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
+import { EQUIP_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
-const EQUIP_TIP = 10004;
 /**
  * Name of the effect that plays when the equipment in the slot changes. The folder and the action of the
  * effect both have this name.

@@ -18,10 +18,10 @@ import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
 import type { GuildPersonalInfo } from './GuildPersonalInfo';
-import { PartyPersonalBoss } from './PartyPersonalBoss';
+import { FIGHT_RED, PartyPersonalBoss, SWEEP_RED } from './PartyPersonalBoss';
 import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
 
-const [FLOOR_RED, FIGHT_RED, SWEEP_RED] = [20_524, 20_525, 20_526];
+const FLOOR_RED = 20_524;
 const TABS = 10;
 const SECOND = 1000;
 /** Milliseconds until the list of floors has its layout. */

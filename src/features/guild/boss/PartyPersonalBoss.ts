@@ -32,7 +32,8 @@ export interface PassRecord {
 }
 
 const SCENE_TYPE = 10;
-const [FIGHT_RED, SWEEP_RED] = [20_525, 20_526];
+export const FIGHT_RED = 20_525;
+export const SWEEP_RED = 20_526;
 const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
 
 /** The guild's tower, which each member climbs alone. Also stores which members have cleared each floor. */

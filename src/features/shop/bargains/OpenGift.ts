@@ -16,7 +16,7 @@ import type { openGiftCalls } from './calls';
 import { OpenGiftInfo } from './OpenGiftInfo';
 
 const FUNCTION = 70_063;
-const RED = { day: 14_000, gift: 14_002, login: 14_003 };
+export const RED = { day: 14_000, pack: 14_001, gift: 14_002, login: 14_003 };
 /** Milliseconds between receiving the packs and raising the event `openPacksKnown`. */
 const TOLD_AFTER_MS = 5000;
 

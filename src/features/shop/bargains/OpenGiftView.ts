@@ -16,11 +16,10 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showClaim } from '#ui/widgets/claiming';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { OpenGift } from './OpenGift';
+import { OpenGift, RED } from './OpenGift';
 import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
 import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
 
-const RED = { pack: 14_001, gift: 14_002, login: 14_003 };
 const Sale = { BOUGHT: 3, OVER: 4 } as const;
 const PLAIN = 1;
 

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -14,12 +15,10 @@ import { RedManager } from '#ui/red/RedManager';
 import type { fundCalls } from './calls';
 import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
-const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
-
 /** Codes of the red points on the tabs. The key is the `funcId` of the fund. */
 const TAB_REDS: Readonly<Record<number, number>> = {
-  [FUNCTIONS.invest]: 10_200,
-  [FUNCTIONS.largeInvest]: 10_038,
+  [Feature.SMALL_FUND]: 10_200,
+  [Feature.LARGE_FUND]: 10_038,
 };
 
 export interface FundTab {
@@ -63,9 +62,9 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   genTabBar(): void {
     const { levelFund } = this;
     const tabs: FundTab[] = [];
-    if (levelFund && NewFunction.isShow(FUNCTIONS.level)) {
+    if (levelFund && NewFunction.isShow(Feature.LEVEL_FUND)) {
       const { name: label } = levelFund;
-      tabs.push({ label, funcId: FUNCTIONS.level, redCode: 10_100, isLevelFund: true, data: levelFund });
+      tabs.push({ label, funcId: Feature.LEVEL_FUND, redCode: 10_100, isLevelFund: true, data: levelFund });
     }
     for (const data of this.#investFunds) {
       const { name: label, funcId, moneyType, isOpen } = data;
@@ -84,7 +83,8 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   buyLevelFund(): void {
-    if (NewFunction.isOpen(FUNCTIONS.level, true) && this.checkLevelBuy(true)) this.owner.hall.buyLevelFund();
+    if (NewFunction.isOpen(Feature.LEVEL_FUND, true) && this.checkLevelBuy(true))
+      this.owner.hall.buyLevelFund();
   }
   claimLevelFund(level: number): void {
     if (this.checkLevelClaim(level)) this.owner.hall.claimLevelFund(level);
@@ -195,10 +195,9 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   override triggerRedTip(): void {
-    const { level, invest, largeInvest } = FUNCTIONS;
-    if (NewFunction.isOpen(level))
+    if (NewFunction.isOpen(Feature.LEVEL_FUND))
       for (const code of [RED.buyLevel, RED.level]) RedManager.addCheckType(code);
-    if (NewFunction.isOpen(invest) || NewFunction.isOpen(largeInvest))
+    if (NewFunction.isOpen(Feature.SMALL_FUND) || NewFunction.isOpen(Feature.LARGE_FUND))
       for (const code of [RED.buyInvest, RED.invest]) RedManager.addCheckType(code);
   }
 }

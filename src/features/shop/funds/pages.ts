@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -25,7 +26,6 @@ import {
 } from './records';
 import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skins';
 
-const SMALL_FUND = 70_057;
 const PAGE_SHOWN = 1;
 
 const funds = () => Player.in?.fundController;
@@ -103,7 +103,7 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
     const fund = this.#fund;
     if (!fund) return;
     super.update();
-    const isSmall = fund.funcId === SMALL_FUND;
+    const isSmall = fund.funcId === Feature.SMALL_FUND;
     this.updateImage(this.bannerImg, isSmall ? 'fund_banner_2' : 'fund_banner_3');
     this.buyBtn.label = isSmall
       ? Msg.getPHE('invest_fund_button_now')

@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
@@ -10,7 +11,6 @@ import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 
-const LEVEL_FUND = 70_056;
 /**
  * Codes of red points: `buyLevel` and `buyInvest` if the player can buy a fund, `level` and `invest` if a payout can be
  * claimed.
@@ -77,7 +77,7 @@ export class LevelFundInfo {
   }
 
   checkCanClaimByLevel(level: number, showMsg = true): boolean {
-    if (!NewFunction.isOpen(LEVEL_FUND, showMsg)) return false;
+    if (!NewFunction.isOpen(Feature.LEVEL_FUND, showMsg)) return false;
     const payout = this.getSubInfo(level);
     const player = Player.in;
     const reason =

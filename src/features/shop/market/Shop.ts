@@ -36,7 +36,7 @@ declare module '#platform/core/App' {
 
 const EQUIPMENT_SHOP = 2005;
 const GUILD_EXCHANGE = 10001;
-const SVIP_SHOP = 15001;
+export const SVIP_SHOP = 15001;
 
 const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
 

@@ -1,5 +1,6 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -13,7 +14,6 @@ import type { RechargePopUpWindowSkin } from './skins';
 
 const INVEST_FUND = 1001;
 const BOUGHT = 2;
-const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
 
 /** Functions that return whether the player can still buy an offer. */
 const offers = {
@@ -41,7 +41,7 @@ export class RechargePopUpWindow extends DialogView {
     const { cycleId, vipId = 0 } = guide;
     if (cycleId && !CronUtils.instance.getDefaultStartTime(cycleId)) return false;
     if ((Player.in?.vipLevel ?? 0) < vipId) return false;
-    const isMonthCardLeft = NewFunction.isShow(FUNCTIONS.monthCard) && offers.month();
+    const isMonthCardLeft = NewFunction.isShow(Feature.MONTH_CARD) && offers.month();
     if (!offers.invest() && !offers.level() && !isMonthCardLeft) return false;
     UI.in.openUI('RechargePopUpWindow');
     return true;
@@ -50,9 +50,9 @@ export class RechargePopUpWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     const ways = [
-      [this.investBtn, () => UI.in.openUI('FundView', FUNCTIONS.investFund)],
+      [this.investBtn, () => UI.in.openUI('FundView', Feature.LARGE_FUND)],
       [this.monthBtn, () => UI.in.openUI('WelfarehallView', 0)],
-      [this.levelBtn, () => UI.in.openUI('FundView', FUNCTIONS.levelFund)],
+      [this.levelBtn, () => UI.in.openUI('FundView', Feature.LEVEL_FUND)],
       [this.closeBtn, () => this.close()],
     ] as const;
     for (const [button, go] of ways) {

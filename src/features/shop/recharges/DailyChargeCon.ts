@@ -11,7 +11,7 @@ import type { dailyRechargeCalls } from './calls';
 import type { DailyRechargeTier } from './tables';
 
 const FUNCTION = 70_054;
-const RED = 10_801;
+export const RED = 10_801;
 
 /** Reward for buying a number of ingots on one day. */
 export class DailyRechargeTabBarInfo {

@@ -11,10 +11,9 @@ import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
 import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
-import { DailyChargeCon } from './DailyChargeCon';
+import { DailyChargeCon, RED } from './DailyChargeCon';
 import type { DailyRechargeViewSkin } from './skins';
 
-const RED = 10_801;
 /** Skin states by the status of the reward. */
 const STATES = ['no_get', 'can_get', 'have_get'];
 

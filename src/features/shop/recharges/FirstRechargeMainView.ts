@@ -10,7 +10,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { FirstChargeCon } from '#player/payment/FirstChargeCon';
+import { FirstChargeCon, RED } from '#player/payment/FirstChargeCon';
 import type { FirstRechargeInfo } from '#player/payment/FirstRechargeInfo';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
@@ -24,7 +24,6 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { showStars } from '../starBalance';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
 
-const RED = 12_200;
 const WINDOW_SHOWN = 1;
 
 const offers = () => FirstChargeCon.in?.infoArr ?? [];

@@ -7,21 +7,20 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { GiftState } from '#player/vip/VipData';
-import { VipManager } from '#player/vip/VipManager';
+import { Red, VipManager } from '#player/vip/VipManager';
 import { changePageBtns } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { SVIP_SHOP } from '../market/Shop';
 import { nextLevel } from '../nextLevel';
 import type { VipWindowViewSkin } from './skins';
 
-const SVIP_SHOP = 15001;
 const GIFT_COLUMNS = 5;
 const HIDING = 2;
 
-const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, SHOP: 26507 };
 const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
 const canPay = () => PlatformUtils.canPay(false);

@@ -10,13 +10,13 @@ import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
+import { RED_EXCHANGE } from '#player/purchases/GoldExchangeView';
 import { VipManager } from '#player/vip/VipManager';
 import { payAgreed } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
 
-const RED_EXCHANGE = 110_000;
 /** ID of the VIP right that determines how often the player can exchange ingots for gold. */
 const EXCHANGES = 17;
 

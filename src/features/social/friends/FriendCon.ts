@@ -32,8 +32,8 @@ declare module '#platform/core/App' {
 }
 
 const FUNCTION = 64_032;
-const CAN_SEND = 11_402;
-const CAN_ACCEPT = 11_403;
+export const CAN_SEND = 11_402;
+export const CAN_ACCEPT = 11_403;
 
 type LimitName =
   | 'FOLLOW_MAX_NUM'

@@ -6,7 +6,7 @@ import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
-import { FriendCon } from './FriendCon';
+import { CAN_ACCEPT, CAN_SEND, FriendCon } from './FriendCon';
 import type {
   FriendBlackListStackViewSkin,
   FriendFansStackViewSkin,
@@ -14,9 +14,6 @@ import type {
 } from './skins';
 
 const friends = () => FriendCon.in;
-
-const CAN_SEND = 11_402;
-const CAN_ACCEPT = 11_403;
 
 export interface FriendPage extends Pick<PartsOf<typeof FriendBlackListStackViewSkin>, 'numTxt'> {}
 

@@ -23,7 +23,7 @@ declare module '#platform/core/App' {
   }
 }
 
-const RED_POINT = 11_500;
+export const RED_POINT = 11_500;
 const CAPACITY = 50;
 
 /** Value for `getMailInfoArrByFlag` that returns all mails. Lower values are the flags in `Flag`. */

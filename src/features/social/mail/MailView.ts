@@ -8,12 +8,11 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { MailCon } from './MailCon';
+import { MailCon, RED_POINT } from './MailCon';
 import type { MailInfo } from './MailInfo';
 import type { MailViewSkin } from './skins';
 
 const ALL = 4;
-const RED_POINT = 11_500;
 
 const mails = () => MailCon.in;
 

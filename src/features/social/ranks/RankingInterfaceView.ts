@@ -9,7 +9,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
-import { type RankEntry, Ranking } from '#player/ranks/Ranking';
+import { ALL_RED, ONE_RED, type RankEntry, Ranking } from '#player/ranks/Ranking';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -17,8 +17,6 @@ import { show } from '#ui/widgets/show';
 import type { RankingInterfaceSkin } from './skins';
 
 const SCALE = 0.7;
-const ALL_RED = 11_300;
-const ONE_RED = 11_302;
 
 export interface RankingInterfaceView extends PartsOf<typeof RankingInterfaceSkin> {}
 

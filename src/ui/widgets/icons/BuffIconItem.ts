@@ -7,6 +7,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { BUFF_TIP } from '../../Tips';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import type { BuffIconItemSkin } from '../skins';
@@ -23,7 +24,6 @@ export interface BuffRecord {
   readonly grade?: number;
 }
 
-const BUFF_TIP = 30001;
 const SHINING = 5;
 /** Width and height in pixels of the icons for which the effects were drawn. */
 const DRAWN = 100;

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { SKILL_TIP } from '../../Tips';
 import type { SkillIconItemSkin } from '../skins';
 
 export interface SkillRecord {
@@ -17,8 +18,6 @@ export interface SkillRecord {
   readonly conditionTxt?: string;
   readonly isShowNext?: boolean;
 }
-
-const SKILL_TIP = 20001;
 
 export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>> {}
 
