@@ -6,7 +6,7 @@ export const wantedCalls = calls('Player', {
     TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
     /**
      * Wanted order that the player owns. `idx` is the number of this order, `id` its kind, `expiry` the time when it
-     * ends.
+     * ends. `bossId` is one of the bosses in `items` of this kind.
      */
     TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
     /** Number of today's uses of a kind of order. */
@@ -30,6 +30,7 @@ export const wantedCalls = calls('Player', {
     buyRewardToken: 'id: int',
     /** Publishes the order `idx` and creates a team for it. The server also sends `onOfferRewardCreateTeam`. */
     useRewardToken: 'idx: int',
+    /** Sent when an order has expired. */
     delRewardToken: 'idx: int',
     /** Has the same effect as `useRewardToken`. */
     reqRewardTokenCreateTeam: 'idx: int',
@@ -57,6 +58,7 @@ export const wantedCalls = calls('Player', {
   },
   client: {
     onSyncTokenShopList: 'list: TokenShopInfo[]',
+    /** All orders that the player owns. */
     onSyncRewardTokenList: 'list: TokenInfo[]',
     onSyncRewardTokenUseTimes: 'list: TokenUse[]',
     /**
@@ -72,13 +74,14 @@ export const wantedCalls = calls('Player', {
     onOfferRewardAnotherJoin: 'teamId: int, member: RewardTokenMember',
     onOfferRewardLeaveTeam: 'ret: int',
     onOfferRewardAnotherLeave: 'teamId: int, rid: int48',
-    onOfferRewardKickAnotherOut: 'value: int, rid: int48, teamId: int',
+    onOfferRewardKickAnotherOut: 'unused: int, rid: int48, teamId: int',
     onOfferRewardBeKickedOut: 'teamId: int',
     onOfferRewardTeamDissolve: 'teamId: int',
     onOfferRewardSetReadyStatus: 'teamId: int, rid: int48, status: int',
     onOfferRewardStartDungeon: 'ret: int',
     onOfferRewardInvitePlayer: 'ret: int',
     onOfferRewardBeInvite: 'teamId: int, tokenId: int, bossId: int, inviter: PlayerInfo',
+    /** The invited player has declined. */
     onOfferRewardBeRejectInvite: '',
     /** `rewards` contains the items of each member. */
     onOfferRewardBattleOver:

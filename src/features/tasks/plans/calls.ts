@@ -13,13 +13,19 @@ export const planCalls = calls('Player', {
     AchievementAwardState: { id: 'int', state: 'int' },
   },
   hall: {
+    /** Claims the reward of a finished task in a stage. */
     receivePlanBTaskAward: 'planId: int, taskId: int',
-    /** Completes a stage, after all its tasks. */
+    /**
+     * Completes a stage, after all its tasks. The server gives the rewards, unlocks the game feature `functionId` of
+     * the stage, and raises the player's `planId`.
+     */
     reportPlanB: 'planId: int',
-    /** Pays for the open tasks of a stage. */
+    /** Pays for the open tasks of a stage. The server also sends `onReportPlanB`. */
     passPlanB: 'planId: int',
     receiveAchievementTaskAward: 'taskId: int',
+    /** Claims the reward for the achievement level `level`. */
     receiveAchievementReachAward: 'level: int',
+    /** Claims today's reward for the current achievement level. The server sets `achieveDailyAward` to 1. */
     receiveAchievementDailyAward: '',
   },
   client: {
