@@ -83,8 +83,9 @@ export const otherPlayerCalls = calls('Player', {
     /** `isSameRealSvrId` is true if the player is on the same server. */
     onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
     /**
-     * `text` is a JSON list of attributes, as `{ name, value }` or `{ name, details }`. `details` is a list of `{ name,
-     * value }` with the names "value" and "valuelist".
+     * `text` is a JSON list of attributes, as `{ name, value }` or `{ name, details }`. `details` contains `{ name:
+     * "value", value }` with the total, and `{ name: "valuelist", value }` with an object that contains the value of
+     * each source.
      */
     onGetPropertyDetails: 'text: lstring',
     onLookPlayerDetailInfo: 'name: string, data: PlayerDetail[]',
