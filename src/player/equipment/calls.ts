@@ -27,15 +27,15 @@ export const equipCalls = calls('Player', {
     useEquip: 'slotId: int, idx: int',
     /** Intensifies the slot `qiangSlotId`. The server then sets this property to the next slot. */
     intensifyEquips: '',
-    /** Does the same as `intensifyEquips` for all slots, as long as the player has enough material. */
+    /** Intensifies all slots that have the lowest level, by one level. */
     intensifyEquipsAll: '',
     /** Upgrades the gem of the slot `gemSlotId`. The server then sets this property to the next slot. */
     upGemEquips: '',
-    /** Does the same as `upGemEquips` for all slots, as long as the player has enough material. */
+    /** Upgrades the gems of all slots that have the lowest level, by one level. */
     upGemEquipsAll: '',
     /** Casts the slot `castSlotId`. The server then sets this property to the next slot. */
     castingEquips: '',
-    /** Does the same as `castingEquips` for all slots, as long as the player has enough material. */
+    /** Casts all slots that have the lowest level, by one level. */
     castingEquipsAll: '',
     reqLevelUpGem: 'slotId: int',
     reqLevelUpGemAll: '',
@@ -50,12 +50,9 @@ export const equipCalls = calls('Player', {
     onLoadGemInfos: 'gems: HeroGem[]',
     /** Kind 1: the slot now holds the item `itemId`. Kind 2: the slot is empty. */
     onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
-    /** `nextCfg` contains the rows for the slot's current and next level. `index` is always 0. */
+    /** `nextCfg` contains the new rows for all slots. `index` is always 0. */
     onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
-    /**
-     * `slotlvs` contains the changed slots, `nextCfg` their rows for the current and the next level. `index` is always
-     * 0.
-     */
+    /** `slotlvs` contains the changed slots, `nextCfg` the new rows for all slots. `index` is always 0. */
     onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
     onUpGemEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
     onUpGemEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
