@@ -138,8 +138,9 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/check_btn_1$/, () => marks.tick(40)],
   [/player_shadow$|\/hero\/[^/]+$/, () => marks.shadow(121, 80)],
   [says('arrow'), () => marks.arrow(33, 23)],
-  [/bg_common_72$/, shortBand],
-  [/bg_common_73$/, () => panel(160, 30, panels.band)],
+  // Names can be close to each other, so this band is empty at both sides.
+  [/bg_common_72$/, () => darkBand(229, 26, 126)],
+  [/bg_common_73$/, () => darkBand(160, 30)],
   [/bg_common_\d+$|label_bg$/, () => panel(180, 36, panels.band)],
   [/boss_hp_bg/, () => bar(440, 26, undefined)],
   [/boss_hp_bar_(\d)$/, (_, found) => bar(440, 26, bars[(Number(found[1]) + 6) % 7])],
@@ -329,11 +330,11 @@ function emotion(number: number): Brush {
   return marks.vipMark(number - 33, width, 21);
 }
 
-/** Returns the background of a name. It is empty at both sides, because other names can be close. */
-function shortBand(): Brush {
-  const brush = newBrush(229, 26);
+/** Returns the dark background of a text. `length` is the length of its visible part, which is in the middle. */
+function darkBand(width: number, height: number, length = width): Brush {
+  const brush = newBrush(width, height);
   brush.beginPath();
-  brush.roundRect(52, 0, 126, 26, 13);
+  brush.roundRect((width - length) / 2, 0, length, height, height / 2);
   brush.fillStyle = '#0b101ccc';
   brush.fill();
   return brush;

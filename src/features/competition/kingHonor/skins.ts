@@ -260,7 +260,8 @@ export const HonorMatchLoadViewSkin = skin({
   width: 750,
   height: 1206,
   parts: {
-    bgImg: image('', { ...whole, fit: 'cover' }),
+    // Higher than the view, so that it also fills tall screens.
+    bgImg: image('', { left: 0, right: 0, top: -250, bottom: -250, fit: 'cover', ...untouched }),
     redPlayerIcon: playerIcon,
     redPlayerName: label('place'),
     redHeroList: heroes,
@@ -273,7 +274,6 @@ export const HonorMatchLoadViewSkin = skin({
   },
   layout: layers(
     {},
-    'bgImg',
     column(
       { pad: [70, 15], gap: 14, justify: 'center' },
       row({ gap: 16 }, 'redPlayerIcon', 'redPlayerName', space(20), 'redHelpItemList'),

@@ -203,7 +203,7 @@ export const ChatViewInBattleViewSkin = skin({
   parts: {
     paper: frame('row', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.92 }),
     scroller: scroller(
-      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 4 }) },
+      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 8 }) },
       { left: 10, right: 10, top: 8, bottom: 6, canScrollH: false },
     ),
   },
