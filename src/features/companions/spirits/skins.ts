@@ -321,7 +321,6 @@ export const SpiritExteriorViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     ...exteriorPage,
-    rolePic: stand(PAGE_WIDTH, 322),
   },
   layout: column(
     {},

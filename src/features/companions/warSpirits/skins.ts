@@ -3,8 +3,8 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
-import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
+import { aside, PAGE_WIDTH, stage } from '#ui/widgets/blocks';
+import { exteriorPage, exteriorPageStates, figureOf, wornPageLayout } from '#ui/widgets/exteriors/skins';
 import { locked } from '../skins';
 
 const EDGE = 4;
@@ -260,7 +260,7 @@ const { none, not_activation: inactive, normal, full_lv: full } = exteriorPageSt
 export const BattleSkinStackViewSkin = skin({
   parts: {
     ...page,
-    rolePic: stand(PAGE_WIDTH, 320, 0.68),
+    figureGrp: figureOf(0.66),
     ...icons({ left: 20, bottom: 20 }, { left: 20, bottom: 106 }),
     starList: list({
       itemRenderer: 'StarItemBase',

@@ -35,17 +35,20 @@ export const exteriorStage = {
   lookBtn: aside('属性', 68),
 };
 
-/** Group for the figure. The view sets its scale. */
+/** Group for the figure. The view sets its scale, so the group around it has the scale for the page. */
 const rolePic = group({ width: 0, height: 0 });
+
+export const figureOf = (scale: number) =>
+  group(
+    { left: PAGE_WIDTH / 2, top: 322, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched },
+    { rolePic },
+    free,
+  );
 
 export const exteriorPage = {
   ...exteriorStage,
   ...exteriorList,
-  figureGrp: group(
-    { left: PAGE_WIDTH / 2, top: 322, width: 0, height: 0, scaleX: 0.85, scaleY: 0.85, ...untouched },
-    { rolePic },
-    free,
-  ),
+  figureGrp: figureOf(0.85),
   previewBtn: aside('试穿', 140),
   cancelPreBtn: aside('取消', 140),
   propTitle: label('quiet', '外观属性'),
