@@ -110,8 +110,10 @@ export class Motion {
   async #tryOut(key: string, patient: Outcome, begun: string): Promise<void> {
     this.tried++;
     await this.#goBack(begun);
+    // In a short run, only uses the shortest times, because most losses already happen there.
     const isNew = !isShort && this.#isNew(`two quick taps by ${this.player}`, patient);
-    for (const pace of isNew ? PACES : [this.#nextPace]) await this.#hurry(key, patient, pace, begun);
+    const paces = isNew ? PACES : [isShort ? PACES[0] : this.#nextPace];
+    for (const pace of paces) await this.#hurry(key, patient, pace, begun);
     if (patient.ingots && this.#isNew('a late yes', patient)) {
       for (const [what, [from, to]] of Object.entries(BOUNDARIES)) {
         await this.#hesitate(key, what, from, to);

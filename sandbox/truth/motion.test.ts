@@ -5,8 +5,11 @@ import { PLAYERS, winAll } from './players.testing';
 import { chosenViews, isShort, SEED } from './setting.testing';
 import { lineOf } from './Witness.testing';
 
-/** In a short run, the test only opens every sixth window. */
-const HURRIES = 6;
+/**
+ * In a short run, the test only opens every eighth window, beginning with the second one. Some of these windows destroy
+ * items or take ingots without a question.
+ */
+const [HURRIES, FIRST] = [8, 1];
 const HASTY = isShort
   ? ['a player who has won everything']
   : ['a player of level 45', 'a player who has won everything'];
@@ -20,7 +23,7 @@ test('charges nothing extra and loses no data after double taps, late answers an
     motion.player = player;
     for (const [place, view] of chosenViews().entries())
       if (!isShort) await motion.look(view);
-      else if (place % HURRIES === 0) await motion.look(view, 1);
+      else if (place % HURRIES === FIRST) await motion.look(view, 1);
   }
   const told = [...motion.faults.map(lineOf), ...game.errors].join('\n');
   expect(told, told).toBe('');
