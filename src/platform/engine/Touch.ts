@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { Listeners } from '../core/Listeners';
-import { handleTap } from '../core/remote/answers';
+import { handleTap, isAwaiting, runFor } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -71,7 +71,13 @@ export class Touch {
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (this.#isSecondTap(pressed) || engineTime() - replacedAt(pressed) < UNSEEN) return;
+    if (this.#isSecondTap(pressed)) return;
+    const changed = changedRow(pressed);
+    if (changed) {
+      // Only the list gets the touch, so that the player can scroll while its rows change.
+      this.#send('touchBegin', changed.parent as DisplayObject);
+      return;
+    }
     this.#pressed = pressed;
     this.#pressedRecord = recordOf(pressed);
     this.#send('touchBegin', pressed);
@@ -131,7 +137,9 @@ export class Touch {
     const { x, y } = this;
     const tap = { control, label: labelOf(control), record: recordOf(control), x, y, at: engineTime() };
     this.lastTap = tap;
-    handleTap(control, () => this.#isValid(tap) && this.#send('tap', control, x, y));
+    // An earlier tap can have hit another part of the same row.
+    const awaiting = pathTo(control).find(isAwaiting) ?? control;
+    handleTap(awaiting, () => this.#isValid(tap) && this.#send('tap', control, x, y));
   }
 
   /**
@@ -182,21 +190,43 @@ export class Touch {
   /** Sends an event from the stage down to the target, then up again. */
   #send(type: TouchType, target: DisplayObject, x = this.x, y = this.y): void {
     const event = new TouchEvent(type, target, x, y);
-    const path: DisplayObject[] = [];
-    for (let at: Container | null = target; at; at = at.parent) if (isDisplayed(at)) path.push(at);
+    const path = pathTo(target);
     const begun = Listeners.beginEvent();
     for (let i = path.length - 1; i >= 0 && !event.stopped; i--) path[i].deliver(event, true, begun);
-    for (let i = 0; i < path.length && !event.stopped; i++) path[i].deliver(event, false, begun);
+    for (let i = 0; i < path.length && !event.stopped; i++) {
+      const deliver = () => path[i].deliver(event, false, begun);
+      if (type === 'tap') runFor(controlIn(path, i), deliver);
+      else deliver();
+    }
   }
+}
+
+/** Returns an object and its ancestors, up to the stage. */
+function pathTo(target: DisplayObject): DisplayObject[] {
+  const path: DisplayObject[] = [];
+  for (let at: Container | null = target; at; at = at.parent) if (isDisplayed(at)) path.push(at);
+  return path;
+}
+
+/**
+ * Returns the control that waits for the server if a listener of `path[index]` sends a request: the object with the
+ * listener. A list listens for its rows, and the stage for everything, so their requests belong to the touched row or
+ * object.
+ */
+function controlIn(path: readonly DisplayObject[], index: number): DisplayObject {
+  if (index === path.length - 1) return path[0];
+  return 'collection' in path[index] ? path[Math.max(0, index - 1)] : path[index];
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 
-/** Returns the time at which the row that contains a control has changed to another record by itself. */
-function replacedAt(control: DisplayObject): number {
-  for (let at: Container | null = control; at; at = at.parent)
-    if ('replacedAt' in at) return at.replacedAt as number;
-  return Number.NEGATIVE_INFINITY;
+/** Returns the row that contains a control, if the row has just changed to another record by itself. */
+function changedRow(control: DisplayObject): Container | undefined {
+  for (let at: Container = control; at.parent; at = at.parent) {
+    const { replacedAt = Number.NEGATIVE_INFINITY } = at as { replacedAt?: number };
+    if (engineTime() - replacedAt < UNSEEN) return at;
+  }
+  return undefined;
 }
 
 /** Returns the value of `data` in the list row or view that contains a control. */

@@ -219,3 +219,17 @@ test('a second tap waits for the first one, even if no call answers the request'
   world.lag = 0;
   expect(request).toHaveBeenCalledTimes(2);
 });
+
+test('a slow server sells one order, even if the player taps its name, its picture and its price', async () => {
+  const order = row((await openPage('WantedOrderMainView')).orderList, 1);
+  const before = player().props.gold;
+  world.lag = 2000;
+  for (const share of [0.2, 0.5, 0.8]) {
+    const { x, y } = order.toGlobal({ x: order.width * share, y: order.height * share });
+    tapAt(screen.stage!, x, y);
+    await pass(400);
+  }
+  await pass(6000);
+  world.lag = 0;
+  expect(before - player().props.gold).toBe(20_000);
+});

@@ -3,7 +3,9 @@ import { onPhase } from '../core/frame';
 import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { Tween } from '../engine/tween/Tween';
-import { Component, type Scroller } from '.';
+import { Component, Scroller } from '.';
+import { List } from './List';
+import { ListCollection } from './ListCollection';
 import { group, label, scroller } from './parts';
 import { column, type LayoutSpec, layers, registerSkins, skin } from './skin';
 
@@ -44,4 +46,20 @@ test.each([
     stage.touch.end(100, 10);
   }
   expect(view.room.viewport!.scrollV).toBeGreaterThanOrEqual(500);
+});
+
+test('a chat can be scrolled while each new message replaces the oldest one', () => {
+  const stage = new Stage();
+  const lines = new ListCollection(Array.from({ length: 50 }, (_, line) => `Line ${line}`));
+  const list = Object.assign(new List(), { collection: lines });
+  const view = Object.assign(new Scroller(), { width: 200, height: 400, viewport: list });
+  stage.addChild(view);
+  view.validateNow();
+  lines.remove(0);
+  lines.add('Line 50');
+  view.validateNow();
+  stage.touch.begin(100, 390);
+  for (const y of [370, 10]) stage.touch.move(100, y);
+  stage.touch.end(100, 10);
+  expect(list.scrollV).toBeGreaterThan(300);
 });

@@ -20,8 +20,8 @@ export interface Tappable {
 
 /** Begins when a tap has sent a request, and ends when the control is free again. */
 interface Wait {
-  /** Name of the call that answers the request. Empty or undefined if there is none. */
-  readonly answer?: string;
+  /** Name of the call that answers the request. Empty or undefined if there is none, or if it has arrived. */
+  answer?: string;
   /** Taps to handle after the answer. Undefined if taps are ignored until then. */
   taps?: (() => void)[];
   timer?: ReturnType<typeof setTimeout>;
@@ -49,6 +49,9 @@ export function handleTap(control: Tappable, handle: () => void): void {
   if (wait) wait.taps?.push(handle);
   else runFor(control, handle);
 }
+
+/** Returns whether a control waits for the server's answer to an earlier tap. */
+export const isAwaiting = (control: Tappable): boolean => waits.has(control);
 
 /**
  * Ignores further taps on the tapped control until the result has been visible for a moment. Must be called before a
@@ -79,6 +82,8 @@ export function noteRequest(entry: MethodEntry): void {
 export function handleCall({ className, name }: MethodEntry, handle: () => void): void {
   const isAnswered = ([, { answer }]: [Tappable, Wait]) => className === PLAYER && answer === name;
   const [control, wait] = [...waits].find(isAnswered) ?? [];
+  // If another control has sent the same request, the next call with this name is its answer.
+  if (wait) wait.answer = undefined;
   runFor(control, handle);
   if (control && wait) finish(control, wait);
 }
@@ -124,7 +129,7 @@ export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void)
 }
 
 /** Calls a function on behalf of a control. Requests that the function sends belong to the control. */
-function runFor(control: Tappable | undefined, handle: () => void): void {
+export function runFor(control: Tappable | undefined, handle: () => void): void {
   const former = tapped;
   tapped = control;
   if (control) handledAt = engineTime();
