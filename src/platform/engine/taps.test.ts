@@ -113,11 +113,17 @@ test('a sweep never costs more than its window shows', async () => {
   expect(before - player().props.ingot).toBe(40);
 });
 
-test('a button sends one request for each quick tap, one after the other', async () => {
+test.each([60, 400])('30 quick taps feed a pet 30 times if the server answers after %i ms', async lag => {
   const { upLevelBtn } = await feedPet();
   const before = countOf(player(), FOOD);
-  await tapFast(...Array(5).fill(upLevelBtn));
-  expect(before - countOf(player(), FOOD)).toBe(5);
+  world.lag = lag;
+  for (let taps = 0; taps < 30; taps++) {
+    tapOn(upLevelBtn);
+    await pass(1000 / 6);
+  }
+  await pass(30 * lag);
+  world.lag = 0;
+  expect(before - countOf(player(), FOOD)).toBe(30);
 });
 
 test('a button ignores taps until the server has answered, even if this takes more than a second', async () => {
