@@ -22,7 +22,7 @@ type Price = ReadonlyMap<number, number>;
 /** Prices that the player knew at the moment when a request was sent. */
 interface Deal {
   /** Costs to which the player has agreed. Undefined if the game sent the request without asking for a payment. */
-  readonly ways: readonly CostInfo[] | undefined;
+  readonly agreed: readonly CostInfo[] | undefined;
   /** Costs that were visible on the screen. */
   readonly seen: readonly Goods[];
 }
@@ -51,10 +51,10 @@ export function watchPayments(note: Note): void {
 
 /** Reports each request that costs more or less than the screen has shown, or than the player has agreed to pay. */
 export function watchPrices(tell: (fault: string) => void): void {
-  watchPayments((request, taken, { ways, seen }) => {
+  watchPayments((request, taken, { agreed, seen }) => {
     // Ignores payments in which money can replace missing items, because the price then depends on the player's items.
-    if (!ways || ways.some(({ isCoin }) => isCoin)) return;
-    const prices = ways.map(pricesIn);
+    if (!agreed || agreed.some(({ isCoin }) => isCoin)) return;
+    const prices = agreed.map(pricesIn);
     // Accepts any cost if the price is empty. This happens if the player exchanges vouchers for gold.
     if (!prices.some(price => !price.size || isSame(price, taken)))
       tell(`${request} takes ${text(taken)} for ${prices.map(text).join(' or ')}`);
@@ -73,13 +73,13 @@ export function watchPrices(tell: (fault: string) => void): void {
  */
 function followDeals(): Map<string, Deal[]> {
   const sent = new Map<string, Deal[]>();
-  let ways: readonly CostInfo[] | undefined;
+  let agreed: readonly CostInfo[] | undefined;
   const agree = <V>(to: readonly CostInfo[], send: () => V): V => {
-    ways = to;
+    agreed = to;
     try {
       return send();
     } finally {
-      ways = undefined;
+      agreed = undefined;
     }
   };
   const { costInterface, ingotBuy } = PlatformUtils;
@@ -97,7 +97,7 @@ function followDeals(): Map<string, Deal[]> {
   );
   watchRequests(({ className, name }) => {
     const request = `${className}.${name}`;
-    sent.set(request, [...(sent.get(request) ?? []), { ways, seen: ways ? costsInSight() : [] }]);
+    sent.set(request, [...(sent.get(request) ?? []), { agreed, seen: agreed ? costsInSight() : [] }]);
   });
   return sent;
 }

@@ -771,18 +771,18 @@ fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
 });
 
 /**
- * Adds bosses that look like existing units, but have their own names. Their hero IDs start with `first`. `look` is the
- * hero ID of the existing unit.
+ * Adds bosses that look like existing units, but have their own names. Their hero IDs start with `first`. `guiseId` is
+ * the hero ID of the existing unit.
  */
 export function named<B extends { readonly name: string; readonly heroId: number }>(
   first: number,
   bosses: readonly B[],
-): readonly (B & { readonly look: number })[] {
+): readonly (B & { readonly guiseId: number })[] {
   return bosses.map((boss, index) => {
     const kind = heroes.find(({ id }) => id === boss.heroId)!;
     const heroId = first + index;
     heroes.push({ ...kind, id: heroId, name: boss.name });
-    return { ...boss, heroId, look: boss.heroId };
+    return { ...boss, heroId, guiseId: boss.heroId };
   });
 }
 
@@ -843,10 +843,10 @@ const pictured = <T extends { name?: string }>(rows: readonly T[], kind: 'skill'
   rows.map(row => ({ icon: `resource/assets/res/icon/${kind}/${kind}_${row.name}.png`, ...row }));
 
 export const skills = table('SkillDataNew', pictured(moveRows.skills, 'skill'));
-export const skillLooks = table('SkillResData', moveRows.looks);
+export const skillResources = table('SkillResData', moveRows.skillResources);
 export const bullets = table('BulletDataNew', moveRows.bullets);
 export const heroTable = table('HeroData', heroes);
-export const heroLooks = table('HeroResData', looks);
+export const heroResources = table('HeroResData', looks);
 export const combatAI = table('CombatAI', ais);
 
 export const avatars = table('AvatarData', [
@@ -893,7 +893,7 @@ export const combos = table(
 );
 
 export const buffs = table('BuffDataNew', pictured(moveRows.buffs, 'buff'));
-export const buffLooks = table('BuffResData', moveRows.buffLooks);
+export const buffResources = table('BuffResData', moveRows.buffResources);
 export const effects = table('EffectResData', moveRows.effects);
 
 /** Divisor in the formulas for attributes, for each level. */

@@ -12,7 +12,7 @@ import { TextField } from '#platform/engine/text/TextField';
 import { Component, Group } from '#platform/kit/index';
 import { GameStatic } from '#ui/GameStatic';
 import { shown } from '../inspect';
-import { type Box, boxOf, common } from '../looks';
+import { type Box, boxOf, common } from '../layoutFaults';
 import { loadTables, setStage } from '../wholeGame';
 
 // Checks that the parts of the main interface don't overlap. Only the skins are created; each part is as large as its

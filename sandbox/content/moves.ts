@@ -92,10 +92,10 @@ const CRITICAL = 0.12;
 
 const rows = {
   skills: [] as SkillDataNew[],
-  looks: [] as SkillResData[],
+  skillResources: [] as SkillResData[],
   bullets: [] as BulletDataNew[],
   buffs: [] as BuffDataNew[],
-  buffLooks: [] as BuffResData[],
+  buffResources: [] as BuffResData[],
   effects: [] as EffectResData[],
 };
 const effectIds = new Map<string, number>();
@@ -115,7 +115,7 @@ export function effect(res: string, more: Partial<EffectResData> = {}): number {
 /** Adds a buff with its effects, and returns its ID. */
 export function buff(row: BuffDataNew, looks: Partial<BuffResData> = {}): number {
   if (Object.keys(looks).length) {
-    rows.buffLooks.push({ id: row.id, ...looks });
+    rows.buffResources.push({ id: row.id, ...looks });
     rows.buffs.push({ effect: row.id, ...row });
   } else rows.buffs.push(row);
   return row.id;
@@ -125,7 +125,7 @@ export function buff(row: BuffDataNew, looks: Partial<BuffResData> = {}): number
 const FLASH = effect('', { id: 2, frontAction: '', color: 0xffb4a0 });
 const SPARK = effect('hit_light', { id: 4 });
 const SMASH = effect('smash_light', { id: 5 });
-rows.buffLooks.push({ id: 1, buffEffectId: FLASH });
+rows.buffResources.push({ id: 1, buffEffectId: FLASH });
 
 /** Returns the value for each skill level. Each level adds `each` times the first value. */
 export const grown = (rate: number, each = 0.02) =>
@@ -177,7 +177,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
     });
     return { bId: bullet, x: falls ? 0 : (blow.ahead ?? 0) };
   });
-  rows.looks.push({
+  rows.skillResources.push({
     id,
     attackAction: action,
     attackDistance: `${reach[0]},${reach[1]},0`,

@@ -7,7 +7,7 @@ import { TextField } from '#platform/engine/text/TextField';
 import { Group } from '#platform/kit/Group';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { type Box, boxOf, clipped, common, lettersOf } from '../looks';
+import { type Box, boxOf, clipped, common, lettersOf } from '../layoutFaults';
 
 /** Visible part of the user interface: a text, a picture or a control. */
 interface Piece {

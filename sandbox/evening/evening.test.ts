@@ -15,7 +15,7 @@ import { tapAt } from '../inspect';
 import { enterGame, leaveGame, setStage } from '../wholeGame';
 import { Critic, MINUTE } from './Critic';
 import { Newcomer } from './Newcomer';
-import { look, type Sight } from './sight';
+import { readSight, type Sight } from './sight';
 
 // Plays the game with the simulated player of `npm run evening`, but without a browser. Eight minutes of play take some
 // seconds. EVENING=30 plays 30 minutes. DIARY=FILE writes the player's progress to a file.
@@ -72,13 +72,13 @@ function blank(path: string): Texture {
   return pictures.get(plain)!;
 }
 
-/** Runs `look`, which expects the global variables of a browser page. They are replaced while `look` runs. */
+/** Runs `readSight`, which expects the global variables of a browser page. They are replaced while `readSight` runs. */
 function see(): Sight | undefined {
   vi.stubGlobal('window', { classes });
   vi.stubGlobal('document', {
     querySelector: () => ({ getBoundingClientRect: () => ({ left: 0, top: 0 }) }),
   });
-  const sight = look();
+  const sight = readSight();
   vi.unstubAllGlobals();
   vi.stubGlobal('fetch', read);
   return sight;

@@ -49,7 +49,7 @@ export interface Sight {
  * Returns the current content of the screen. This function runs in the browser page, so it can't use anything outside
  * its own code.
  */
-export function look(): Sight | undefined {
+export function readSight(): Sight | undefined {
   const { classes } = window as any;
   const App = classes?.find('core.App');
   const { stage } = App ?? {};

@@ -65,7 +65,7 @@ export class Motion {
 
   constructor(private readonly game: TroubledGame) {}
 
-  async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+  async inspect(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.#visit = new Visit(this.game, view);
     const begun = this.game.save();
     let isChanged = false;

@@ -48,7 +48,7 @@ interface Lit {
   readonly isChosen: boolean;
 }
 
-interface Way {
+interface Step {
   readonly place: string;
   readonly by: Lit;
 }
@@ -62,7 +62,7 @@ export class RedWalk {
   readonly #effects = watchEffects();
   #player = '';
   /** Windows that were opened to reach the current one, from first to last. */
-  #way: Way[] = [];
+  #path: Step[] = [];
   /** Red points that need no more taps. */
   readonly #passed = new Set<string>();
   readonly #taps = new Map<string, number>();
@@ -84,7 +84,7 @@ export class RedWalk {
     for (;;) {
       await this.#closeOthers();
       const lit = this.#litHere();
-      const fresh = this.#way.length < depth ? lit.filter(({ key }) => !this.#passed.has(key)) : [];
+      const fresh = this.#path.length < depth ? lit.filter(({ key }) => !this.#passed.has(key)) : [];
       // Buttons come first, because one button can complete the actions of all rows. Tabs come last: first the tabs
       // inside a page, then the tabs of the whole window.
       const next =
@@ -94,14 +94,14 @@ export class RedWalk {
       // A row that is already selected is tapped only once. This tap is needed, because it can open a window.
       if (next && !(next.isChosen && this.#taps.has(next.key))) await this.#tap(next);
       else if (next) this.#passed.add(next.key);
-      else if (this.#way.length) await this.#leave();
+      else if (this.#path.length) await this.#leave();
       else break;
     }
   }
 
   get #place(): string {
-    while (this.#way.length && !isThere(this.#way.at(-1)!.place)) this.#way.pop();
-    return this.#way.at(-1)?.place ?? HOME;
+    while (this.#path.length && !isThere(this.#path.at(-1)!.place)) this.#path.pop();
+    return this.#path.at(-1)?.place ?? HOME;
   }
 
   get #roots(): Container[] {
@@ -113,7 +113,7 @@ export class RedWalk {
   async #closeOthers(): Promise<void> {
     const place = this.#place;
     for (let turn = 0; turn < MOST_WAITING; turn++) {
-      const others = openWindows().filter(name => !this.#way.some(way => way.place === name));
+      const others = openWindows().filter(name => !this.#path.some(way => way.place === name));
       if (!others.length) break;
       for (const name of others) UI.in.closeUI(name as never);
       // Gives the next window in the queue time to open.
@@ -177,7 +177,7 @@ export class RedWalk {
     const isDone = hasFought || this.#state() !== state;
     const place = isThere(CITY) && !wasInCity ? CITY : opened.at(-1);
     if (place && !isDone) {
-      this.#way.push({ place, by: lit });
+      this.#path.push({ place, by: lit });
       if (times > MOST_VISITS) this.#tell(lit, `no end in ${place}`);
       return;
     }
@@ -214,7 +214,7 @@ export class RedWalk {
   }
 
   async #leave(): Promise<void> {
-    const { place, by } = this.#way.pop()!;
+    const { place, by } = this.#path.pop()!;
     const isUsed = TIP.test(place) && (await this.#useTip(place));
     if (!isUsed || this.#taps.get(by.key)! >= MOST_ACTIONS) this.#passed.add(by.key);
     if (place === CITY) await this.#leaveScene();

@@ -72,15 +72,15 @@ export class Witness {
   #action = '';
 
   constructor(private readonly game: TroubledGame) {
-    watchPayments((request, taken, { ways }) => {
-      if (!ways && INGOTS.some(id => taken.has(id))) this.#unasked.add(request);
+    watchPayments((request, taken, { agreed }) => {
+      if (!agreed && INGOTS.some(id => taken.has(id))) this.#unasked.add(request);
     });
   }
 
   /**
    * Taps all controls on each page of a window. `most` limits the number of pages, and the number of taps on each page.
    */
-  async look(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
+  async inspect(view: View, most = Number.POSITIVE_INFINITY): Promise<void> {
     this.#visit = new Visit(this.game, view);
     for (this.#page of this.#shuffled(await this.#visit.pages()).slice(0, most)) {
       const kept = this.#state();

@@ -22,8 +22,8 @@ test('charges nothing extra and loses no data after double taps, late answers an
     if (!HASTY.includes(player)) continue;
     motion.player = player;
     for (const [place, view] of chosenViews().entries())
-      if (!isShort) await motion.look(view);
-      else if (place % HURRIES === FIRST) await motion.look(view, 1);
+      if (!isShort) await motion.inspect(view);
+      else if (place % HURRIES === FIRST) await motion.inspect(view, 1);
   }
   const told = [...motion.faults.map(lineOf), ...game.errors].join('\n');
   expect(told, told).toBe('');

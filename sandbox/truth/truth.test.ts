@@ -12,7 +12,7 @@ const WAITS = 24;
  * `witness.wander` only tests every 25th window. In a long run, it tests all windows for the last player in `PLAYERS`.
  */
 const WANDERS = 25;
-/** `witness.look` only tests every 8th window. For the last player in `PLAYERS`, it tests all windows. */
+/** `witness.inspect` only tests every 8th window. For the last player in `PLAYERS`, it tests all windows. */
 const LOOKS = 8;
 
 test('shows the same content in open windows as after opening them again', async () => {
@@ -27,13 +27,13 @@ test('shows the same content in open windows as after opening them again', async
     const isLast = stage === stages.length - 1;
     for (const [place, view] of views.entries()) {
       if (!isShort && isLast) {
-        await witness.look(view);
+        await witness.inspect(view);
         await witness.wait(view);
         await witness.wander(view);
       } else if (place % WAITS === stage) await witness.wait(view, 1);
       else if (place % WANDERS === stage) await witness.wander(view, 1);
       // The last player has unlocked the most features, so every window is tested with this player.
-      else if (isLast || place % LOOKS === 0) await witness.look(view, 1);
+      else if (isLast || place % LOOKS === 0) await witness.inspect(view, 1);
     }
   }
   const told = [...witness.faults.map(lineOf), ...game.errors].join('\n');

@@ -236,13 +236,13 @@ export class DLinkedList<T = unknown> {
 
   #search(
     value: T,
-    way: 'next' | 'prev',
+    direction: 'next' | 'prev',
     from: DListIterator<T> | undefined,
     end: DListNode<T> | undefined,
   ): DListIterator<T> | undefined {
     if (from && from.list !== this) return undefined;
     let node = from ? from.node : end;
-    while (node && node.data !== value) node = node[way];
+    while (node && node.data !== value) node = node[direction];
     return node && new DListIterator(this, node);
   }
 }

@@ -1,6 +1,6 @@
 import type { BuffResData, HeroResData, Row, SkillLevel, SkillResData, Tables } from './tables';
 
-type SkillLook = Partial<Loaded<'SkillResData'>>;
+type SkillResources = Partial<Loaded<'SkillResData'>>;
 
 /** Fields that `Data` adds to the rows of each table. Other folders add their own fields by declaration merging. */
 export interface Additions {
@@ -19,7 +19,7 @@ export interface Additions {
     stateLimit: number[];
     actType: number[];
     unactType: number[];
-    levelList: (SkillLevel & { skillResCfg: SkillLook })[];
+    levelList: (SkillLevel & { skillResCfg: SkillResources })[];
   };
   SkillResData: {
     bullets: NonNullable<SkillResData['bullets']>;

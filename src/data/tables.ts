@@ -75,7 +75,7 @@ export interface GrowthStep {
 }
 
 /** Creates a growth path for each row. The steps have no attributes for experience. */
-export const plainWays = (
+export const plainGrowth = (
   rows: readonly { readonly datas?: readonly { readonly attId?: number }[] }[],
 ): GrowthStep[][] => rows.map(({ datas = [] }) => datas.map(({ attId }) => ({ gives: [attId] })));
 

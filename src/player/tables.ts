@@ -1,4 +1,4 @@
-import { plainWays, type TableRules } from '#data/tables';
+import { plainGrowth, type TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -125,5 +125,5 @@ export const rules: TableRules = {
     RuneData: { id: 'ItemData', nextItemId: 'ItemData' },
   },
   ends: { RuneData: ['nextItemId'] },
-  growth: { ExteriorData: plainWays },
+  growth: { ExteriorData: plainGrowth },
 };

@@ -13,7 +13,7 @@ export interface RowSpec<S extends Skin, R> {
   /** Name of the row's skin. If undefined, the list provides the skin. */
   readonly skin?: string;
   /** Name of the skin that is used if neither the row nor the list provides one. */
-  readonly look?: string;
+  readonly defaultSkin?: string;
   /** A function for each part that shows data. */
   readonly parts?: { readonly [K in keyof PartsOf<S>]?: Show<PartsOf<S>[K], R> };
   /** Code of the row's red point, and the fields of the record with the indices of this red point. */
@@ -58,13 +58,13 @@ export const whole: Show<{ data: any }, unknown> = (part, record) => {
  */
 export function recordRow<S extends Skin, R>(
   name: string,
-  { skin = '', look = '', parts = {}, red, more }: RowSpec<S, R>,
+  { skin = '', defaultSkin = '', parts = {}, red, more }: RowSpec<S, R>,
 ): void {
   class RecordRow extends ItemView<R | undefined> {
     static override skin = skin;
 
     protected override defaultSkin() {
-      return findSkin(look);
+      return findSkin(defaultSkin);
     }
 
     override update(): void {

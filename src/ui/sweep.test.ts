@@ -14,7 +14,7 @@ import { Player } from '#player/Player';
 import { isUnexplained, pictureArt } from '#sandbox/art/pictures/index';
 import { content, spelled } from '#sandbox/content/index';
 import { controlsOf, pagesOf, tapAt, tapOn, textFaults, twins } from '#sandbox/inspect';
-import { looksFaults } from '#sandbox/looks';
+import { layoutFaults } from '#sandbox/layoutFaults';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { CommonUtils } from './CommonUtils';
@@ -174,7 +174,7 @@ async function read(name: string): Promise<void> {
   const window = await open(name);
   if (!window) return;
   for await (const _ of pagesOf(window, settle))
-    errors.push(...textFaults(window), ...looksFaults(window, sizeOf), ...twins(window));
+    errors.push(...textFaults(window), ...layoutFaults(window, sizeOf), ...twins(window));
 }
 
 /** Selects a page of a window. If the previous tap has closed the window, opens it again. */

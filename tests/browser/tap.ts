@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { look, type Place } from '../../sandbox/evening/sight';
+import { type Place, readSight } from '../../sandbox/evening/sight';
 import { until } from './openPage';
 
 /**
@@ -12,7 +12,9 @@ const DRIFT = 8;
 
 type Find = () => Promise<Place | undefined>;
 
-/** Returns a function that returns the place of a control, but only after a player can have noticed the control there. */
+/**
+ * Returns a function that returns the place of a control, but only after a player can have noticed the control there.
+ */
 export function noticed(find: Find): Find {
   let last: Place | undefined;
   let since = 0;
@@ -27,7 +29,7 @@ export function noticed(find: Find): Find {
 
 /** Finds a control by its name, or by the name that guides use for it. Returns undefined if it can't be tapped. */
 export const placeOf = async (page: Page, name: string): Promise<Place | undefined> =>
-  (await page.evaluate(look))?.controls[name];
+  (await page.evaluate(readSight))?.controls[name];
 
 /** Waits until a control can be tapped, then taps it. `name` is the same as in `placeOf`. */
 export async function tap(page: Page, name: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { lacksTitle, pagesOf, textFaults } from '#sandbox/inspect';
-import { looksFaults } from '#sandbox/looks';
+import { layoutFaults } from '#sandbox/layoutFaults';
 import { openings } from '#sandbox/openings/index';
 import { askForRiches } from '#sandbox/riches';
 import { pages } from '#sandbox/server/core/area';
@@ -148,7 +148,7 @@ async function photograph(name: string): Promise<void> {
   await settle();
   for await (const tabs of pagesOf(window, settle)) {
     if (lacksTitle(window)) errors.push('The window has no title: add one with `titles` in sandbox/content');
-    await shoot(name, tabs, [...errors, ...textFaults(window), ...looksFaults(window)]);
+    await shoot(name, tabs, [...errors, ...textFaults(window), ...layoutFaults(window)]);
     errors = [];
   }
   layer.visible = visible;

@@ -218,7 +218,7 @@ export class Pen {
    * Draws a band along points, for hair, tails and cloth. `width` returns the band's width for a position from 0
    * (start) to 1 (end).
    */
-  band(points: readonly number[], width: (way: number) => number, fill: Fill): void {
+  band(points: readonly number[], width: (t: number) => number, fill: Fill): void {
     const count = points.length / 2;
     const there: number[] = [];
     const back: number[] = [];

@@ -2,8 +2,8 @@ import type { StrengthenDatas } from '#features/advancement/advice/tables';
 import { powerOf } from '../attributes';
 import { forged } from '../equipment/forge';
 import { bestPieces } from '../equipment/worn';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { functions, messages, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 const OPEN_PANEL = 3;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -31,7 +31,9 @@ const ways: readonly (readonly [functionId: number, view: string, more: Partial<
 /** Ways to get stronger. The client lists those with the fewest stars first, because all have the same priority. */
 export const advice = table(
   'StrengthenDatas',
-  ways.map(([functionId, linkParam, more], index) => way({ id: index + 1, functionId, linkParam, ...more })),
+  ways.map(([functionId, linkParam, more], index) =>
+    powerSource({ id: index + 1, functionId, linkParam, ...more }),
+  ),
 );
 
 export const opening = functions([
@@ -57,7 +59,14 @@ const besides: readonly (readonly [functionId: number, view: string, stars: numb
 /** List of ways to get experience. */
 export const experience = table('StrengthenDatas', [
   ...besides.map(([functionId, linkParam, maxStar], index) =>
-    way({ id: 52 + index, pageType: PAGE_OF_LEVELS, functionId, linkParam, maxStar, minStar: maxStar }),
+    powerSource({
+      id: 52 + index,
+      pageType: PAGE_OF_LEVELS,
+      functionId,
+      linkParam,
+      maxStar,
+      minStar: maxStar,
+    }),
   ),
   {
     id: 51,

@@ -1,9 +1,9 @@
 import type { SuitFragment } from '#features/advancement/posters/tables';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { powerSource } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { way } from '../ways';
 
 const POSTERS = 10_012;
 const WAY = 30_401;
@@ -113,7 +113,7 @@ export const points = redPoints([
 
 /** Entry for posters in the list of ways to get stronger. */
 export const advice = table('StrengthenDatas', [
-  way({ id: 118, functionId: POSTERS, linkParam: 'SuitMainView', maxStar: 3, minStar: 3 }),
+  powerSource({ id: 118, functionId: POSTERS, linkParam: 'SuitMainView', maxStar: 3, minStar: 3 }),
 ]);
 
 export const pictures = group(

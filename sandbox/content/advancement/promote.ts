@@ -5,9 +5,9 @@ import { coins, item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { effects, type Good, goods } from '../goods';
 import { lasting } from '../lasting';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 /** Market prices of the items for promotion systems, in bound ingots. */
 const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
@@ -552,7 +552,7 @@ export const points = redPoints(
 
 /** Recommended power of the first promotion system, by player level. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 101,
     functionId: 10_061,
     linkParam: ROLE.window,

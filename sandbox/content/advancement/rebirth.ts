@@ -2,9 +2,9 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { Link } from '../pages';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market, shop, soldIn } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 const REBIRTH = 10_050;
 const OPEN_AT = 43;
@@ -210,7 +210,7 @@ export const points = redPoints([
 
 /** Recommended power. It assumes one rebirth grade for every five player levels after rebirth was unlocked. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 113,
     functionId: REBIRTH,
     linkParam: 'RebirthView:0',

@@ -1,9 +1,9 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { effects, goods } from '../goods';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 const RUNES = 30_070;
 const OPEN_AT = 33;
@@ -102,7 +102,7 @@ export const points = redPoints([
 
 /** Recommended power. It assumes one more rune grade in all slots for every ten player levels. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 112,
     functionId: RUNES,
     linkParam: 'RuneMainView',

@@ -1,9 +1,9 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market, shop } from '../shop/offers';
 import { functions, group, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 const YIN_YANG = 10_011;
 const OPEN_AT = 40;
@@ -74,7 +74,7 @@ export const points = redPoints([
 
 /** Recommended power. It assumes one yin-yang level for every two player levels after yin-yang was unlocked. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 111,
     functionId: YIN_YANG,
     linkParam: 'YinYangMainView',

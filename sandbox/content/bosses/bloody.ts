@@ -123,7 +123,7 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: reds.bloody, under: reds.way, funcIdList: [FUNCTION] },
+  { code: reds.bloody, under: reds.entry, funcIdList: [FUNCTION] },
   { code: 20_309, under: reds.bloody, numType: 3, numTypeParam: 'BloodyBattleData' },
 ]);
 

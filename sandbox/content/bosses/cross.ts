@@ -29,8 +29,8 @@ export const rooms = table('RoomData', [
 export const cities = table('CitySceneData', [{ id: CITY, mapId: townOf('storm'), battleType: [2] }]);
 export const npcs = table(
   'NpcData',
-  crossBosses.map(({ npcId, name, look }) => ({
-    ...{ id: npcId, npcName: name, guiseId: look },
+  crossBosses.map(({ npcId, name, guiseId }) => ({
+    ...{ id: npcId, npcName: name, guiseId },
     ...{ type: 1, battleId: 1, canBeAttack: true },
   })),
 );

@@ -1,7 +1,7 @@
 import type { DropEntry, Tables } from '#data/tables';
 import type { OutsideBoss } from '#features/bosses/outside/tables';
 import { cycles } from '../activities/hall';
-import { heroLooks, heroTable } from '../combat';
+import { heroResources, heroTable } from '../combat';
 import { gold, item, itemsIn, jade } from '../drops';
 import { Link } from '../pages';
 import type { Mood } from '../stages';
@@ -26,7 +26,7 @@ const NOVICES = [2101, 2103];
 /** Hero IDs of the normal bosses, in the order of `PLACES`. */
 const FOES = [2104, 2107, 2102, 3001, 3002, 3003];
 const heroes = heroTable.rows as Tables['HeroData'];
-const looks = heroLooks.rows as Tables['HeroResData'];
+const looks = heroResources.rows as Tables['HeroResData'];
 
 const chapters: readonly { name: string; map: Mood; level: number; plan: number; stride?: boolean }[] = [
   { name: '枯藤古道', map: 'autumn', level: 12, plan: 0 },

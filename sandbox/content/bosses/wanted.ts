@@ -31,8 +31,8 @@ export const pictures = group('ui_rows', {
 });
 
 const [DAILY, WEEKLY] = [1, 2];
-const BOSSES = worldBosses.map(({ look, name, res }) => ({
-  bossId: look,
+const BOSSES = worldBosses.map(({ guiseId, name, res }) => ({
+  bossId: guiseId,
   bossName: name,
   headPic: headOf(res),
 }));

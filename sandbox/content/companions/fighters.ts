@@ -22,7 +22,7 @@ interface Fighter {
   intro: string;
   size?: readonly [width: number, height: number];
   hero?: Partial<HeroData>;
-  look?: Partial<HeroResData>;
+  resources?: Partial<HeroResData>;
   /** Skills of the companion. The first one is the normal attack, the last one has the longest cooldown. */
   skills: readonly Omit<Move, 'id'>[];
 }
@@ -36,7 +36,7 @@ export function fighter({
   intro,
   size = [110, 100],
   hero,
-  look,
+  resources,
   skills,
 }: Fighter): number {
   const skillList = skills.map((skill, place) => {
@@ -68,7 +68,7 @@ export function fighter({
     height: size[1],
     // By default, companions appear in front of the avatar, near the enemies.
     enter: { type: 3, offsetx: 60 },
-    ...look,
+    ...resources,
   });
   const own = { rarity: quality, guise: id, skillList, ai: id, canMove: true, moveSpeedX: 9, moveSpeedY: 5 };
   heroRows.push({ id, name, intro, ...own, ...hero });
@@ -80,6 +80,6 @@ const MOST_LEVELS = 10;
 export const skills = table('SkillDataNew', skillRows);
 export const buffs = table('BuffDataNew', buffRows);
 export const heroes = table('HeroData', heroRows);
-export const looks = table('HeroResData', lookRows);
+export const heroResources = table('HeroResData', lookRows);
 export const ais = table('CombatAI', aiRows);
 export const heads = group('battle_heads', headPictures);

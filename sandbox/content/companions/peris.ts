@@ -4,9 +4,9 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { lasting } from '../lasting';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
+import { companionSource } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
-import { feeding } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
@@ -285,7 +285,7 @@ export const opening = functions([
 ]);
 
 export const advice = table('StrengthenDatas', [
-  feeding({
+  companionSource({
     id: 122,
     functionId: PERIS,
     linkParam: 'PeriMainView',

@@ -2,9 +2,9 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
+import { companionSource, powerFrom } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
-import { feeding, powerFrom } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
@@ -286,7 +286,7 @@ export const opening = functions([
 ]);
 
 export const advice = table('StrengthenDatas', [
-  feeding({
+  companionSource({
     id: 121,
     functionId: PETS,
     linkParam: 'PetMainView',

@@ -6,9 +6,9 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { lasting } from '../lasting';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
+import { companionSource } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, headOf, messages, redPoints, table, titles } from '../table';
-import { feeding } from '../ways';
 import { fighter } from './fighters';
 import { stars } from './growth';
 
@@ -109,7 +109,7 @@ const soldiers: Soldier[] = [
       intro: '边关三百骑只回来他一个，枪上的红缨至今没有换过。',
       size: [66, 152],
       hero: { ...fellows.hero, element: 1 },
-      look: { enter: undefined },
+      resources: { enter: undefined },
       skills: [
         {
           name: '突枪',
@@ -153,7 +153,7 @@ const soldiers: Soldier[] = [
       intro: '她说雪落下来是有声音的，听见的人都没能再开口。',
       size: [62, 150],
       hero: { ...fellows.hero, element: 2 },
-      look: { enter: undefined },
+      resources: { enter: undefined },
       skills: [
         {
           name: '拂雪',
@@ -211,7 +211,7 @@ const soldiers: Soldier[] = [
       intro: '星宿下凡，不问来路。他只在败局里出现，然后败局便不见了。',
       size: [72, 160],
       hero: { ...fellows.hero, element: 1 },
-      look: { enter: undefined },
+      resources: { enter: undefined },
       skills: [
         {
           name: '开山',
@@ -494,7 +494,7 @@ export const opening = functions([
 ]);
 
 export const advice = table('StrengthenDatas', [
-  feeding({
+  companionSource({
     id: 123,
     functionId: SOLDIERS,
     linkParam: 'SoldierMainView',

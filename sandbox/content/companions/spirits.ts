@@ -101,7 +101,7 @@ fighter({
   intro: '器物用得久了，便会生出灵来。它不记得主人是谁，只记得要跟着你。',
   size: SIZE,
   hero: own,
-  look: { enter: undefined },
+  resources: { enter: undefined },
   skills,
 });
 
@@ -122,7 +122,7 @@ export const heroes = table(
     ...{ skillList, ai: HERO, canMove: true, ...own },
   })),
 );
-export const looks = table(
+export const spiritResources = table(
   'HeroResData',
   exteriors.map(({ res }, place) => ({
     ...{ id: HERO + 1 + place, res, bust: res, examRes: res, header: res, bhHeadIcon: headOf(res) },

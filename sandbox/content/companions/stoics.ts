@@ -2,9 +2,9 @@ import { item } from '../drops';
 import { gives } from '../gains';
 import { goods } from '../goods';
 import { SCATTER, TAP } from '../moves';
+import { companionSource } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
-import { feeding } from '../ways';
 import { fighter } from './fighters';
 
 const STOIC = 10_080;
@@ -30,7 +30,7 @@ const heroId = fighter({
   quality: 5,
   intro: '古战场上拾来的残甲，夜里会自己擦剑。',
   size: [110, 110],
-  look: { enter: {} },
+  resources: { enter: {} },
   skills: [
     {
       name: '玄甲镇岳',
@@ -224,7 +224,7 @@ export const opening = functions([
 ]);
 
 export const advice = table('StrengthenDatas', [
-  feeding({
+  companionSource({
     id: 124,
     functionId: STOIC,
     linkParam: 'StoicMainView',

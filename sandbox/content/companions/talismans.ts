@@ -4,9 +4,9 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { lasting } from '../lasting';
 import { Link } from '../pages';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [31, 54];
@@ -270,7 +270,7 @@ export const points = redPoints([
 
 /** Recommended power. It assumes five talismans of a usual quality and level for the player's level. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 133,
     functionId: TALISMANS,
     linkParam: 'TalismanMainView',

@@ -109,7 +109,7 @@ const heroIds = spirits.map(({ name, res, quality, element, intro, skills, words
     intro,
     size: [84, 180],
     hero: { ...fellows.hero, bati: true },
-    look: { enter: undefined },
+    resources: { enter: undefined },
     skills: [
       {
         action: 'C_attack1',

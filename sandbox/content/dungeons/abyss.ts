@@ -73,7 +73,7 @@ export const stages = table(
   ),
 );
 
-export const looks = table('SystemParamData', {
+export const icons = table('SystemParamData', {
   ABYSS_DUNGEON_RES: [
     { round: FIRST + 10, icon: 'abyss_1' },
     { round: FIRST + 20, icon: 'abyss_2' },

@@ -9,10 +9,10 @@ const EVENING = 70_012;
 const ACTIVITY = 70_012;
 
 /**
- * Codes of red points. `way` is for the button of the cross-server hall in the city, the others are for the hall's
+ * Codes of red points. `entry` is for the button of the cross-server hall in the city, the others are for the hall's
  * tabs.
  */
-export const reds = { way: 20_001, team: 20_203, undertown: 20_318, bloody: 20_308 } as const;
+export const reds = { entry: 20_001, team: 20_203, undertown: 20_318, bloody: 20_308 } as const;
 
 export const room = table('RoomData', [
   {
@@ -105,8 +105,8 @@ export const parameters = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: reds.way, under: 2, funcIdList: [FUNCTION] },
-  { code: reds.team, under: reds.way, funcIdList: [FUNCTION] },
+  { code: reds.entry, under: 2, funcIdList: [FUNCTION] },
+  { code: reds.team, under: reds.entry, funcIdList: [FUNCTION] },
 ]);
 
 export const names = titles({

@@ -114,7 +114,7 @@ export const parameters = table('SystemParamData', {
 
 const each = { funcIdList: [FUNCTION] };
 export const points = redPoints([
-  { code: reds.undertown, under: reds.way, ...each },
+  { code: reds.undertown, under: reds.entry, ...each },
   { code: 20_314, under: reds.undertown, numType: 3, numTypeParam: 'DungeonsData', ...each },
   { code: 20_315, under: 20_314, numType: 4, numTypeParam: 'DungeonsData.datas.id', ...each },
   { code: 20_316, under: 20_315, ...each },

@@ -3,9 +3,9 @@ import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { Link } from '../pages';
+import { powerFrom, powerSource, targets } from '../powerSources';
 import { market, shop, soldIn } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
-import { powerFrom, targets, way } from '../ways';
 import { slots } from './worn';
 
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
@@ -230,7 +230,7 @@ export const points = redPoints([
 
 /** Recommended power: that of the best set for the player's level. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 132,
     functionId: GOD_ARMS,
     linkParam: 'GodArmsView:0',

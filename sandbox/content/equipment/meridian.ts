@@ -2,9 +2,9 @@ import type { MeridianLevel } from '#features/equipment/meridian/HeroVein';
 import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { goods } from '../goods';
+import { powerSource, targets } from '../powerSources';
 import { market } from '../shop/offers';
 import { functions, group, messages, redPoints, table, titles } from '../table';
-import { targets, way } from '../ways';
 
 const MERIDIAN = 20_030;
 const OPEN_AT = 29;
@@ -60,7 +60,7 @@ export const points = redPoints([
 
 /** Recommended power. It assumes one lit point of a meridian for each player level after meridians were unlocked. */
 export const advice = table('StrengthenDatas', [
-  way({
+  powerSource({
     id: 131,
     functionId: MERIDIAN,
     linkParam: 'JingMaiMainView',

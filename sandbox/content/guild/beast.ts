@@ -109,8 +109,8 @@ export const drops = table('DropGroupData', [
 
 export const beasts = table(
   'GuildBoss',
-  guildBeasts.map(({ id, name, look, cycleId }) => ({
-    ...{ id, bossName: name, heroRes: look, cycleId, rankAward: 1100 + id, timeLimit: FIGHT },
+  guildBeasts.map(({ id, name, guiseId, cycleId }) => ({
+    ...{ id, bossName: name, heroRes: guiseId, cycleId, rankAward: 1100 + id, timeLimit: FIGHT },
     datas: damages.map((normDamage, tier) => ({
       normDamage,
       normAward: TIERS + tier,

@@ -3,9 +3,9 @@ import { functions, messages, redPoints, table, titles } from '../table';
 const GUILD = 72_020;
 const [INGOT, GOLD] = [1, 3];
 
-/** Red points: `way` is for the guild's button in the city, the others are for the tabs of its window. */
+/** Red points: `entry` is for the guild's button in the city, the others are for the tabs of its window. */
 export const reds = {
-  ...{ way: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 },
+  ...{ entry: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 },
   // Red points of buttons inside the first tab.
   ...{ activity: 20_505, city: 20_506, bosses: 20_523 },
 } as const;
@@ -25,10 +25,10 @@ export const opening = functions([
 ]);
 
 export const points = redPoints([
-  { code: reds.way, under: 2, funcIdList: [GUILD] },
-  { code: reds.hall, under: reds.way },
-  { code: reds.offering, under: reds.way },
-  { code: reds.skills, under: reds.way },
+  { code: reds.entry, under: 2, funcIdList: [GUILD] },
+  { code: reds.hall, under: reds.entry },
+  { code: reds.offering, under: reds.entry },
+  { code: reds.skills, under: reds.entry },
   { code: 20_504, under: reds.hall, ...ofMembers },
   { code: 20_522, under: reds.hall, subTypeList: [21], ...ofMembers },
   ...[reds.activity, reds.city, reds.bosses].map(code => ({ code, under: reds.hall })),

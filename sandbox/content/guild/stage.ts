@@ -84,7 +84,7 @@ export const drops = table('DropGroupData', [
 
 export const parameters = table('SystemParamData', { PARTY_DUNGEON_NUM: 2, PARTY_DUNGEON_HELP_NUM: 3 });
 
-export const points = redPoints([{ code: 20_509, under: reds.way, funcIdList: [FUNCTION], ...ofMembers }]);
+export const points = redPoints([{ code: 20_509, under: reds.entry, funcIdList: [FUNCTION], ...ofMembers }]);
 
 export const texts = messages('帮会秘境', {
   party_challenge_msg: '今日收益与协助次数均已用尽，独自挑战仅首次通关有奖励，仍要继续吗？',

@@ -23,13 +23,14 @@ export const opening = functions([
 ]);
 
 /**
- * Codes of red points. `way` is for the marriage icon in the city, the others are for the tabs of the marriage window.
+ * Codes of red points. `entry` is for the marriage icon in the city, the others are for the tabs of the marriage
+ * window.
  */
-export const reds = { way: 10_023, house: 12_300, dungeon: 12_310, mentors: 12_320 } as const;
+export const reds = { entry: 10_023, house: 12_300, dungeon: 12_310, mentors: 12_320 } as const;
 const each = { funcIdList: [FATE] };
 export const points = redPoints([
-  { code: reds.way, under: 2, ...each },
-  { code: reds.house, under: reds.way, ...each },
+  { code: reds.entry, under: 2, ...each },
+  { code: reds.house, under: reds.entry, ...each },
   { code: 12_301, under: reds.house, itemIdList: [BEAN], ...each },
   { code: 12_302, under: reds.house, ...each },
   { code: 12_303, under: 12_302, ...each },

@@ -27,7 +27,7 @@ export const prizes = table('DropGroupData', [
 ]);
 
 export const points = redPoints([
-  { code: reds.dungeon, under: reds.way },
+  { code: reds.dungeon, under: reds.entry },
   { code: 12_311, under: reds.dungeon },
 ]);
 

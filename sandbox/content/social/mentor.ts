@@ -12,7 +12,7 @@ const TOKEN = 332;
 const DAY = 86_400;
 
 export const points = redPoints([
-  { code: reds.mentors, under: reds.way },
+  { code: reds.mentors, under: reds.entry },
   { code: 12_322, under: reds.mentors },
   { code: 12_323, under: 12_322 },
   { code: 12_324, under: 12_322 },

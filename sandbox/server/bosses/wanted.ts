@@ -226,7 +226,7 @@ function hunt(team: Team<Order>): void {
     name: `悬赏 · ${boss.bossName}`,
     map: mapOf(map),
     level,
-    boss: worldBosses.find(({ look }) => look === bossId)!.heroId,
+    boss: worldBosses.find(({ guiseId }) => guiseId === bossId)!.heroId,
     // A team of the required size can win. Each further member makes the fight easier.
     might: 1.5 * personMin,
     seconds: SECONDS,

@@ -218,7 +218,7 @@ answer('Player', {
 
 adorn('Stoic', player => {
   const { lv } = stoics(player).level;
-  return { ...(lv && { btLevel: lv }), ...(player.stoicLook && { btImgId: player.stoicLook }) };
+  return { ...(lv && { btLevel: lv }), ...(player.stoicImage && { btImgId: player.stoicImage }) };
 });
 /** The level of an enchantment is the number of slots that contain it. */
 grant('Avatar', player => {

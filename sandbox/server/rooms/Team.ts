@@ -10,7 +10,7 @@ type Player = Entity<'Player'>;
 /** Owner of heroes: a real or simulated player. */
 export interface Leader extends Pick<Player, 'props' | 'world' | 'character'> {
   /** Level that defines the stoic's look. By default, the look that the player has selected. */
-  readonly stoicLook?: number;
+  readonly stoicImage?: number;
 }
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 type Rates = Readonly<Record<string, number>>;
@@ -41,9 +41,9 @@ const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 export function withChoices(
   { props, world, character }: Leader,
   choices: Partial<Props<'Player'>>,
-  stoicLook?: number,
+  stoicImage?: number,
 ): Leader {
-  return { props: Object.setPrototypeOf({ ...choices }, props), world, character, stoicLook };
+  return { props: Object.setPrototypeOf({ ...choices }, props), world, character, stoicImage };
 }
 
 /** Factor for the health in fights between players. Without it, such a fight would end after a few hits. */

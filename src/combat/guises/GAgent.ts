@@ -6,7 +6,7 @@ import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
 import { YELLOW } from './CUnit';
-import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
+import { type Ornament, titleOrnament, upgradeOrnament, wear, wornTitle } from './GUnit';
 import { PlayerGuise } from './PlayerGuise';
 
 const WHITE = 0xffffff;
@@ -92,12 +92,12 @@ export class GAgent extends PlayerGuise {
 
   updateHaloEffect(): void {
     const { owner } = this;
-    if (owner?.isShowHalo) wear(this.haloEffect, upgradeLook(1, owner.ghImgId, owner.ghLevel));
+    if (owner?.isShowHalo) wear(this.haloEffect, upgradeOrnament(1, owner.ghImgId, owner.ghLevel));
   }
 
   protected override title(): Ornament | undefined {
     const titleId = this.owner && wornTitle(this.owner);
-    return titleId ? titleLook(titleId) : undefined;
+    return titleId ? titleOrnament(titleId) : undefined;
   }
 
   // Collecting

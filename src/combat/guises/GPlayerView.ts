@@ -9,15 +9,15 @@ import { Player } from '#player/Player';
 import type { Bot } from '#scene/cities/PartyCity';
 import { towards } from '#scene/steps';
 import { YELLOW } from './CUnit';
-import { type Ornament, titleLook } from './GUnit';
-import { PlayerGuise, type PlayerLook } from './PlayerGuise';
+import { type Ornament, titleOrnament } from './GUnit';
+import { type PlayerAppearance, PlayerGuise } from './PlayerGuise';
 
 const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 const USUAL_GAP = 1000;
 
 /** Data of a displayed player who has no entity in the scene. */
-export interface FigureRecord extends PlayerLook {
+export interface FigureRecord extends PlayerAppearance {
   readonly titleId: number;
   readonly x: number;
   readonly y: number;
@@ -30,7 +30,7 @@ export interface FigureRecord extends PlayerLook {
  * destroy it.
  */
 abstract class PlayerFigure extends PlayerGuise {
-  protected override get look(): FigureRecord | undefined {
+  protected override get appearance(): FigureRecord | undefined {
     return this.owner as object as FigureRecord | undefined;
   }
 
@@ -45,17 +45,17 @@ abstract class PlayerFigure extends PlayerGuise {
 
   override create(): void {
     super.create();
-    const { x = 0, y = 0 } = this.look ?? {};
+    const { x = 0, y = 0 } = this.appearance ?? {};
     this.updateXY(x, y, 0);
   }
 
   protected override createBody(): void {
-    if (this.look?.heroResCfg) super.createBody();
+    if (this.appearance?.heroResCfg) super.createBody();
   }
 
   protected override title(): Ornament | undefined {
-    const titleId = this.look?.titleId;
-    return titleId ? titleLook(titleId) : undefined;
+    const titleId = this.appearance?.titleId;
+    return titleId ? titleOrnament(titleId) : undefined;
   }
 }
 
@@ -165,7 +165,7 @@ export class GPlayerView extends PlayerFigure {
 /** Displays a player who sits at a desk in `BubblePointCity`. */
 export class GBubblePayeViewr extends PlayerFigure {
   protected override updateNameStyle(): void {
-    this.nameTxt.textColor = this.look?.name === Player.in?.name ? WHITE : YELLOW;
+    this.nameTxt.textColor = this.appearance?.name === Player.in?.name ? WHITE : YELLOW;
   }
 
   /** Hides the health bar, because these players never need one. */

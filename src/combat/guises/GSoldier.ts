@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import type { Soldier } from '../units/Soldier';
 import { GHero } from './GHero';
-import { type Ornament, upgradeLook } from './GUnit';
+import { type Ornament, upgradeOrnament } from './GUnit';
 import { Dresser, fashion, heroOutfit, type Outfit } from './Outfit';
 
 export class GSoldier extends GHero {
@@ -29,11 +29,11 @@ export class GSoldier extends GHero {
   }
 
   protected override halo(): Ornament | undefined {
-    return upgradeLook(2, this.owner?.fzImgId, this.owner?.fzLevel);
+    return upgradeOrnament(2, this.owner?.fzImgId, this.owner?.fzLevel);
   }
 
   protected override title(): Ornament | undefined {
-    return upgradeLook(3, this.owner?.syImgId, this.owner?.syLevel);
+    return upgradeOrnament(3, this.owner?.syImgId, this.owner?.syLevel);
   }
 
   protected override onDestroy(): void {

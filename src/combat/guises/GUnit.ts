@@ -334,7 +334,7 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
  * Returns the halo or title that a unit gets at this level. `row` is the ID in UpgradeData. If the player has
  * selected the appearance of a different level, `imageId` is that level.
  */
-export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
+export function upgradeOrnament(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };
 }
 
@@ -346,7 +346,7 @@ export function wornTitle(owner: Sprite): number {
   return worn ?? 0;
 }
 
-export function titleLook(titleId: number): Ornament | undefined {
+export function titleOrnament(titleId: number): Ornament | undefined {
   const title = use('TitleCon')?.getTitleInfoById(titleId);
   return title && { res: title.effectRes, action: title.effectActionName };
 }

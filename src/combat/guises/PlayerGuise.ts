@@ -14,7 +14,7 @@ const ACTIONS = ['C_idle', 'C_run'];
  * Appearance of a player. The data comes from the player's agent, or from a plain object if there is no
  * agent.
  */
-export interface PlayerLook {
+export interface PlayerAppearance {
   readonly name: string;
   readonly partyName: string;
   readonly avatarId: number;
@@ -34,8 +34,8 @@ export abstract class PlayerGuise extends CUnit {
   readonly #weaponPreload = new Dresser();
   readonly #fashionPreload = new Dresser();
 
-  protected get look(): PlayerLook | undefined {
-    return this.owner as object as PlayerLook | undefined;
+  protected get appearance(): PlayerAppearance | undefined {
+    return this.owner as object as PlayerAppearance | undefined;
   }
 
   /** Returns the title that the player wears, or undefined. */
@@ -95,7 +95,7 @@ export abstract class PlayerGuise extends CUnit {
   }
 
   protected outfit(): Outfit {
-    const { fashionId = 0, avatarId, heroResCfg } = this.look ?? {};
+    const { fashionId = 0, avatarId, heroResCfg } = this.appearance ?? {};
     return fashionId ? fashionOf(fashionId, avatarId) : heroOutfit(heroResCfg?.res);
   }
 
@@ -110,7 +110,7 @@ export abstract class PlayerGuise extends CUnit {
   }
 
   updateWeapon(): void {
-    const { weaponId = 0, avatarId = 0 } = this.look ?? {};
+    const { weaponId = 0, avatarId = 0 } = this.appearance ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
     this.#weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
@@ -140,11 +140,11 @@ export abstract class PlayerGuise extends CUnit {
   // Labels and titles
 
   updateTitleEffect(): void {
-    if (this.look?.isShowTitle) wear(this.titleEffect, this.title());
+    if (this.appearance?.isShowTitle) wear(this.titleEffect, this.title());
   }
 
   updateSpeTitleEffect(): void {
-    const id = this.look?.speTitleId;
+    const id = this.appearance?.speTitleId;
     wear(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
   }
 
@@ -157,7 +157,7 @@ export abstract class PlayerGuise extends CUnit {
   }
 
   updatePartyName(): void {
-    this.partyNameTxt.text = this.look?.partyName;
+    this.partyNameTxt.text = this.appearance?.partyName;
     this.updateUIPosition();
   }
 
@@ -166,7 +166,7 @@ export abstract class PlayerGuise extends CUnit {
     const { partyNameTxt, titleEffect } = this;
     const { x, y } = this.getRefPoint('D_HPSite');
     let height = y - 40;
-    if (this.look?.partyName) {
+    if (this.appearance?.partyName) {
       partyNameTxt.position.set(x - partyNameTxt.width / 2, height - 15);
       height = partyNameTxt.y - 10;
     }

@@ -23,10 +23,10 @@ import { guiseOf, stopBattleSounds } from '../neighbours';
 import { type Grant, Skill } from '../Skill';
 import type { Room } from '../types';
 import { type Attributes, attributes } from './roleAttributes';
+import { type Movement, movement } from './roleMovement';
 import { REPORT_INTERVAL, type Reports, reports } from './roleReports';
 import { type Skills, skills } from './roleSkills';
 import { type States, states } from './roleStates';
-import { type Way, way } from './roleWay';
 import { type Wounds, wounds } from './roleWounds';
 
 interface MaskedProp {
@@ -55,7 +55,7 @@ export interface Role
     Reports,
     Skills,
     States,
-    Way,
+    Movement,
     Wounds {}
 
 /**
@@ -385,6 +385,6 @@ for (const name of FORWARDED) {
   };
 }
 
-addParts(Role, attributes, reports, skills, states, way, wounds);
+addParts(Role, attributes, reports, skills, states, movement, wounds);
 
 classes.register('com.Role', Role);

@@ -13,7 +13,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
+import { BarRun, showExp } from '#ui/widgets/bars/BarRun';
 import type { CompanionEvent, CompanionInfo } from './CompanionInfo';
 import type { CompanionSysInfo } from './CompanionSysInfo';
 import type { CommonPageSkin } from './skins';
@@ -178,7 +178,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
 
   protected showExp(record: R): void {
     const { exp, need } = this.page.bar(record);
-    showWay(this.expBar, this.page.isFull(record), need, exp);
+    showExp(this.expBar, this.page.isFull(record), need, exp);
   }
 
   protected showStep(record: R): void {

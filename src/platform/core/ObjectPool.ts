@@ -2,15 +2,15 @@ import { classes } from './classes';
 import { nextHashCode } from './hash';
 import { GameLog } from './log';
 
-/** An object that may belong to a pool. Display objects implement `$look` and `$renew`. */
+/** An object that may belong to a pool. Display objects implement `$snapshot` and `$renew`. */
 interface Pooled {
   /** Key of the pool that created the object. */
   $cname?: string;
   /** True while the object is in the pool. */
   $idle?: boolean;
-  /** Values that `$look` returned when the object was created. */
+  /** Values that `$snapshot` returned when the object was created. */
   $first?: unknown;
-  $look?(): unknown;
+  $snapshot?(): unknown;
   /** Resets a used object to the state `first`, and stops everything that its previous user has started. */
   $renew?(first: unknown): void;
 }
@@ -35,7 +35,7 @@ export class ObjectPool {
     const made: T & Pooled = new type();
     made.$cname = cname;
     made.$idle = false;
-    made.$first = made.$look?.();
+    made.$first = made.$snapshot?.();
     return made;
   }
 

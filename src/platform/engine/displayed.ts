@@ -15,7 +15,7 @@ export type Constructor<T = object> = new (...args: any[]) => T;
 const WAITING = 0x808080;
 
 /** Properties that are reset when an object comes from the object pool. */
-type Look = Pick<Container, 'x' | 'y' | 'rotation' | 'alpha' | 'visible' | 'tint'> &
+type Resettable = Pick<Container, 'x' | 'y' | 'rotation' | 'alpha' | 'visible' | 'tint'> &
   Record<'scaleX' | 'scaleY' | 'anchorX' | 'anchorY', number>;
 
 /**
@@ -152,13 +152,13 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     }
 
     /** Returns the current values of the properties that the object pool resets. */
-    $look(): Look {
+    $snapshot(): Resettable {
       const { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint } = this;
       return { x, y, scaleX, scaleY, anchorX, anchorY, rotation, alpha, visible, tint };
     }
 
     /** Resets the object when it comes from the object pool. Only keeps listeners whose owner is the object itself. */
-    $renew(first: Look): void {
+    $renew(first: Resettable): void {
       Tween.stop(this);
       for (const listeners of this.#handlers?.values() ?? []) listeners.keepOnly(this);
       this.#restWithoutListeners();

@@ -214,7 +214,7 @@ export class Component extends layoutable(DisplayContainer) {
       const part = (this as any)[name];
       if (!part) continue;
       for (const [key, value] of Object.entries(values!)) {
-        if (key === 'style') this.#keepLook(part);
+        if (key === 'style') this.#keepFormat(part);
         this.#overwritten.push([part, key, part[key]]);
         part[key] = value;
       }
@@ -222,10 +222,10 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   /** Stores the font size and similar values of a label, because a change of its style resets them. */
-  #keepLook(part: any): void {
-    if (typeof part.look !== 'object') return;
-    const { textColor: _, ...look } = part.look;
-    for (const [key, value] of Object.entries(look)) this.#overwritten.push([part, key, value]);
+  #keepFormat(part: any): void {
+    if (typeof part.format !== 'object') return;
+    const { textColor: _, ...format } = part.format;
+    for (const [key, value] of Object.entries(format)) this.#overwritten.push([part, key, value]);
   }
 
   /**

@@ -53,10 +53,10 @@ export class GlyphLabel extends layoutable(GlyphText) {
   #styleName: TextName | undefined = undefined;
 
   /** Name of a text style. */
-  get look(): TextName | undefined {
+  get styleName(): TextName | undefined {
     return this.#styleName;
   }
-  set look(value: TextName | undefined) {
+  set styleName(value: TextName | undefined) {
     this.#styleName = value;
     this.shareStyle(styleOf(value));
     this.invalidateLayout();

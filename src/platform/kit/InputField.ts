@@ -171,7 +171,7 @@ export class InputField extends Component {
   /** Places the page's input element over this field. */
   #placeElement(): void {
     const canvas = screen.renderer!.canvas as HTMLCanvasElement;
-    const { look } = this.textDisplay;
+    const { format } = this.textDisplay;
     const page = canvas.getBoundingClientRect();
     const scale = page.width / this.stage!.stageWidth;
     const start = this.textDisplay.toGlobal({ x: 0, y: 0 });
@@ -188,9 +188,9 @@ export class InputField extends Component {
       border: '0',
       outline: '0',
       background: 'transparent',
-      font: `${look.fontSize * scale}px ${look.fontFamily}`,
-      color: toCss(toColor(look.textColor, 0)),
-      textAlign: look.align,
+      font: `${format.fontSize * scale}px ${format.fontFamily}`,
+      color: toCss(toColor(format.textColor, 0)),
+      textAlign: format.align,
     });
   }
 }

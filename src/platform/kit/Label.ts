@@ -1,7 +1,7 @@
 import { classes } from '../core/classes';
 import { colorRuns, type TextRun } from '../core/richText';
 import type { TouchEvent } from '../engine/events';
-import type { TextBlock, TextLine, TextLook } from '../engine/text/layoutText';
+import type { TextBlock, TextFormat, TextLine } from '../engine/text/layoutText';
 import { TextField, textDefaults } from '../engine/text/TextField';
 import type { Size } from './layout/LayoutItem';
 import { validateLayout } from './layout/layoutQueue';
@@ -57,8 +57,8 @@ export class Label extends layoutable(TextField) {
   set style(value: TextName | undefined) {
     if (value === this.#styleName) return;
     this.#styleName = value;
-    const look: TextLook = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
-    Object.assign(this.look, look);
+    const format: TextFormat = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
+    Object.assign(this.format, format);
     this.#ground = isForPaper(value) ? 'paper' : undefined;
     this.textChanged();
   }

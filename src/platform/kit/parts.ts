@@ -63,11 +63,11 @@ export function bar(style: FrameName = 'barJade', props: Settings<ProgressBar> =
 }
 
 export function number(
-  look: TextName = 'number',
+  styleName: TextName = 'number',
   text = '',
   props: Settings<GlyphLabel> = {},
 ): PartSpec<GlyphLabel> {
-  return part('GlyphLabel', { look, text, ...props });
+  return part('GlyphLabel', { styleName, text, ...props });
 }
 
 export function input(prompt = '', props: Settings<InputField> = {}): PartSpec<InputField> {

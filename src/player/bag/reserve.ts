@@ -13,7 +13,7 @@ export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_
 type Opening = [view: string, params?: number];
 
 /** Windows that dismantle or compose equipment which `ResolveView` doesn't accept. */
-const WAYS: readonly (readonly [subType: number, ...way: Opening])[] = [
+const OPENINGS: readonly (readonly [subType: number, ...way: Opening])[] = [
   [5, 'GodArmsResolveWindow'],
   [7, 'TalismanMainView', 3],
   [50, 'DiamondMainView', 2],
@@ -30,7 +30,7 @@ function whereToResolve(): Opening {
   const bag = use('BagItems');
   let [most, where]: [number, Opening] = [0, ['ResolveView']];
   if (!bag || bag.getUselessEquips().length) return where;
-  for (const [subType, ...way] of WAYS) {
+  for (const [subType, ...way] of OPENINGS) {
     const { length } = bag.getItemsBySubType(subType);
     if (length > most) [most, where] = [length, way];
   }

@@ -16,7 +16,7 @@ import { show } from '#ui/widgets/show';
 import { Player } from '../Player';
 import { PlatformUtils } from '../payment/PlatformUtils';
 import type { BuyMaterialWindowSkin } from './skins';
-import { followSource, nextWay } from './sources';
+import { followSource, nextSource } from './sources';
 
 /** Offer of the market. The item is sold in bundles, and the price is for one bundle. */
 export interface MarketGoods {
@@ -100,7 +100,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.currentState = this.#goods ? (hasSources ? '1' : '2') : '3';
     this.goodsItem.data = this.#item;
     this.getWayList.collection = sources;
-    this.nextWayTxt.text = sources.length ? '' : nextWay(this.#item?.gainSource ?? []);
+    this.nextWayTxt.text = sources.length ? '' : nextSource(this.#item?.gainSource ?? []);
     show(this.nextWayTxt, this.nextWayTxt.text !== '');
     this.#showPrice();
   }

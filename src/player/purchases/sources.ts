@@ -29,7 +29,7 @@ export function functionOf(functionId = 0): number | undefined {
 }
 
 /** Returns the name of the source that the player unlocks next by gaining levels, and the condition for it. */
-export function nextWay(sourceIds: readonly number[]): string {
+export function nextSource(sourceIds: readonly number[]): string {
   const level = Player.in?.level ?? 0;
   const [next] = sourceIds
     .map(id => Data.getItem('OpenFunctionData', Data.getItem('ResSourceData', id)?.functionId ?? 0))

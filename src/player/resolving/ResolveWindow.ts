@@ -21,7 +21,7 @@ export abstract class ResolveWindow extends DialogView {
    * Name of the system parameter that lists where the player can obtain the items. It contains IDs from
    * `ResSourceData`.
    */
-  protected abstract readonly ways: keyof SystemParamData;
+  protected abstract readonly sourcesParam: keyof SystemParamData;
   override commands = [Events.itemsChanged];
 
   protected override addUI(): void {
@@ -34,7 +34,7 @@ export abstract class ResolveWindow extends DialogView {
   override update(): void {
     super.update();
     this.#showItems();
-    this.getWayList.collection = Data.getSystemParam(this.ways) as never;
+    this.getWayList.collection = Data.getSystemParam(this.sourcesParam) as never;
   }
 
   override command(...[, { itemIds }]: Heard<this>): void {

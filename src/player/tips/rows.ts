@@ -4,7 +4,7 @@ import type { SingleItemRowSkin } from '#ui/skins';
 import type { PropComparePropItemSkin, Tips_ChooseItemItemViewSKin } from './skins';
 
 recordRow<typeof SingleItemRowSkin, ItemLike>('ItemBoxDropItem', {
-  look: 'SingleItemRowSkin',
+  defaultSkin: 'SingleItemRowSkin',
   parts: { singleItemView: whole },
 });
 recordRow<typeof Tips_ChooseItemItemViewSKin, ItemLike>('Tips_ChooseItemWindowView', {

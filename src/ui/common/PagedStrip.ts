@@ -40,9 +40,9 @@ export class PagedStrip {
     this.#letTurn(true);
   }
 
-  turn(way: -1 | 1): void {
+  turn(direction: -1 | 1): void {
     Tween.stop(this.list);
-    const place = Math.max(0, Math.min(this.list.scrollH + way * this.scroller.width, this.#end));
+    const place = Math.max(0, Math.min(this.list.scrollH + direction * this.scroller.width, this.#end));
     const isThere = place === this.list.scrollH;
     this.#place = place;
     this.#letTurn(isThere);

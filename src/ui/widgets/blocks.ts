@@ -185,8 +185,8 @@ export const takenMark = group(
   { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, width: 90, height: 40 }) },
   free,
 );
-export const claimable = (take = '领取', go = '前往', look: 'jade' | 'grey' = 'jade') => ({
-  goBtn: button(look, go, { width: CLAIM_WIDTH }),
+export const claimable = (take = '领取', go = '前往', frameName: 'jade' | 'grey' = 'jade') => ({
+  goBtn: button(frameName, go, { width: CLAIM_WIDTH }),
   getBtn: button('gold', take, { width: CLAIM_WIDTH }),
   receivedImg: takenMark,
 });

@@ -2,7 +2,7 @@ import { recordRow } from '#ui/recordRow';
 import type { MenuItemSkin } from './skins';
 
 recordRow<typeof MenuItemSkin, string>('MenuItem', {
-  look: 'MenuItemSkin',
+  defaultSkin: 'MenuItemSkin',
   parts: {
     btn: (part, record) => {
       part.label = record ?? '';

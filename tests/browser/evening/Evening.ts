@@ -1,7 +1,7 @@
 import type { Browser, Page } from 'playwright-core';
 import { Critic, MINUTE } from '../../../sandbox/evening/Critic';
 import { Newcomer } from '../../../sandbox/evening/Newcomer';
-import { countHoldings, look, type Place, type Sight } from '../../../sandbox/evening/sight';
+import { countHoldings, type Place, readSight, type Sight } from '../../../sandbox/evening/sight';
 import { openPage, until } from '../openPage';
 import { photograph, sparePixels } from '../sparePixels';
 import { NO_SERVER, startGame } from '../startGame';
@@ -185,7 +185,7 @@ export class Evening {
   async #see(): Promise<Sight | undefined> {
     // Closes dialogs of the simulated phone, which cancels all payments.
     await this.page.evaluate(() => document.querySelector<HTMLDialogElement>('dialog[open]')?.close());
-    const sight = await this.page.evaluate(look);
+    const sight = await this.page.evaluate(readSight);
     if (!sight) return undefined;
     this.#time += sight.time - (sight.time < this.#pageTime ? 0 : this.#pageTime);
     this.#pageTime = sight.time;

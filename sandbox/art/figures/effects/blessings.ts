@@ -32,15 +32,15 @@ function girdle(
  * Draws `count` objects that repeatedly rise and fade. `draw` gets the object's index, and its height and opacity from
  * 0 to 1.
  */
-function rising(count: number, way: number, draw: (i: number, up: number, strong: number) => void): void {
+function rising(count: number, t: number, draw: (i: number, up: number, strong: number) => void): void {
   for (let i = 0; i < count; i++) {
-    const up = (i / count + scatter(i) * 0.2 + way) % 1;
+    const up = (i / count + scatter(i) * 0.2 + t) % 1;
     draw(i, up, Math.sin(up * Math.PI));
   }
 }
 
 /** Draws a slowly rotating magic circle on the ground. */
-export function circle(pen: Pen, way: number, size: number, colours: Element, rich = 1): void {
+export function circle(pen: Pen, t: number, size: number, colours: Element, rich = 1): void {
   pen.within(0, 0, 0, [size, size * 0.32], () => {
     pen.glow(0, 0, 1.12, 1.12, fade(colours.body, 0.42), 0.3);
     pen.hoop(0, 0, 0.98, 0.98, 0.05, colours.body);
@@ -48,12 +48,12 @@ export function circle(pen: Pen, way: number, size: number, colours: Element, ri
     pen.hoop(0, 0, 0.52, 0.52, 0.03, fade(colours.light, 0.9));
     const signs = 6 + rich * 2;
     for (let i = 0; i < signs; i++)
-      pen.within(0, 0, (360 / signs) * (i + way), 1, () => {
+      pen.within(0, 0, (360 / signs) * (i + t), 1, () => {
         pen.poly([0.92, -0.05, 1.02, 0, 0.92, 0.05, 0.82, 0], colours.light);
         pen.line([0.6, -0.09, 0.7, 0, 0.6, 0.09, 0.76, 0.09], 0.028, fade(colours.body, 0.95));
       });
     for (const turn of [0, 60])
-      pen.within(0, 0, turn - (way * 360) / 3, 1, () =>
+      pen.within(0, 0, turn - (t * 360) / 3, 1, () =>
         pen.line([0.5, 0, -0.25, 0.433, -0.25, -0.433, 0.5, 0], 0.03, fade(colours.light, 0.85)),
       );
   });
@@ -66,9 +66,9 @@ export const BLESSINGS = {
   wings: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         pen.glow(0, -34, 70, 52, fade(colours.body, 0.3));
-        const beat = Math.sin(way * TURN) * 7;
+        const beat = Math.sin(t * TURN) * 7;
         for (const side of [-1, 1])
           pen.within(0, -24, 0, [side, 1], () => {
             for (let i = FEATHERS - 1; i >= 0; i--) {
@@ -88,11 +88,11 @@ export const BLESSINGS = {
   flags: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         pen.glow(0, -44, 70, 56, fade(colours.body, 0.3));
         for (const side of [-1, 1])
           pen.within(side * 10, 10, side * 16, [side, 1], () => {
-            const wave = (share: number) => Math.sin((way + share * 0.6 + side * 0.1) * TURN) * 5 * share;
+            const wave = (share: number) => Math.sin((t + share * 0.6 + side * 0.1) * TURN) * 5 * share;
             const edge = (y: number) =>
               [0.33, 0.66, 1].map(share => `L${4 + 52 * share} ${y + wave(share) + 6 * share}`).join('');
             const back = [0.66, 0.33]
@@ -113,10 +113,10 @@ export const BLESSINGS = {
   aura: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         girdle(pen, 52, 15, -4, true, 4, fade(colours.body, 0.8));
         girdle(pen, 52, 15, -4, true, 1.6, colours.light);
-        rising(9, way, (i, up, strong) => {
+        rising(9, t, (i, up, strong) => {
           const x = (scatter(i + 4) - 0.5) * 92;
           pen.capsule(
             x,
@@ -132,8 +132,8 @@ export const BLESSINGS = {
     },
     back: {
       ...LOOP,
-      scene(pen, way) {
-        pen.glow(0, -50, 58, 84, fade(colours.body, 0.34 + 0.1 * Math.sin(way * TURN)));
+      scene(pen, t) {
+        pen.glow(0, -50, 58, 84, fade(colours.body, 0.34 + 0.1 * Math.sin(t * TURN)));
         girdle(pen, 52, 15, -4, false, 4, fade(colours.body, 0.7));
       },
     },
@@ -141,8 +141,8 @@ export const BLESSINGS = {
   shield: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
-        const [rx, ry] = [62 + Math.sin(way * TURN) * 1.6, 84 + Math.sin(way * TURN) * 2];
+      scene(pen, t) {
+        const [rx, ry] = [62 + Math.sin(t * TURN) * 1.6, 84 + Math.sin(t * TURN) * 2];
         pen.oval(0, -72, rx, ry, {
           from: [20, -140, fade(colours.light, 0.3)],
           to: [-20, 0, fade(colours.body, 0.16)],
@@ -150,7 +150,7 @@ export const BLESSINGS = {
         pen.hoop(0, -72, rx, ry, 4.5, fade(colours.body, 0.72));
         pen.hoop(0, -72, rx - 2.4, ry - 2.4, 1.5, fade(colours.light, 0.95));
         for (let i = 0; i < 7; i++) {
-          const angle = (i / 7 + way / 7) * TURN;
+          const angle = (i / 7 + t / 7) * TURN;
           const [x, y] = [Math.cos(angle) * rx * 0.72, -72 + Math.sin(angle) * ry * 0.74];
           pen.poly(
             [x - 9, y, x - 4.5, y - 8, x + 4.5, y - 8, x + 9, y, x + 4.5, y + 8, x - 4.5, y + 8],
@@ -166,10 +166,10 @@ export const BLESSINGS = {
   burning: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
-        rising(10, way * 1, (i, up, strong) => {
+      scene(pen, t) {
+        rising(10, t * 1, (i, up, strong) => {
           const size = 1.3 * strong + 0.2;
-          pen.within((scatter(i + 2) - 0.5) * 66, -8 - up * 92, Math.sin((way + i) * TURN) * 8, size, () => {
+          pen.within((scatter(i + 2) - 0.5) * 66, -8 - up * 92, Math.sin((t + i) * TURN) * 8, size, () => {
             pen.path(FLAME, fade(colours.deep, 0.8));
             pen.within(0, 2, 0, 0.72, () => pen.path(FLAME, colours.body));
             pen.within(0, 4, 0, 0.4, () => pen.path(FLAME, colours.light));
@@ -181,7 +181,7 @@ export const BLESSINGS = {
   frozen: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         pen.poly([-42, 4, -50, -60, -28, -132, 14, -148, 44, -96, 48, -20, 38, 6], fade(colours.body, 0.4));
         pen.poly([-42, 4, -50, -60, -28, -132, -12, -70, -20, 4], fade(colours.light, 0.34));
         pen.poly([14, -148, 44, -96, 22, -60], fade(colours.light, 0.42));
@@ -193,7 +193,7 @@ export const BLESSINGS = {
         pen.line([-28, -132, -12, -70, 22, -60, 44, -96], 1.4, fade(colours.light, 0.7));
         for (const [i, x] of [-40, -16, 18, 42].entries())
           pen.poly([x - 11, 6, x - 3, -26 - (i % 2) * 12, x + 10, 6], i % 2 ? colours.body : colours.light);
-        const twinkle = Math.abs(Math.sin(way * Math.PI));
+        const twinkle = Math.abs(Math.sin(t * Math.PI));
         for (const [x, y] of [
           [-26, -96],
           [26, -110],
@@ -226,12 +226,12 @@ export const BLESSINGS = {
   dazed: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         girdle(pen, 36, 10, -158, true, 2, fade(colours.body, 0.6));
         for (let i = 0; i < 4; i++) {
-          const angle = (i / 4 + way / 4) * TURN;
+          const angle = (i / 4 + t / 4) * TURN;
           const size = 1 + Math.sin(angle) * 0.3;
-          pen.within(Math.cos(angle) * 36, -158 + Math.sin(angle) * 10, way * 90, size, () => {
+          pen.within(Math.cos(angle) * 36, -158 + Math.sin(angle) * 10, t * 90, size, () => {
             pen.path(
               'M0 -10L2.8 -3.4L9.6 -3L4.4 1.5L6 8.2L0 4.6L-6 8.2L-4.4 1.5L-9.6 -3L-2.8 -3.4Z',
               '#8a5a12',
@@ -250,11 +250,11 @@ export const BLESSINGS = {
   swift: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
+      scene(pen, t) {
         for (let i = 0; i < 3; i++) {
           const points: number[] = [];
           for (let k = 0; k <= 10; k++) {
-            const angle = (way + i / 3 + k * 0.045) * TURN;
+            const angle = (t + i / 3 + k * 0.045) * TURN;
             points.push(Math.cos(angle) * 50, -14 - i * 34 + Math.sin(angle) * 13);
           }
           pen.band(points, w => 8 * Math.sin(w * Math.PI), fade(colours.body, 0.8));
@@ -266,8 +266,8 @@ export const BLESSINGS = {
   might: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
-        rising(5, way, (i, up, strong) => {
+      scene(pen, t) {
+        rising(5, t, (i, up, strong) => {
           const x = [-36, 20, -8, 40, -22][i];
           pen.within(x, -20 - up * 110, 0, 0.6 + strong * 0.6, () => {
             pen.path('M0 -12L12 2L12 9L0 -4L-12 9L-12 2Z', fade(colours.deep, strong));
@@ -279,14 +279,14 @@ export const BLESSINGS = {
     },
     back: {
       ...LOOP,
-      scene: (pen, way) => pen.glow(0, -56, 60 + Math.sin(way * TURN) * 5, 88, fade(colours.body, 0.42)),
+      scene: (pen, t) => pen.glow(0, -56, 60 + Math.sin(t * TURN) * 5, 88, fade(colours.body, 0.42)),
     },
   }),
   mending: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
-        rising(9, way, (i, up, strong) => {
+      scene(pen, t) {
+        rising(9, t, (i, up, strong) => {
           const x = (scatter(i + 3) - 0.5) * 84 + Math.sin((up + i) * TURN) * 5;
           const [a, b] = [1.7 * strong, 5.4 * strong];
           const y = -up * 126;
@@ -300,8 +300,8 @@ export const BLESSINGS = {
   venom: colours => ({
     front: {
       ...LOOP,
-      scene(pen, way) {
-        rising(10, way, (i, up, strong) => {
+      scene(pen, t) {
+        rising(10, t, (i, up, strong) => {
           const size = (3 + scatter(i) * 5) * strong;
           const x = (scatter(i + 5) - 0.5) * 82;
           pen.oval(x, -6 - up * 120, size, size, fade(colours.body, 0.85));
@@ -312,7 +312,7 @@ export const BLESSINGS = {
     back: { ...LOOP, scene: pen => pen.glow(0, -40, 60, 62, fade(colours.deep, 0.5)) },
   }),
   circle: colours => ({
-    front: { ...LOOP, hold: 3, scene: (pen, way) => circle(pen, way, 78, colours) },
+    front: { ...LOOP, hold: 3, scene: (pen, t) => circle(pen, t, 78, colours) },
   }),
 } satisfies Record<string, Blessing>;
 

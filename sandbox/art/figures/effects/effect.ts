@@ -1,8 +1,8 @@
 import type { Act, Frame } from '../motion/figure';
 import type { Pen } from '../Pen';
 
-/** Draws one picture of an effect. `way` is the progress of the effect from 0 to 1. */
-export type Scene = (pen: Pen, way: number) => void;
+/** Draws one picture of an effect. `t` is the progress of the effect from 0 to 1. */
+export type Scene = (pen: Pen, t: number) => void;
 
 /**
  * Animated effect. `frames` is the number of its pictures. `hold` is the duration of each picture in ticks of 1/24 s.
@@ -27,12 +27,12 @@ export function film(
 ): Act {
   const list: Frame[] = [];
   for (let i = 0; i < frames; i++) {
-    const way = i / (loop ? frames : frames - 1 || 1);
+    const t = i / (loop ? frames : frames - 1 || 1);
     const events: (readonly [string, string])[] = [];
     if (hits.includes(i)) events.push(['hit', '']);
     if (shake?.[0] === i) events.push(['play_shake', shake[1]]);
     list.push({
-      picture: pen => scene(pen, way),
+      picture: pen => scene(pen, t),
       hold,
       move: speed ? [speed, 0] : undefined,
       events: events.length ? events : undefined,
@@ -48,20 +48,20 @@ export function film(
  */
 export const great = (own: Film): Film => ({
   ...own,
-  scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),
+  scene: (pen, t) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, t)),
   shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
 /** Returns the effect at 60% of its size, for the place above a figure's head. */
 export const small = (own: Film): Film => ({
   ...own,
-  scene: (pen, way) => pen.within(0, 0, 0, 0.6, () => own.scene(pen, way)),
+  scene: (pen, t) => pen.within(0, 0, 0, 0.6, () => own.scene(pen, t)),
 });
 
 /** Returns an effect that is moved up by `height` pixels. */
 export const raised = (own: Film, height: number): Film => ({
   ...own,
-  scene: (pen, way) => pen.within(0, -height, 0, 1, () => own.scene(pen, way)),
+  scene: (pen, t) => pen.within(0, -height, 0, 1, () => own.scene(pen, t)),
 });
 
 /** Returns the i-th number of a fixed sequence of pseudo-random numbers between 0 and 1. */
@@ -70,11 +70,11 @@ export function scatter(i: number): number {
   return value - Math.floor(value);
 }
 
-/** Returns a brightness for the progress `way`: it rises from 0 to 1 until `top`, and then falls to 0. */
-export const flare = (way: number, top = 0.25): number =>
-  way <= 0 || way >= 1 ? 0 : way < top ? way / top : 1 - (way - top) / (1 - top);
+/** Returns a brightness for the progress `t`: it rises from 0 to 1 until `top`, and then falls to 0. */
+export const flare = (t: number, top = 0.25): number =>
+  t <= 0 || t >= 1 ? 0 : t < top ? t / top : 1 - (t - top) / (1 - top);
 
-export const settle = (way: number): number => 1 - (1 - Math.max(0, Math.min(1, way))) ** 3;
+export const settle = (t: number): number => 1 - (1 - Math.max(0, Math.min(1, t))) ** 3;
 
 /** SVG path of a flame that is 20 pixels wide. The base is at the bottom. */
 export const FLAME = 'M0 10C-11 9 -11 -2 -3 -9C-2 -16 2 -20 5 -23C4 -14 11 -8 10 0C9 7 5 10 0 10Z';

@@ -23,14 +23,14 @@ function arc(
     const angle = (from + ((to - from) * i) / 12) * (Math.PI / 180);
     points.push(Math.cos(angle) * rx, Math.sin(angle) * ry);
   }
-  pen.band(points, way => thick * Math.sin(way * Math.PI) ** 0.8, colour);
+  pen.band(points, t => thick * Math.sin(t * Math.PI) ** 0.8, colour);
 }
 
-function sparks(pen: Pen, count: number, way: number, reach: number, colours: Element, from = 0): void {
+function sparks(pen: Pen, count: number, t: number, reach: number, colours: Element, from = 0): void {
   for (let i = 0; i < count; i++) {
     const angle = scatter(i + from) * 360;
-    const far = reach * (0.35 + scatter(i + 40 + from) * 0.65) * settle(way);
-    const size = (1.4 + scatter(i + 80 + from) * 3) * (1 - way);
+    const far = reach * (0.35 + scatter(i + 40 + from) * 0.65) * settle(t);
+    const size = (1.4 + scatter(i + 80 + from) * 3) * (1 - t);
     if (size < 0.3) continue;
     pen.within(0, 0, angle, 1, () => {
       pen.capsule(far * 0.78, 0, size * 0.4, far, 0, size, colours.body);
@@ -40,9 +40,9 @@ function sparks(pen: Pen, count: number, way: number, reach: number, colours: El
 }
 
 /** Draws a ring of light that spreads over the ground. */
-function shock(pen: Pen, way: number, reach: number, colours: Element): void {
-  const r = 14 + reach * settle(way);
-  const left = 1 - way;
+function shock(pen: Pen, t: number, reach: number, colours: Element): void {
+  const r = 14 + reach * settle(t);
+  const left = 1 - t;
   if (left <= 0.02) return;
   pen.hoop(0, 0, r, r * 0.3, 9 * left + 0.5, fade(colours.body, 0.6 * left));
   pen.hoop(0, 0, r * 0.96, r * 0.285, 3.4 * left + 0.4, fade(colours.light, 0.9 * left));
@@ -55,20 +55,20 @@ const impact = (colours: Element, size: number): Film => ({
   frames: 6,
   hits: [1],
   sound: 'hit',
-  scene(pen, way) {
-    const left = 1 - way;
+  scene(pen, t) {
+    const left = 1 - t;
     pen.within(0, -66, 0, size, () => {
       shine(pen, () => pen.glow(0, 0, 46 * left + 8, 46 * left + 8, fade(colours.body, 0.8 * left)));
       for (let i = 0; i < 8; i++)
         pen.within(0, 0, i * 45 + 14, 1, () => {
-          const long = (i % 2 ? 26 : 46) * (0.5 + settle(way) * 0.8);
+          const long = (i % 2 ? 26 : 46) * (0.5 + settle(t) * 0.8);
           pen.band(
-            [long * way * 0.7, 0, long * 0.6, 0, long, 0],
+            [long * t * 0.7, 0, long * 0.6, 0, long, 0],
             w => 9 * left * Math.sin(w * Math.PI),
             colours.light,
           );
         });
-      sparks(pen, 7, way, 56, colours, 3);
+      sparks(pen, 7, t, 56, colours, 3);
     });
   },
 });
@@ -79,16 +79,16 @@ export const FORCES = {
     front: {
       frames: 8,
       hits: [2],
-      scene(pen, way) {
-        const turned = -118 + settle(way * 1.5) * 186;
-        const left = 1 - Math.max(0, way - 0.35) / 0.65;
+      scene(pen, t) {
+        const turned = -118 + settle(t * 1.5) * 186;
+        const left = 1 - Math.max(0, t - 0.35) / 0.65;
         pen.within(26, -76, -16, 1.22, () => {
-          const tail = Math.max(-122, turned - 150 * Math.min(1, 0.3 + way * 1.6) * left);
+          const tail = Math.max(-122, turned - 150 * Math.min(1, 0.3 + t * 1.6) * left);
           arc(pen, 106, 74, tail, turned, 40 * left + 2, fade(colours.deep, 0.5 * left));
           arc(pen, 108, 75, tail + 6, turned, 28 * left + 1, fade(colours.body, 0.75 * left));
           arc(pen, 111, 77, tail + 18, turned, 12 * left + 0.6, colours.light);
         });
-        pen.within(108, -58, 0, 1, () => sparks(pen, 9, way, 58, colours));
+        pen.within(108, -58, 0, 1, () => sparks(pen, 9, t, 58, colours));
       },
     },
   }),
@@ -96,9 +96,9 @@ export const FORCES = {
     front: {
       frames: 7,
       hits: [1],
-      scene(pen, way) {
-        const left = 1 - way ** 2;
-        const reach = 70 + 130 * settle(way * 1.6);
+      scene(pen, t) {
+        const left = 1 - t ** 2;
+        const reach = 70 + 130 * settle(t * 1.6);
         pen.within(8, -70, 0, [1, left], () => {
           pen.band(
             [10, 0, reach * 0.5, 0, reach, 0],
@@ -114,7 +114,7 @@ export const FORCES = {
         });
         for (const share of [0.45, 0.75])
           pen.within(reach * share, -70, 0, 1, () =>
-            pen.hoop(0, 0, 5 + 8 * way, 16 + 20 * way, 4 * left, fade(colours.light, 0.7 * left)),
+            pen.hoop(0, 0, 5 + 8 * t, 16 + 20 * t, 4 * left, fade(colours.light, 0.7 * left)),
           );
       },
     },
@@ -123,15 +123,15 @@ export const FORCES = {
     front: {
       frames: 7,
       hits: [2],
-      scene(pen, way) {
-        const left = 1 - Math.max(0, way - 0.3) / 0.7;
-        const grown = settle(way * 2.4);
+      scene(pen, t) {
+        const left = 1 - Math.max(0, t - 0.3) / 0.7;
+        const grown = settle(t * 2.4);
         for (const i of [-1, 0, 1])
           pen.within(70 + i * 26, -66 + i * 7, 24, [left * 0.9 + 0.1, grown], () => {
             pen.path('M-12 -58C26 -34 32 24 -8 62C16 20 12 -26 -12 -58Z', fade(colours.body, 0.85 * left));
             pen.path('M-7 -46C18 -26 22 18 -5 50C12 16 9 -20 -7 -46Z', fade(colours.light, left));
           });
-        pen.within(76, -60, 0, 1, () => sparks(pen, 8, way, 62, colours, 9));
+        pen.within(76, -60, 0, 1, () => sparks(pen, 8, t, 62, colours, 9));
       },
     },
   }),
@@ -143,34 +143,27 @@ export const FORCES = {
       hits: [2],
       shake: GROUND,
       sound: 'heavy_blast',
-      scene(pen, way) {
-        const left = 1 - way;
+      scene(pen, t) {
+        const left = 1 - t;
         pen.within(0, -52, 0, 1, () => {
           for (let i = 0; i < 9; i++) {
             const angle = i * 40 + scatter(i) * 30;
-            const far = (18 + scatter(i + 7) * 36) * settle(way * 1.3);
-            const size = (18 + scatter(i + 3) * 14) * flare(way * 0.86 + 0.1, 0.34);
+            const far = (18 + scatter(i + 7) * 36) * settle(t * 1.3);
+            const size = (18 + scatter(i + 3) * 14) * flare(t * 0.86 + 0.1, 0.34);
             const [x, y] = [
               Math.cos((angle * Math.PI) / 180) * far,
-              Math.sin((angle * Math.PI) / 180) * far * 0.85 - way * 20,
+              Math.sin((angle * Math.PI) / 180) * far * 0.85 - t * 20,
             ];
-            pen.oval(x, y, size, size, fade(way > 0.5 ? '#4a3a4f' : colours.deep, 0.82 * left + 0.1));
-            pen.oval(
-              x + 1,
-              y - 2,
-              size * 0.76,
-              size * 0.76,
-              fade(way > 0.62 ? '#6d5a68' : colours.body, left),
-            );
-            if (way < 0.6)
-              pen.oval(x + 2, y - 4, size * 0.46, size * 0.46, fade(colours.light, 1 - way * 1.5));
+            pen.oval(x, y, size, size, fade(t > 0.5 ? '#4a3a4f' : colours.deep, 0.82 * left + 0.1));
+            pen.oval(x + 1, y - 2, size * 0.76, size * 0.76, fade(t > 0.62 ? '#6d5a68' : colours.body, left));
+            if (t < 0.6) pen.oval(x + 2, y - 4, size * 0.46, size * 0.46, fade(colours.light, 1 - t * 1.5));
           }
           shine(pen, () =>
-            pen.glow(0, 0, 96 * flare(way, 0.2), 96 * flare(way, 0.2), fade(colours.light, 0.9 * left), 0.12),
+            pen.glow(0, 0, 96 * flare(t, 0.2), 96 * flare(t, 0.2), fade(colours.light, 0.9 * left), 0.12),
           );
-          sparks(pen, 14, way, 108, colours);
+          sparks(pen, 14, t, 108, colours);
         });
-        shock(pen, way, 104, colours);
+        shock(pen, t, 104, colours);
       },
     },
   }),
@@ -179,12 +172,12 @@ export const FORCES = {
       frames: 12,
       hits: [3, 6, 9],
       sound: 'fire',
-      scene(pen, way) {
-        const strong = flare(way, 0.3) ** 0.6;
+      scene(pen, t) {
+        const strong = flare(t, 0.3) ** 0.6;
         pen.glow(0, -56, 76 * strong, 96 * strong, fade(colours.body, 0.55 * strong));
         for (let i = 0; i < 11; i++) {
           const x = (scatter(i) - 0.5) * 92;
-          const lick = (scatter(i + 5) + way * 2.6) % 1;
+          const lick = (scatter(i + 5) + t * 2.6) % 1;
           const size =
             (2.1 + scatter(i + 9) * 2.4) * strong * (1.15 - lick * 0.75) * (1.25 - Math.abs(x) / 80);
           if (size < 0.2) continue;
@@ -200,19 +193,19 @@ export const FORCES = {
             },
           );
         }
-        sparks(pen, 8, way, 100, colours, 20);
+        sparks(pen, 8, t, 100, colours, 20);
       },
     },
-    back: { frames: 12, scene: (pen, way) => shock(pen, way, 80, colours) },
+    back: { frames: 12, scene: (pen, t) => shock(pen, t, 80, colours) },
   }),
   crystals: colours => ({
     front: {
       frames: 12,
       hits: [3],
       sound: 'ice',
-      scene(pen, way) {
-        const grown = settle(way * 3.2);
-        const left = way > 0.72 ? 1 - (way - 0.72) / 0.28 : 1;
+      scene(pen, t) {
+        const grown = settle(t * 3.2);
+        const left = t > 0.72 ? 1 - (t - 0.72) / 0.28 : 1;
         pen.glow(0, -40, 84 * left, 74 * left, fade(colours.body, 0.42 * left));
         for (let i = 0; i < 9; i++) {
           const x = (i - 4) * 17;
@@ -225,10 +218,10 @@ export const FORCES = {
             }),
           );
         }
-        if (way > 0.66) pen.within(0, -40, 0, 1, () => sparks(pen, 14, (way - 0.66) / 0.34, 88, colours));
+        if (t > 0.66) pen.within(0, -40, 0, 1, () => sparks(pen, 14, (t - 0.66) / 0.34, 88, colours));
       },
     },
-    back: { frames: 12, scene: (pen, way) => shock(pen, way, 84, colours) },
+    back: { frames: 12, scene: (pen, t) => shock(pen, t, 84, colours) },
   }),
   strike: colours => ({
     front: {
@@ -236,11 +229,11 @@ export const FORCES = {
       hits: [1, 4],
       shake: [1, '3:5:8:180'],
       sound: 'thunder',
-      scene(pen, way) {
-        const left = 1 - way;
+      scene(pen, t) {
+        const left = 1 - t;
         for (const [bolt, part] of [
-          [0, way],
-          [1, way * 1.7 - 0.55],
+          [0, t],
+          [1, t * 1.7 - 0.55],
         ] as const) {
           const strong = flare(part, 0.14);
           if (strong <= 0) continue;
@@ -258,8 +251,8 @@ export const FORCES = {
           pen.line(fork, 3.4 * strong, colours.body);
         }
         shine(pen, () => pen.glow(0, -10, 92 * left, 46 * left, fade(colours.light, 0.85 * left)));
-        pen.within(0, -8, 0, 1, () => sparks(pen, 12, way, 86, colours));
-        shock(pen, way, 92, colours);
+        pen.within(0, -8, 0, 1, () => sparks(pen, 12, t, 86, colours));
+        shock(pen, t, 92, colours);
       },
     },
   }),
@@ -269,13 +262,13 @@ export const FORCES = {
       hits: [2, 5, 8],
       speed: 8,
       sound: 'wind',
-      scene(pen, way) {
-        const strong = flare(way, 0.2) ** 0.5;
+      scene(pen, t) {
+        const strong = flare(t, 0.2) ** 0.5;
         for (let i = 0; i < 9; i++) {
           const up = i / 8;
           const r = (10 + up * 54) * strong;
-          const turned = way * 720 + i * 62;
-          pen.within(Math.sin(way * 9 + i * 0.7) * 7, -8 - up * 142, 0, 1, () => {
+          const turned = t * 720 + i * 62;
+          pen.within(Math.sin(t * 9 + i * 0.7) * 7, -8 - up * 142, 0, 1, () => {
             arc(
               pen,
               r,
@@ -297,7 +290,7 @@ export const FORCES = {
           });
         }
         for (let i = 0; i < 7; i++) {
-          const angle = (way * 2.2 + scatter(i)) * Math.PI * 2;
+          const angle = (t * 2.2 + scatter(i)) * Math.PI * 2;
           const up = scatter(i + 9);
           pen.oval(
             Math.cos(angle) * (24 + up * 56),
@@ -310,7 +303,7 @@ export const FORCES = {
         }
       },
     },
-    back: { frames: 12, scene: (pen, way) => shock(pen, way, 70, colours) },
+    back: { frames: 12, scene: (pen, t) => shock(pen, t, 70, colours) },
   }),
   spikes: colours => ({
     front: {
@@ -318,9 +311,9 @@ export const FORCES = {
       hits: [2, 5],
       shake: GROUND,
       sound: 'heavy_earth',
-      scene(pen, way) {
+      scene(pen, t) {
         for (let i = 0; i < 6; i++) {
-          const own = way * 1.9 - i * 0.13;
+          const own = t * 1.9 - i * 0.13;
           const grown = settle(own * 4) * (own > 1.05 ? Math.max(0, 1 - (own - 1.05) * 4) : 1);
           if (grown <= 0.02) continue;
           const high = (48 + scatter(i) * 44 + i * 5) * grown;
@@ -349,8 +342,8 @@ export const FORCES = {
       frames: 12,
       hits: [3, 6],
       sound: 'light',
-      scene(pen, way) {
-        const strong = flare(way, 0.25) ** 0.7;
+      scene(pen, t) {
+        const strong = flare(t, 0.25) ** 0.7;
         const wide = 46 * strong;
         for (const [share, alpha, tone] of [
           [1, 0.35, colours.deep],
@@ -366,7 +359,7 @@ export const FORCES = {
           );
         shine(pen, () => pen.glow(0, -6, 92 * strong, 34 * strong, fade(colours.light, 0.9)));
         for (let i = 0; i < 10; i++) {
-          const up = (scatter(i) + way * 1.5) % 1;
+          const up = (scatter(i) + t * 1.5) % 1;
           const size = 3.4 * strong * (1 - up);
           const x = (scatter(i + 6) - 0.5) * 96;
           pen.poly(
@@ -376,7 +369,7 @@ export const FORCES = {
         }
       },
     },
-    back: { frames: 12, scene: (pen, way) => shock(pen, way, 96, colours) },
+    back: { frames: 12, scene: (pen, t) => shock(pen, t, 96, colours) },
   }),
   cloud: colours => ({
     front: {
@@ -384,17 +377,17 @@ export const FORCES = {
       hold: 2,
       hits: [2, 5, 8],
       sound: 'water_poison',
-      scene(pen, way) {
-        const strong = flare(way, 0.3) ** 0.6;
+      scene(pen, t) {
+        const strong = flare(t, 0.3) ** 0.6;
         for (let i = 0; i < 12; i++) {
-          const x = (scatter(i) - 0.5) * 136 * (0.6 + way * 0.4);
-          const y = -12 - scatter(i + 4) * 52 - way * 14;
+          const x = (scatter(i) - 0.5) * 136 * (0.6 + t * 0.4);
+          const y = -12 - scatter(i + 4) * 52 - t * 14;
           const size = (14 + scatter(i + 8) * 16) * strong;
           pen.oval(x, y, size, size * 0.8, fade(colours.deep, 0.42));
           pen.oval(x + 2, y - 3, size * 0.72, size * 0.56, fade(colours.body, 0.5));
         }
         for (let i = 0; i < 8; i++) {
-          const up = (scatter(i + 20) + way * 1.3) % 1;
+          const up = (scatter(i + 20) + t * 1.3) % 1;
           const size = (3 + scatter(i + 3) * 5) * strong * (1 - up * 0.5);
           const x = (scatter(i + 30) - 0.5) * 110;
           pen.oval(x, -8 - up * 86, size, size, fade(colours.body, 0.9));
@@ -408,12 +401,12 @@ export const FORCES = {
       frames: 12,
       hits: [1, 3, 5, 7, 9],
       speed: 32,
-      scene(pen, way) {
+      scene(pen, t) {
         pen.within(20, -68, 0, 1, () => {
-          if (way < 0.85) {
+          if (t < 0.85) {
             for (let i = 0; i < 8; i++) {
               const age = i / 8;
-              const y = Math.sin(way * 22 - i * 0.9) * 7 * age;
+              const y = Math.sin(t * 22 - i * 0.9) * 7 * age;
               pen.oval(
                 -age * 82,
                 y,
@@ -427,11 +420,11 @@ export const FORCES = {
             pen.oval(3, -2, 12, 11, colours.light);
             pen.oval(5, -3, 6, 6, '#ffffff');
             for (const turn of [0, 130, 250])
-              pen.within(0, 0, way * 900 + turn, 1, () =>
+              pen.within(0, 0, t * 900 + turn, 1, () =>
                 arc(pen, 24, 24, 0, 74, 4, fade(colours.light, 0.85)),
               );
           } else {
-            const gone = (way - 0.85) / 0.15;
+            const gone = (t - 0.85) / 0.15;
             pen.glow(0, 0, 60, 60, fade(colours.light, 0.9 * (1 - gone)));
             sparks(pen, 12, 0.2 + gone * 0.7, 74, colours);
           }
@@ -444,9 +437,9 @@ export const FORCES = {
       frames: 12,
       hits: [3, 6, 9],
       speed: 24,
-      scene(pen, way) {
-        const strong = flare(way, 0.16) ** 0.5;
-        pen.within(10, -68, 0, [1, 0.7 + way * 0.4], () => {
+      scene(pen, t) {
+        const strong = flare(t, 0.16) ** 0.5;
+        pen.within(10, -68, 0, [1, 0.7 + t * 0.4], () => {
           for (let i = 3; i >= 0; i--)
             pen.within(-i * 17, 0, 0, 1 - i * 0.08, () =>
               arc(
@@ -481,9 +474,9 @@ export const FORCES = {
       hits: [4, 7, 10],
       sound: 'sword',
       shake: [4, '2:0:5:140'],
-      scene(pen, way) {
+      scene(pen, t) {
         for (let i = 0; i < 8; i++) {
-          const own = way * 2.2 - i * 0.13;
+          const own = t * 2.2 - i * 0.13;
           if (own <= 0 || own >= 1.2) continue;
           const fall = Math.min(1, own * 2.4);
           const left = own > 0.8 ? Math.max(0, 1 - (own - 0.8) / 0.4) : 1;
@@ -509,11 +502,11 @@ export const FORCES = {
       frames: 14,
       hits: [4],
       sound: 'heal',
-      scene(pen, way) {
-        const strong = flare(way, 0.3) ** 0.6;
+      scene(pen, t) {
+        const strong = flare(t, 0.3) ** 0.6;
         pen.glow(0, -62, 64 * strong, 92 * strong, fade(colours.body, 0.36 * strong));
         for (let i = 0; i < 12; i++) {
-          const up = (scatter(i) * 0.8 + way * 1.2) % 1;
+          const up = (scatter(i) * 0.8 + t * 1.2) % 1;
           const x = Math.sin(up * 6 + i) * 12 + (scatter(i + 5) - 0.5) * 80;
           const size = (2.4 + scatter(i + 9) * 3) * strong * Math.sin(up * Math.PI);
           if (i % 3) {
@@ -544,7 +537,7 @@ export const FORCES = {
         }
       },
     },
-    back: { frames: 14, scene: (pen, way) => shock(pen, way, 74, colours) },
+    back: { frames: 14, scene: (pen, t) => shock(pen, t, 74, colours) },
   }),
 } satisfies Record<string, Force>;
 

@@ -6,11 +6,11 @@ const TURN = Math.PI * 2;
 const WOOD = '#8a5a38';
 const GOLD = '#e7b34f';
 
-const flag = (pen: Pen, x: number, y: number, way: number, colour: string, long = 34) => {
+const flag = (pen: Pen, x: number, y: number, t: number, colour: string, long = 34) => {
   pen.capsule(x, y, 1.8, x, y - 44, 1.4, deep(WOOD, 0.2));
   const points: number[] = [];
   for (let i = 0; i <= 6; i++)
-    points.push(x + (i / 6) * long, y - 34 + Math.sin((i / 5 - way) * TURN) * 3.2 * (i / 6));
+    points.push(x + (i / 6) * long, y - 34 + Math.sin((i / 5 - t) * TURN) * 3.2 * (i / 6));
   pen.band(points, () => 19, deep(colour, 0.3));
   pen.band(points, () => 13, colour);
   pen.oval(x, y - 46, 3, 3, GOLD);
@@ -37,21 +37,21 @@ const isle = (pen: Pen) => {
   pen.path('M-72 -2C-60 -15 60 -15 72 -2C50 8 -50 8 -72 -2Z', '#84a85f');
 };
 
-const pavilion = (colour: string) => (pen: Pen, way: number) => {
+const pavilion = (colour: string) => (pen: Pen, t: number) => {
   isle(pen);
   pen.path('M-46 -6L46 -6L50 4L-50 4Z', '#b9ad9a');
   pen.path('M-46 -6L46 -6L47 -2L-47 -2Z', '#ddd2bd');
   pen.path('M-36 -46L36 -46L36 -6L-36 -6Z', '#7a3a30');
   for (const x of [-33, -12, 12, 33]) pen.tube(x, -46, 3.6, x, -8, 3.6, '#c0503a');
   pen.path('M-9 -36C-9 -42 9 -42 9 -36L9 -6L-9 -6Z', '#ffd98a');
-  pen.glow(0, -22, 24, 28, fade('#ffcf70', 0.5 + 0.15 * Math.sin(way * TURN)));
+  pen.glow(0, -22, 24, 28, fade('#ffcf70', 0.5 + 0.15 * Math.sin(t * TURN)));
   roof(pen, -44, 60, 30, colour);
   pen.path('M-22 -86L22 -86L22 -70L-22 -70Z', '#9a4636');
   roof(pen, -84, 40, 26, colour);
-  flag(pen, 44, -54, way, colour);
+  flag(pen, 44, -54, t, colour);
 };
 
-const tower = (colour: string) => (pen: Pen, way: number) => {
+const tower = (colour: string) => (pen: Pen, t: number) => {
   isle(pen);
   pen.path('M-34 0L-26 -92L26 -92L34 0Z', '#8f8a94');
   pen.path('M-26 -4L-20 -90L10 -90L14 -4Z', '#b8b2b8');
@@ -69,10 +69,10 @@ const tower = (colour: string) => (pen: Pen, way: number) => {
     '#a49ea8',
   );
   for (const x of [-12, 12]) pen.path(`M${x - 4} -66L${x + 4} -66L${x + 4} -80L${x - 4} -80Z`, '#ffd98a');
-  flag(pen, 0, -98, way, colour, 40);
+  flag(pen, 0, -98, t, colour, 40);
 };
 
-const camp = (colour: string) => (pen: Pen, way: number) => {
+const camp = (colour: string) => (pen: Pen, t: number) => {
   isle(pen);
   pen.path('M-58 2C-44 -20 -22 -52 -8 -74C8 -50 34 -20 52 2Z', deep(colour, 0.35));
   pen.path('M-50 0C-36 -22 -18 -50 -8 -69C-8 -40 -12 -18 -14 0Z', colour);
@@ -83,7 +83,7 @@ const camp = (colour: string) => (pen: Pen, way: number) => {
     [28, -20],
   ] as const)
     pen.line([x - 10, y + 14, x + 8, y + 14], 3, GOLD);
-  const burn = 1 + Math.sin(way * TURN * 2) * 0.12;
+  const burn = 1 + Math.sin(t * TURN * 2) * 0.12;
   pen.glow(62, -10, 26 * burn, 24 * burn, fade('#ffb04a', 0.85));
   pen.path('M52 2L74 -4L74 2L52 -4Z', deep(WOOD, 0.3));
   pen.within(63, -9, 0, [0.62, 0.62 * burn], () => {
@@ -92,7 +92,7 @@ const camp = (colour: string) => (pen: Pen, way: number) => {
       pen.path('M0 10C-11 9 -11 -2 -3 -9C-2 -16 2 -20 5 -23C4 -14 11 -8 10 0C9 7 5 10 0 10Z', '#ffe08a'),
     );
   });
-  flag(pen, -10, -70, way, colour, 30);
+  flag(pen, -10, -70, t, colour, 30);
 };
 
 const PLACES = [pavilion, tower, camp];
@@ -121,15 +121,15 @@ export const cart = (colour: number): Film => ({
   frames: 8,
   hold: 2,
   loop: true,
-  scene(pen, way) {
+  scene(pen, t) {
     const cloth = BANNERS[colour % BANNERS.length];
-    const bump = Math.abs(Math.sin(way * TURN)) * -2.4;
+    const bump = Math.abs(Math.sin(t * TURN)) * -2.4;
     pen.oval(0, 2, 76, 10, fade('#0d0a18', 0.4));
     const wheel = (x: number, r: number, tone: string) => {
       pen.oval(x, -r, r, r, deep(tone, 0.45));
       pen.oval(x, -r, r - 4, r - 4, '#2a1c20');
       for (let i = 0; i < 4; i++)
-        pen.within(x, -r, i * 45 + way * 90, 1, () => pen.line([-r + 3, 0, r - 3, 0], 3.2, tone));
+        pen.within(x, -r, i * 45 + t * 90, 1, () => pen.line([-r + 3, 0, r - 3, 0], 3.2, tone));
       pen.oval(x, -r, 5, 5, GOLD);
     };
     wheel(34, 19, deep(WOOD, 0.2));
@@ -148,7 +148,7 @@ export const cart = (colour: number): Film => ({
       pen.glow(60, -58, 24, 24, fade('#ffc060', 0.8));
       pen.capsule(60, -62, 6, 60, -54, 6, '#f0603a');
       pen.oval(60, -58, 3.6, 5, '#ffe6a0');
-      flag(pen, -50, -62, way, cloth, -28);
+      flag(pen, -50, -62, t, cloth, -28);
     });
     wheel(-30, 24, WOOD);
   },

@@ -16,25 +16,25 @@ const star = (pen: Pen, x: number, y: number, r: number, colour: string) => {
     );
 };
 
-function curve(at: (way: number) => readonly [number, number], from: number, to: number): number[] {
+function curve(at: (t: number) => readonly [number, number], from: number, to: number): number[] {
   const points: number[] = [];
   for (let i = 0; i <= 12; i++) points.push(...at(from + ((to - from) * i) / 12));
   return points;
 }
 
-const swell = (thick: number) => (way: number) => thick * Math.sin(way * Math.PI);
+const swell = (thick: number) => (t: number) => thick * Math.sin(t * Math.PI);
 
 /** Draws a light that moves along a closed line. */
 function running(
   pen: Pen,
-  at: (way: number) => readonly [number, number],
-  way: number,
+  at: (t: number) => readonly [number, number],
+  t: number,
   colours: Element,
   runners: number,
   thick: number,
 ): void {
   for (let i = 0; i < runners; i++) {
-    const head = way + i / runners;
+    const head = t + i / runners;
     const line = curve(at, head - 0.3 / runners - 0.06, head);
     pen.band(line, swell(thick * 1.9), fade(colours.body, 0.6));
     pen.band(line, swell(thick * 0.8), colours.light);
@@ -42,14 +42,14 @@ function running(
   }
 }
 
-const round = (r: number) => (way: number) => [Math.cos(way * TURN) * r, Math.sin(way * TURN) * r] as const;
+const round = (r: number) => (t: number) => [Math.cos(t * TURN) * r, Math.sin(t * TURN) * r] as const;
 
 /**
  * Returns a function that calculates points on the edge of a square with round corners. While the function's argument
  * grows from 0 to 1, the point moves once around the square.
  */
-const square = (half: number) => (way: number) => {
-  const [cos, sin] = [Math.cos(way * TURN), Math.sin(way * TURN)];
+const square = (half: number) => (t: number) => {
+  const [cos, sin] = [Math.cos(t * TURN), Math.sin(t * TURN)];
   return [
     Math.sign(cos) * Math.abs(cos) ** 0.28 * half,
     Math.sign(sin) * Math.abs(sin) ** 0.28 * half,
@@ -64,8 +64,8 @@ function panelEdge(wide: number, high: number, radius: number) {
   const sides = [wide, high, wide, high].map(side => side - 2 * radius);
   const bend = (radius * Math.PI) / 2;
   const length = 2 * (sides[0] + sides[1]) + 4 * bend;
-  return (way: number): readonly [number, number] => {
-    let left = (((way % 1) + 1) % 1) * length;
+  return (t: number): readonly [number, number] => {
+    let left = (((t % 1) + 1) % 1) * length;
     let side = 0;
     while (side < 3 && left > sides[side] + bend) left -= sides[side++] + bend;
     // Calculates the point as if it was on the upper side of the panel, then rotates it to the actual side.
@@ -111,15 +111,15 @@ function shell(pen: Pen, colours: Element, breath: number, cracked: number): voi
 export const SIGNS = {
   halo: (colours: Element, r = 84): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       pen.hoop(0, 0, r, r, 9, fade(colours.body, 0.34));
       pen.hoop(0, 0, r, r, 3, fade(colours.light, 0.8));
-      running(pen, round(r), way / 3, colours, 3, 7);
+      running(pen, round(r), t / 3, colours, 3, 7);
       for (let i = 0; i < 6; i++)
         star(
           pen,
-          ...round(r + 7)((i + 0.5) / 6 - way / 6),
-          9 * Math.abs(Math.sin((way + i / 3) * Math.PI)),
+          ...round(r + 7)((i + 0.5) / 6 - t / 6),
+          9 * Math.abs(Math.sin((t + i / 3) * Math.PI)),
           colours.light,
         );
     },
@@ -127,13 +127,13 @@ export const SIGNS = {
 
   frame: (colours: Element, half = 44): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       pen.line(
         [0, 0.25, 0.5, 0.75].flatMap(from => curve(square(half), from, from + 0.25)),
         3,
         fade(colours.body, 0.75),
       );
-      running(pen, square(half), way / 2, colours, 2, 6);
+      running(pen, square(half), t / 2, colours, 2, 6);
     },
   }),
 
@@ -141,14 +141,14 @@ export const SIGNS = {
   edging: (colours: Element, wide: number, high: number): Film => ({
     ...LOOP,
     frames: 20,
-    scene(pen, way) {
+    scene(pen, t) {
       const edge = panelEdge(wide, high, 12);
       const trace = (from: number, to: number, steps: number) =>
         Array.from({ length: steps + 1 }, (_, i) => edge(from + ((to - from) * i) / steps)).flat();
       const whole = trace(0, 1, 200);
-      pen.line(whole, 8, fade(colours.body, 0.2 + 0.1 * Math.sin(way * TURN)));
+      pen.line(whole, 8, fade(colours.body, 0.2 + 0.1 * Math.sin(t * TURN)));
       pen.line(whole, 2.5, colours.body);
-      for (const head of [way / 2, way / 2 + 0.5]) {
+      for (const head of [t / 2, t / 2 + 0.5]) {
         pen.band(trace(head - 0.14, head, 36), w => 6 * w, colours.light);
         pen.glow(...edge(head), 15, 15, fade(colours.light, 0.9));
         star(pen, ...edge(head), 10, '#ffffff');
@@ -161,12 +161,12 @@ export const SIGNS = {
     ...LOOP,
     frames: 16,
     hold: 3,
-    scene(pen, way) {
-      const breath = Math.sin(way * TURN);
+    scene(pen, t) {
+      const breath = Math.sin(t * TURN);
       pen.glow(0, -r * 0.8, r * 1.25, r * 1.25, fade(colours.body, 0.5 + 0.12 * breath), 0.5);
       pen.glow(0, 0, r * 1.2, r * 0.3, fade(colours.light, 0.75));
       for (let i = 0; i < 4; i++) {
-        const up = (i / 4 + way) % 1;
+        const up = (i / 4 + t) % 1;
         const x = (i % 2 ? 1 : -1) * r * (0.95 + 0.15 * scatter(i));
         star(pen, x, -up * r * 1.6, 8 * Math.sin(up * Math.PI), colours.light);
       }
@@ -178,8 +178,8 @@ export const SIGNS = {
     frames: 16,
     hold: 2,
     loop: true,
-    scene(pen, way) {
-      const x = -wide * 0.75 + Math.min(1, way * 1.7) * wide * 1.5;
+    scene(pen, t) {
+      const x = -wide * 0.75 + Math.min(1, t * 1.7) * wide * 1.5;
       const within = (value: number) => Math.max(-wide / 2, Math.min(wide / 2, value));
       for (const [broad, alpha] of [
         [46, 0.28],
@@ -209,9 +209,9 @@ export const SIGNS = {
     frames: 10,
     hold: 2,
     loop: true,
-    scene(pen, way) {
-      const press = Math.max(0, Math.sin(way * TURN));
-      const wave = (way + 0.72) % 1;
+    scene(pen, t) {
+      const press = Math.max(0, Math.sin(t * TURN));
+      const wave = (t + 0.72) % 1;
       pen.hoop(0, 0, 10 + wave * 40, 10 + wave * 40, 5 * (1 - wave) + 0.3, fade(colours.light, 1 - wave));
       pen.within(4 + (1 - press) * 13, 4 + (1 - press) * 15, -38, 1.1 - press * 0.06, () => {
         const skin = '#ffe9cf';
@@ -234,8 +234,8 @@ export const SIGNS = {
   /** Corners of a frame, which move towards the highlighted control. */
   corners: (colours: Element): Film => ({
     ...LOOP,
-    scene(pen, way) {
-      const out = 58 + Math.sin(way * TURN) * 8;
+    scene(pen, t) {
+      const out = 58 + Math.sin(t * TURN) * 8;
       for (const turn of [0, 90, 180, 270])
         pen.within(0, 0, turn, 1, () => {
           pen.line([out, out - 26, out, out, out - 26, out], 9, fade(colours.deep, 0.75));
@@ -251,12 +251,12 @@ export const SIGNS = {
   banner: (text: string, colours: Element, stays = false, excess = 1.3): Film => ({
     frames: 18,
     hold: 2,
-    scene(pen, way) {
-      const hit = Math.min(1, way * 5);
-      const gone = stays ? 0 : Math.max(0, (way - 0.8) / 0.2);
+    scene(pen, t) {
+      const hit = Math.min(1, t * 5);
+      const gone = stays ? 0 : Math.max(0, (t - 0.8) / 0.2);
       const size = 76;
       const half = [...text].length * size * 0.62 + 40;
-      const ink = settle(way * 3) * half;
+      const ink = settle(t * 3) * half;
       pen.within(0, 0, -3, [1, 1 - gone * 0.7], () => {
         pen.band(
           [-ink, 5, -ink * 0.5, -2, 0, 4, ink * 0.5, 0, ink, -4],
@@ -267,7 +267,7 @@ export const SIGNS = {
         pen.line([-ink * 0.9, 41, ink * 0.92, 36], 2.4, fade(colours.body, 1 - gone));
       });
       if (hit >= 1) {
-        const ring = (way - 0.2) * 3;
+        const ring = (t - 0.2) * 3;
         if (ring < 1)
           pen.hoop(
             0,
@@ -310,7 +310,7 @@ export const SIGNS = {
     ...LOOP,
     frames: 10,
     hold: 3,
-    scene(pen, way) {
+    scene(pen, t) {
       const size = 76;
       const half = [...text].length * size * 0.62 + 40;
       pen.within(0, 0, -3, 1, () => {
@@ -335,7 +335,7 @@ export const SIGNS = {
           pen,
           (scatter(i) - 0.5) * half * 1.8,
           (scatter(i + 5) - 0.5) * 96,
-          13 * Math.max(0, Math.sin((way + i / 7) * TURN)),
+          13 * Math.max(0, Math.sin((t + i / 7) * TURN)),
           '#ffffff',
         );
     },
@@ -345,35 +345,28 @@ export const SIGNS = {
   flash: (colours: Element, r = 74): Film => ({
     frames: 12,
     hits: [5],
-    scene(pen, way) {
-      const left = 1 - way;
-      const strong = flare(way, 0.25);
+    scene(pen, t) {
+      const left = 1 - t;
+      const strong = flare(t, 0.25);
       pen.blend(1, 'lighter', () =>
         pen.glow(0, 0, r * 1.25 * strong, r * 1.25 * strong, fade(colours.light, 0.85 * strong), 0.1),
       );
       for (let i = 0; i < 10; i++)
-        pen.within(0, 0, i * 36 + way * 40, 1, () =>
+        pen.within(0, 0, i * 36 + t * 40, 1, () =>
           pen.band(
-            [r * 0.2, 0, r * 0.7 * settle(way * 2), 0, r * 1.3 * settle(way * 2) + 1, 0],
+            [r * 0.2, 0, r * 0.7 * settle(t * 2), 0, r * 1.3 * settle(t * 2) + 1, 0],
             w => 9 * left * Math.sin(w * Math.PI),
             fade(colours.light, 0.8 * left),
           ),
         );
-      pen.hoop(
-        0,
-        0,
-        r * (0.3 + settle(way)),
-        r * (0.3 + settle(way)),
-        9 * left + 0.3,
-        fade(colours.body, left),
-      );
+      pen.hoop(0, 0, r * (0.3 + settle(t)), r * (0.3 + settle(t)), 9 * left + 0.3, fade(colours.body, left));
       for (let i = 0; i < 12; i++) {
         const angle = scatter(i) * TURN;
-        const far = r * (0.5 + scatter(i + 4)) * settle(way);
+        const far = r * (0.5 + scatter(i + 4)) * settle(t);
         star(
           pen,
           Math.cos(angle) * far,
-          Math.sin(angle) * far + way * way * 22,
+          Math.sin(angle) * far + t * t * 22,
           14 * left * (0.4 + scatter(i + 8) * 0.6),
           colours.light,
         );
@@ -386,11 +379,11 @@ export const SIGNS = {
     ...LOOP,
     frames: 8,
     hold: 3,
-    scene(pen, way) {
+    scene(pen, t) {
       pen.glow(0, 0, r * 0.8, r * 0.8, fade(colours.body, 0.5));
       for (let i = 0; i < 14; i++) {
         const far = r * (i % 2 ? 1 : 0.78);
-        pen.within(0, 0, (360 / 14) * (i + way * 2), 1, () =>
+        pen.within(0, 0, (360 / 14) * (i + t * 2), 1, () =>
           pen.poly([10, -3, far, -far * 0.08, far, far * 0.08, 10, 3], {
             from: [10, 0, fade(colours.light, 0.62)],
             to: [far, 0, fade(colours.body, 0)],
@@ -403,19 +396,19 @@ export const SIGNS = {
   /** Bright platform below a figure. */
   stand: (colours: Element, r = 130): Film => ({
     ...LOOP,
-    scene(pen, way) {
-      circle(pen, way, r, colours, 2);
+    scene(pen, t) {
+      circle(pen, t, r, colours, 2);
       for (let i = 0; i < 12; i++) {
-        const angle = (i / 12 + way / 12) * TURN;
+        const angle = (i / 12 + t / 12) * TURN;
         const [x, y] = [Math.cos(angle) * r * 0.9, Math.sin(angle) * r * 0.29];
-        const high = 40 + 34 * Math.sin((way + i / 4) * TURN);
+        const high = 40 + 34 * Math.sin((t + i / 4) * TURN);
         pen.poly([x - 3, y, x - 2, y - high, x + 2, y - high, x + 3, y], {
           from: [0, y, fade(colours.light, 0.6)],
           to: [0, y - high, fade(colours.body, 0)],
         });
       }
       for (let i = 0; i < 8; i++) {
-        const up = (scatter(i) + way) % 1;
+        const up = (scatter(i) + t) % 1;
         star(pen, (scatter(i + 3) - 0.5) * r * 1.7, -up * 130, 8 * Math.sin(up * Math.PI), colours.light);
       }
     },
@@ -423,15 +416,15 @@ export const SIGNS = {
 
   portal: (colours: Element, r = 82): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       pen.within(0, 0, 0, [0.74, 1], () => {
         pen.glow(0, 0, r * 1.35, r * 1.35, fade(colours.body, 0.7), 0.3);
         pen.oval(0, 0, r * 0.92, r * 0.92, deep(colours.deep, 0.5));
         for (let i = 0; i < 5; i++) {
           const arm = curve(
             w => [
-              Math.cos((w * 0.8 + i / 5 - way / 5) * TURN) * r * 0.9 * (1 - w),
-              Math.sin((w * 0.8 + i / 5 - way / 5) * TURN) * r * 0.9 * (1 - w),
+              Math.cos((w * 0.8 + i / 5 - t / 5) * TURN) * r * 0.9 * (1 - w),
+              Math.sin((w * 0.8 + i / 5 - t / 5) * TURN) * r * 0.9 * (1 - w),
             ],
             0,
             0.94,
@@ -447,19 +440,19 @@ export const SIGNS = {
 
   orb: (colours: Element, r = 22): Film => ({
     ...LOOP,
-    scene(pen, way) {
-      const beat = 1 + Math.sin(way * TURN) * 0.1;
+    scene(pen, t) {
+      const beat = 1 + Math.sin(t * TURN) * 0.1;
       pen.glow(0, 0, r * 2.1 * beat, r * 2.1 * beat, fade(colours.body, 0.8));
       pen.oval(0, 0, r * beat * 0.8, r * beat * 0.8, colours.body);
       pen.oval(-r * 0.12, -r * 0.16, r * 0.5, r * 0.5, colours.light);
-      running(pen, round(r * 1.05), way / 2, colours, 2, 4);
+      running(pen, round(r * 1.05), t / 2, colours, 2, 4);
     },
   }),
 
   /** Egg that grows and shrinks slightly. */
   egg: (colours: Element): Film => ({
     ...LOOP,
-    scene: (pen, way) => shell(pen, colours, 1 + Math.sin(way * TURN) * 0.03, 0),
+    scene: (pen, t) => shell(pen, colours, 1 + Math.sin(t * TURN) * 0.03, 0),
   }),
 
   /** Egg that trembles, cracks and bursts. */
@@ -467,13 +460,13 @@ export const SIGNS = {
     frames: 18,
     hold: 2,
     hits: [11],
-    scene(pen, way) {
-      const burst = Math.max(0, (way - 0.6) / 0.4);
-      const shake = Math.sin(way * TURN * 9) * 7 * Math.min(1, way * 2);
-      if (!burst) pen.within(shake, 0, shake / 3, 1, () => shell(pen, colours, 1, way / 0.6));
+    scene(pen, t) {
+      const burst = Math.max(0, (t - 0.6) / 0.4);
+      const shake = Math.sin(t * TURN * 9) * 7 * Math.min(1, t * 2);
+      if (!burst) pen.within(shake, 0, shake / 3, 1, () => shell(pen, colours, 1, t / 0.6));
       pen.blend(1, 'lighter', () => {
         const r = 60 + 85 * settle(burst);
-        const strength = burst ? 1 - burst : way;
+        const strength = burst ? 1 - burst : t;
         pen.glow(0, -70, r, r, fade(colours.light, 0.9 * strength), 0.2);
       });
       for (let i = 0; burst && i < 14; i++) {
@@ -493,12 +486,12 @@ export const SIGNS = {
   /** Liquid with a moving surface. The origin is at the surface. */
   surface: (colours: Element, wide = 96): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       for (const [shift, tone] of [
         [0.4, fade(colours.deep, 0.8)],
         [0, colours.body],
       ] as const) {
-        const top = curve(w => [(w - 0.5) * wide, Math.sin((w * 1.5 + way + shift) * TURN) * 4 + 2], 0, 1);
+        const top = curve(w => [(w - 0.5) * wide, Math.sin((w * 1.5 + t + shift) * TURN) * 4 + 2], 0, 1);
         pen.poly([...top, wide / 2, wide, -wide / 2, wide], tone);
         if (!shift) pen.line(top, 2.2, colours.light);
       }
@@ -508,9 +501,9 @@ export const SIGNS = {
   /** Coins that jump up and disappear. */
   coins: (colours: Element): Film => ({
     frames: 14,
-    scene(pen, way) {
+    scene(pen, t) {
       for (let i = 0; i < 9; i++) {
-        const own = Math.max(0, Math.min(1, way * 1.4 - i * 0.045));
+        const own = Math.max(0, Math.min(1, t * 1.4 - i * 0.045));
         if (own <= 0 || own >= 1) continue;
         const x = (scatter(i) - 0.5) * 150 * own;
         const y = -Math.sin(own * Math.PI) * (44 + scatter(i + 3) * 50);
@@ -519,15 +512,15 @@ export const SIGNS = {
         pen.oval(x, y, 8.4 * flat + 0.6, 8.4, colours.body);
         pen.oval(x - 1, y - 2, 4 * flat, 4, colours.light);
       }
-      pen.glow(0, 0, 70 * flare(way), 34 * flare(way), fade(colours.light, 0.7));
+      pen.glow(0, 0, 70 * flare(t), 34 * flare(t), fade(colours.light, 0.7));
     },
   }),
 
   packet: (colours: Element): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       pen.glow(0, 0, 92, 92, fade(colours.body, 0.55));
-      pen.within(0, Math.sin(way * TURN) * -5, Math.sin(way * TURN * 2) * 5, 1, () => {
+      pen.within(0, Math.sin(t * TURN) * -5, Math.sin(t * TURN * 2) * 5, 1, () => {
         pen.path('M-38 -52C-38 -57 38 -57 38 -52L38 52C38 57 -38 57 -38 52Z', '#a01c22');
         pen.path('M-34 -50L34 -50L34 50L-34 50Z', { from: [0, -50, '#f0584a'], to: [0, 50, '#c22a2a'] });
         pen.path('M-34 -50L34 -50L34 -18C14 2 -14 2 -34 -18Z', '#d83a34', '#f5cf6a', 2.4);
@@ -540,7 +533,7 @@ export const SIGNS = {
           pen,
           (scatter(i) - 0.5) * 130,
           (scatter(i + 7) - 0.5) * 140,
-          12 * Math.max(0, Math.sin((way + i / 6) * TURN)),
+          12 * Math.max(0, Math.sin((t + i / 6) * TURN)),
           colours.light,
         );
     },
@@ -548,9 +541,9 @@ export const SIGNS = {
 
   die: (colours: Element): Film => ({
     frames: 14,
-    scene(pen, way) {
-      const roll = way * 1080;
-      pen.within(0, -Math.abs(Math.sin(way * Math.PI * 2.5)) * 46 * (1 - way), roll, 1, () => {
+    scene(pen, t) {
+      const roll = t * 1080;
+      pen.within(0, -Math.abs(Math.sin(t * Math.PI * 2.5)) * 46 * (1 - t), roll, 1, () => {
         pen.path(
           'M-30 -25C-30 -30 -25 -30 -25 -30L25 -30C30 -30 30 -25 30 -25L30 25C30 30 25 30 25 30L-25 30C-30 30 -30 25 -30 25Z',
           '#fff6e6',
@@ -574,7 +567,7 @@ export const SIGNS = {
             [-12, 12],
             [12, 12],
           ],
-        ][Math.floor(way * 9) % 4];
+        ][Math.floor(t * 9) % 4];
         for (const [x, y] of dots) pen.oval(x, y, 6, 6, dots.length === 1 ? colours.deep : '#3a2430');
       });
     },
@@ -585,8 +578,8 @@ export const SIGNS = {
     frames: pulled ? 12 : 6,
     hold: pulled ? 1 : 4,
     loop: !pulled,
-    scene(pen, way) {
-      const turn = pulled ? Math.sin(Math.min(1, way * 1.1) * Math.PI) * 128 : Math.sin(way * TURN) * 2;
+    scene(pen, t) {
+      const turn = pulled ? Math.sin(Math.min(1, t * 1.1) * Math.PI) * 128 : Math.sin(t * TURN) * 2;
       pen.oval(0, 0, 21, 21, '#6d4a2a');
       pen.oval(0, 0, 15, 15, '#e7b34f');
       pen.within(0, 0, turn, 1, () => {
@@ -606,9 +599,9 @@ export const SIGNS = {
   callout: (text: string, colours: Element): Film => ({
     frames: 16,
     hold: 2,
-    scene(pen, way) {
-      const come = settle(way * 4);
-      const gone = Math.max(0, (way - 0.8) / 0.2);
+    scene(pen, t) {
+      const come = settle(t * 4);
+      const gone = Math.max(0, (t - 0.8) / 0.2);
       const wide = [...text].length * 62 + 90;
       pen.within(-wide * (1 - come) - wide * gone, 200, -4, 1, () => {
         pen.band(
@@ -631,7 +624,7 @@ export const SIGNS = {
             pen,
             wide * scatter(i + 2),
             (scatter(i) - 0.5) * 90,
-            14 * Math.max(0, Math.sin((way * 2 + i / 6) * TURN)),
+            14 * Math.max(0, Math.sin((t * 2 + i / 6) * TURN)),
             colours.light,
           );
       });
@@ -643,13 +636,13 @@ export const SIGNS = {
    */
   title: (text: string, colours: Element, rank: number): Film => ({
     ...LOOP,
-    scene(pen, way) {
+    scene(pen, t) {
       const half = Math.max(44, [...text].length * 12 + 18);
-      pen.glow(0, -20, half * 1.3, 34, fade(colours.body, 0.5 + 0.14 * Math.sin(way * TURN)));
+      pen.glow(0, -20, half * 1.3, 34, fade(colours.body, 0.5 + 0.14 * Math.sin(t * TURN)));
       for (const side of [-1, 1])
         pen.within(half * side, -20, 0, [side, 1], () => {
           for (let i = 0; i < 2 + (rank % 3); i++)
-            pen.within(0, 4 - i * 5, -i * 17 + Math.sin(way * TURN) * 2, 1, () => {
+            pen.within(0, 4 - i * 5, -i * 17 + Math.sin(t * TURN) * 2, 1, () => {
               pen.path('M-6 -4C8 -9 22 -8 32 -14C28 -2 14 6 -6 5Z', deep(colours.deep, 0.2));
               pen.path('M-4 -3C8 -7 20 -7 28 -11C24 -2 12 3 -4 3Z', i % 2 ? colours.light : colours.body);
             });
@@ -672,7 +665,7 @@ export const SIGNS = {
           deep(colours.deep, 0.8),
         );
       else for (const x of [-17, 0, 17]) star(pen, x, -20, x ? 8 : 12, colours.light);
-      const x = -half + half * 2.6 * way;
+      const x = -half + half * 2.6 * t;
       if (x < half - 14) pen.poly([x, -33, x + 7, -33, x - 1, -7, x - 8, -7], fade('#ffffff', 0.5));
     },
   }),
@@ -680,8 +673,8 @@ export const SIGNS = {
   /** Light above a valuable item on the ground. */
   beam: (colours: Element): Film => ({
     ...LOOP,
-    scene(pen, way) {
-      const wide = 24 + Math.sin(way * TURN) * 3;
+    scene(pen, t) {
+      const wide = 24 + Math.sin(t * TURN) * 3;
       for (const share of [1, 0.45])
         pen.poly([-wide * share, 0, -wide * share * 0.6, -170, wide * share * 0.6, -170, wide * share, 0], {
           from: [0, 0, fade(share < 1 ? colours.light : colours.body, 0.8)],
@@ -689,7 +682,7 @@ export const SIGNS = {
         });
       pen.glow(0, 0, 52, 17, fade(colours.light, 0.8));
       for (let i = 0; i < 6; i++) {
-        const up = (i / 6 + way) % 1;
+        const up = (i / 6 + t) % 1;
         star(pen, (scatter(i) - 0.5) * 46, -up * 140, 7 * Math.sin(up * Math.PI), lit(colours.light, 0.5));
       }
     },

@@ -1,13 +1,13 @@
 /** Change of the speed between two poses. */
 export type Ease = 'soft' | 'fast' | 'slow' | 'even';
 
-const EASES: Record<Ease, (way: number) => number> = {
-  soft: way => way * way * (3 - 2 * way),
+const EASES: Record<Ease, (progress: number) => number> = {
+  soft: progress => progress * progress * (3 - 2 * progress),
   // Starts fast and slows down. Used for blows and falls.
-  fast: way => 1 - (1 - way) ** 2.4,
+  fast: progress => 1 - (1 - progress) ** 2.4,
   // Starts slowly and becomes faster.
-  slow: way => way * way,
-  even: way => way,
+  slow: progress => progress * progress,
+  even: progress => progress,
 };
 
 export type Key<P> = readonly [tick: number, pose: Partial<P>, ease?: Ease];
@@ -45,8 +45,8 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
   const next = keys[i + 1];
   const start = keys[i][0];
   const end = next ? next[0] : loop ? ticks : start;
-  const way = end > start ? (t - start) / (end - start) : 0;
-  const eased = loop ? way : EASES[next?.[2] ?? 'soft'](way);
+  const progress = end > start ? (t - start) / (end - start) : 0;
+  const eased = loop ? progress : EASES[next?.[2] ?? 'soft'](progress);
   const pose: Numbers = {};
   for (const name in rest) {
     const from = value(i, name);
@@ -55,12 +55,12 @@ export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: numbe
     else {
       const before = value(i - 1, name);
       const after = value(i + 2, name);
-      const w2 = way * way;
-      const w3 = w2 * way;
+      const w2 = progress * progress;
+      const w3 = w2 * progress;
       pose[name] =
         from +
         0.5 *
-          ((to - before) * way +
+          ((to - before) * progress +
             (2 * before - 5 * from + 4 * to - after) * w2 +
             (3 * from - before - 3 * to + after) * w3);
     }

@@ -5,7 +5,7 @@ import type { SeekAltarLuckyMarkSkin, StoreCellSkin } from './skins';
 
 /** Shows an item of an altar's storage, or an empty cell. */
 recordRow<typeof StoreCellSkin, ItemLike>('SeekAltarBagItem', {
-  look: 'StoreCellSkin',
+  defaultSkin: 'StoreCellSkin',
   parts: {
     bg: (part, record) => {
       part.visible = !record;

@@ -3,6 +3,6 @@ import type { LogRowSkin } from '#ui/skins';
 import { type LoginLog, loginLine } from '../login/rows';
 
 recordRow<typeof LogRowSkin, LoginLog>('ElevenLoginLogItem', {
-  look: 'LogRowSkin',
+  defaultSkin: 'LogRowSkin',
   parts: { labelDisplay: loginLine },
 });

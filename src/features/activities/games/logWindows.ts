@@ -36,7 +36,7 @@ export class SlotMachineRecordListView extends WonLogView {
 }
 
 recordRow<typeof LogRowSkin, { msg: string }>('WishDrawLogItem', {
-  look: 'LogRowSkin',
+  defaultSkin: 'LogRowSkin',
   parts: { labelDisplay: rich('msg') },
 });
 classes.register('WishDrawLogView', WishDrawLogView);

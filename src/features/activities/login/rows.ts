@@ -31,6 +31,6 @@ export const loginLine: Show<Label, LoginLog> = (part, record) => {
 };
 
 recordRow<typeof LogRowSkin, LoginLog>('DynamicLoginLogItem', {
-  look: 'LogRowSkin',
+  defaultSkin: 'LogRowSkin',
   parts: { labelDisplay: loginLine },
 });

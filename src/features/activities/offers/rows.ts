@@ -2,6 +2,6 @@ import { recordRow, text } from '#ui/recordRow';
 import type { TabBarItemSkin } from '#ui/widgets/skins';
 
 recordRow<typeof TabBarItemSkin, { tabName: string }>('DynamicTabBtn', {
-  look: 'TabBarItemSkin',
+  defaultSkin: 'TabBarItemSkin',
   parts: { labelDisplay: text('tabName') },
 });

@@ -16,7 +16,7 @@ const showTag = (row: ItemView) => {
 };
 
 recordRow<typeof LogRowSkin, { msg: string }>('RouletteLogItem', {
-  look: 'LogRowSkin',
+  defaultSkin: 'LogRowSkin',
   parts: { labelDisplay: rich('msg') },
 });
 recordRow<typeof TurntableLog2Skin, { msg: string }>('TurntableLog', {
@@ -27,7 +27,7 @@ const brightLine = { skin: 'TurntableLogSkin', parts: { labelDisplay: rich<{ msg
 recordRow<typeof TurntableLogSkin, { msg2: string }>('TurntableLog2', brightLine);
 recordRow<typeof TurntableLogSkin, { msg2: string }>('DynamicTurntableLog2', brightLine);
 recordRow<typeof SingleItemRowSkin, ItemLike>('RouletteItem', {
-  look: 'SingleItemRowSkin',
+  defaultSkin: 'SingleItemRowSkin',
   parts: { singleItemView: whole },
   more: showTag,
 });

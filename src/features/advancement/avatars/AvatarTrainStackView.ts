@@ -9,7 +9,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
-import { BarRun, showWay } from '#ui/widgets/bars/BarRun';
+import { BarRun, showExp } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
@@ -74,7 +74,7 @@ export class AvatarTrainStackView extends StackViewBase {
       : styled(avatar.nextAtt, NEXT);
     show(this.upGroup, !isFull);
     show(this.levelMax, isFull);
-    showWay(this.expBar, isFull, avatar.maxExp, avatar.exp);
+    showExp(this.expBar, isFull, avatar.maxExp, avatar.exp);
     this.#showGains(avatar);
     CommonUtils.renderPlayer(this.effect, SCALE);
   }

@@ -38,7 +38,7 @@ export class ExteriorMainView extends UIView {
     red: ({ id, type, isActive }) => [RED[type]?.[isActive ? 1 : 0] ?? 0, id],
     activate: ({ id }) => this.#training?.reqActiveFashion(id, this.#type),
     strengthen: ({ id }) => this.#training?.reqLvUpFashion(id, this.#type),
-    look: () => UI.in.openUI('CommonPropView', this.#training?.exteriorPropTip()),
+    openDetails: () => UI.in.openUI('CommonPropView', this.#training?.exteriorPropTip()),
   });
 
   get #training() {

@@ -3,6 +3,6 @@ import { recordRow, rich, whole } from '#ui/recordRow';
 import type { NamedItemRowSkin } from './skins';
 
 recordRow<typeof NamedItemRowSkin, ItemLike>('RuneResolveItemView', {
-  look: 'NamedItemRowSkin',
+  defaultSkin: 'NamedItemRowSkin',
   parts: { goodsItem: whole, nameTxt: rich('itemColorName') },
 });

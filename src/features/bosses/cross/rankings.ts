@@ -79,11 +79,11 @@ export interface CrossServerRewardItem<T = unknown>
 /** Base class of rows with a title and a list of rewards. */
 export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
   static override skin = 'CrossServerRewardItemSkin';
-  protected abstract readonly look: string;
+  protected abstract readonly rowState: string;
 
   protected override initUI(): void {
     super.initUI();
-    this.currentState = this.look;
+    this.currentState = this.rowState;
   }
 
   override update(): void {
@@ -98,7 +98,7 @@ export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
 }
 
 export class CrossBossGuildReward extends CrossServerRewardItem<CrossBossRewardInfo> {
-  protected readonly look = '1';
+  protected readonly rowState = '1';
 
   protected showRank({ endRank, rankStr }: CrossBossRewardInfo): void {
     const hasMedal = endRank <= 3;
@@ -114,7 +114,7 @@ export class CrossBossGuildReward extends CrossServerRewardItem<CrossBossRewardI
 }
 
 export class CrossBossRewardDetail extends CrossServerRewardItem<RewardDetail> {
-  protected readonly look = '2';
+  protected readonly rowState = '2';
 
   protected showRank({ rankStr }: RewardDetail): void {
     this.rankTxt.text = rankStr;
@@ -126,7 +126,7 @@ export class CrossBossRewardDetail extends CrossServerRewardItem<RewardDetail> {
 }
 
 export class CrossBossGuildHurtRank extends CrossServerRewardItem<CrossBossPartyRankInfo> {
-  protected readonly look = '3';
+  protected readonly rowState = '3';
 
   protected showRank({ rank, partyName, hurt }: CrossBossPartyRankInfo): void {
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', rank);

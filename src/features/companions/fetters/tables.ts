@@ -1,4 +1,4 @@
-import { plainWays, type TableRules } from '#data/tables';
+import { plainGrowth, type TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface Tables {
@@ -97,7 +97,7 @@ export const rules: TableRules = {
     ChainBreakData: { 'datas.attId': 'EquipRandomAttData', 'datas.consumeItem': 'ItemData' },
   },
   growth: {
-    ChainUpgradeData: plainWays,
+    ChainUpgradeData: plainGrowth,
     HighChainUpgradeData: rows =>
       rows.map(({ datas = [] }) =>
         datas.map(({ attId, consumeNumber }) => ({
@@ -105,7 +105,7 @@ export const rules: TableRules = {
           within: ['CHAIN_ADDATT', consumeNumber],
         })),
       ),
-    ChainStarData: plainWays,
-    ChainBreakData: plainWays,
+    ChainStarData: plainGrowth,
+    ChainBreakData: plainGrowth,
   },
 };

@@ -7,7 +7,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { showWay } from '#ui/widgets/bars/BarRun';
+import { showExp } from '#ui/widgets/bars/BarRun';
 import { SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
@@ -72,7 +72,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindItem(button, RED, [soldierId, id]);
     const isFull = grade > 0 && isFullGrade;
     this.currentState = grade ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
-    showWay(this.expBar, isFull, exterior.getMaxExp(), exterior.gradeExp);
+    showExp(this.expBar, isFull, exterior.getMaxExp(), exterior.gradeExp);
     this.costView.itemId_1 = exterior.consumeItem;
     this.costView.costNum_1 = 1;
     this.powerNumView.text = Math.round(exterior.gradeAbility);

@@ -22,13 +22,13 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   readonly #board = new ExteriorBoard<SoldierExteriorInfo>(this, {
     all: () => this.#exteriors,
     wornId: () => this.#soldier?.fashionId ?? 0,
-    lookIn: id => (id ? this.#soldier?.exteriors[id]?.effectRes : this.#soldier?.effectRes),
+    figureWith: id => (id ? this.#soldier?.exteriors[id]?.effectRes : this.#soldier?.effectRes),
     activation: ({ activationItem: id, costNum: num, activateAbility: power }) => ({ id, num, power }),
     levelCost: ({ activationItem: id, levelCostNum: num }) => ({ id, num }),
     red: ({ soldierId, id }) => [RED, soldierId, id],
     activate: ({ soldierId, id }) => SoldierCon.in?.reqActiveSoldierFashion(soldierId, id),
     strengthen: ({ soldierId, id }) => SoldierCon.in?.reqLevelUpSoldierFashion(soldierId, id),
-    look: () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorPropTip),
+    openDetails: () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorPropTip),
     showMore: exterior => {
       this.selfBuff.data = exterior.buffData;
       this.buffLvTxt.text = Msg.getPHE('common_grade_desc_2', exterior.getBuffLevel());

@@ -1,5 +1,5 @@
 import { Formula } from '#data/Formula';
-import { type GrowthStep, plainWays, type TableRules } from '#data/tables';
+import { type GrowthStep, plainGrowth, type TableRules } from '#data/tables';
 import type { ExteriorStep } from '#player/tables';
 import { type CompanionRow, type FeedingLevel, levelSteps, type StarStep, starSteps } from '../tables';
 
@@ -120,7 +120,7 @@ export const rules: TableRules = {
       rows.map(({ data = [] }) => levelSteps(data.map(step => ({ ...step, addAttId: step.attId })))),
     SoldierStarData: rows => rows.map(({ data }) => starSteps(data)),
     SoldierExteriorData: rows => [
-      ...plainWays(rows),
+      ...plainGrowth(rows),
       ...rows.map(({ modulus = [], curGradeProp, addGradeProp, gradeExp }) =>
         modulus.map(
           (times, index): GrowthStep => ({

@@ -160,8 +160,8 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   /**
    * Requests the next level of a slot. If material is missing, offers to buy it. Returns one of the results in `RISE`.
    */
-  askFor(slotId: number, way: 'intensify' | 'raise'): Rise {
-    const isLevel = way === 'intensify';
+  askFor(slotId: number, kind: 'intensify' | 'raise'): Rise {
+    const isLevel = kind === 'intensify';
     const { hall } = this.owner;
     const send = () => (isLevel ? hall.reqSoulIntensify(slotId) : hall.reqSoulRaise(slotId));
     const state = isLevel ? this.checkLvEnable(slotId) : this.checkRaiseEnable(slotId);

@@ -44,13 +44,13 @@ export class SpiritExteriorView extends UIView {
   readonly #board = new ExteriorBoard<ExteriorData>(this, {
     all: () => spirit()?.getExteriorDataArr() ?? [],
     wornId: () => spirit()?.selectedExteriorId ?? 0,
-    lookIn: id => spirit()?.getExteriorDataById(id)?.dragonBones || spirit()?.effectRes,
+    figureWith: id => spirit()?.getExteriorDataById(id)?.dragonBones || spirit()?.effectRes,
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
     red: ({ id, isActive }) => [isActive ? RAISE_RED : WIN_RED, id],
     activate: ({ id }) => SpiritCon.in?.reqActiveSpiritFashion(spirit()?.id ?? 0, id),
     strengthen: ({ id }) => SpiritCon.in?.reqLvUpSpiritFashion(spirit()?.id ?? 0, id),
-    look: () => UI.in.openUI('CommonPropView', Player.in?.avatarTrain?.spiritExteriorPropTip()),
+    openDetails: () => UI.in.openUI('CommonPropView', Player.in?.avatarTrain?.spiritExteriorPropTip()),
   });
 
   protected override initUI(): void {

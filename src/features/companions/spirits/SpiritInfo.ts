@@ -189,7 +189,7 @@ export class SpiritInfo extends AttSource {
     if (next) next.isSelect = true;
   }
   /** Name of the spirit's animation, or of the worn exterior's animation. */
-  get lookRes(): string {
+  get figureRes(): string {
     return this.getExteriorDataById(this.#selectedExteriorId)?.dragonBones || this.effectRes;
   }
 }

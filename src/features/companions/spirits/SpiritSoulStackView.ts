@@ -76,7 +76,7 @@ export class SpiritSoulStackView extends StackViewBase {
     const most = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
     this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, most, this.defaultBar.slideDuration);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
-    this.#figure.show(this.container, spirit.isBattle ? spirit.lookRes : undefined);
+    this.#figure.show(this.container, spirit.isBattle ? spirit.figureRes : undefined);
     this.#showPower();
     this.#slots.show();
   }

@@ -115,12 +115,12 @@ export class SpiritStackView extends StackViewBase {
     this.container.visible = true;
     if (spirit?.isBattle) this.#egg.dispose();
     else if (spirit) this.#egg.show(this.effectContainer, eggOf(spirit), 'idle');
-    this.#figure.show(this.container, spirit?.isBattle ? spirit.lookRes : undefined);
+    this.#figure.show(this.container, spirit?.isBattle ? spirit.figureRes : undefined);
   }
 
   #hatch(spirit: SpiritInfo): void {
     this.#showWorn();
-    this.#figure.show(this.container, spirit.lookRes);
+    this.#figure.show(this.container, spirit.figureRes);
     this.container.visible = false;
     const egg = this.#egg.show(this.effectContainer, eggOf(spirit), HATCHING, false);
     // If the device plays no effects, the spirit appears immediately.

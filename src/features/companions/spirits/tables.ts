@@ -1,4 +1,4 @@
-import { plainWays, type TableRules } from '#data/tables';
+import { plainGrowth, type TableRules } from '#data/tables';
 import type { ComposeNames, ComposeStep } from '../compose/ComposeSlot';
 
 // Tables of the spirits. Their names begin with "Soul", while the tables of the peris begin with "Spirit".
@@ -87,5 +87,5 @@ export const rules: TableRules = {
       'datas.buffId': 'BuffDataNew',
     },
   },
-  growth: { SoulStrengthenData: plainWays, SoulInjectionData: plainWays },
+  growth: { SoulStrengthenData: plainGrowth, SoulInjectionData: plainGrowth },
 };

@@ -5,7 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { OneClickUp } from '#ui/OneClickUp';
 import { styled } from '#ui/widgets/attributes/styled';
-import { showWay } from '#ui/widgets/bars/BarRun';
+import { showExp } from '#ui/widgets/bars/BarRun';
 import type { TalismanSpiritWindowViewSkin } from './skins';
 import { TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
@@ -76,7 +76,7 @@ export class TalismanSoulView extends DialogView {
       ? PropUtils.buildStyleArr(slot.soulAtt, FULL)
       : styled(slot.nextSoulAtt, NEXT);
     this.conditionTxt.text = slot.soulCondition;
-    showWay(this.expBar, isFull, slot.maxExp, slot.soulExp);
+    showExp(this.expBar, isFull, slot.maxExp, slot.soulExp);
   }
 
   protected override removeUI(): void {

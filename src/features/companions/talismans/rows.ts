@@ -4,7 +4,7 @@ import { recordRow } from '#ui/recordRow';
 import type { QualityRowSkin } from './skins';
 
 recordRow<typeof QualityRowSkin, { quality: number }>('TalismanQualityItemView', {
-  look: 'QualityRowSkin',
+  defaultSkin: 'QualityRowSkin',
   parts: {
     label: (part, record) => {
       part.runs = StringUtils.textToRichText(record ? ColorUtils.getQualityChineseDesc(record.quality) : '');

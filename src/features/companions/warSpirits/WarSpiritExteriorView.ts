@@ -53,7 +53,7 @@ export class WarSpiritExteriorView extends StackViewBase {
   readonly #board: ExteriorBoard<ExteriorData> = new ExteriorBoard<ExteriorData>(this, {
     all: () => con()?.getInfo()?.exteriorLists ?? [],
     wornId: () => con()?.getInfo()?.selectExteId ?? 0,
-    lookIn: () => this.#board.selected?.dragonBones,
+    figureWith: () => this.#board.selected?.dragonBones,
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
     red: ({ id, isActive }) => [isActive ? RISE_RED : WIN_RED, OWNER, id],
@@ -62,7 +62,7 @@ export class WarSpiritExteriorView extends StackViewBase {
       con()?.reqActiveExterior(OWNER, id);
     },
     strengthen: ({ id }) => con()?.reqLvUpExterior(OWNER, id),
-    look: () => UI.in.openUI('CommonPropView', con()?.getInfo()?.exteriorPropTip),
+    openDetails: () => UI.in.openUI('CommonPropView', con()?.getInfo()?.exteriorPropTip),
     showMore: exterior => this.#showMore(exterior),
   });
 

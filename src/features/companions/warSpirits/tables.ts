@@ -1,4 +1,4 @@
-import { plainWays, type TableRules } from '#data/tables';
+import { plainGrowth, type TableRules } from '#data/tables';
 
 declare module '#data/tables' {
   interface WarSpirit {
@@ -45,5 +45,5 @@ export const rules: TableRules = {
       'datas.attId': 'EquipRandomAttData',
     },
   },
-  growth: { WarSpirit: plainWays },
+  growth: { WarSpirit: plainGrowth },
 };

@@ -10,9 +10,9 @@ import { Layer } from '#platform/views/LayerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { bindHeaderButtons } from './headerButtons';
 import { CHALLENGE_RED, KingHonor } from './KingHonor';
 import type { CrossServerHonorStackViewSkin } from './skins';
-import { bindWays } from './ways';
 
 const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
 
@@ -39,7 +39,7 @@ export class CrossServerHonorStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    bindWays(this, CrossServerHonorStackView.skin);
+    bindHeaderButtons(this, CrossServerHonorStackView.skin);
     this.onTap(this.challengeBtn, this.#challenge);
     this.onTap(this.practiceBtn, () => UI.in.openUI('HonorLineUpView', { state: 'practice_state' }));
     this.addL(this.specialFlag, 'tap', this.#claim);

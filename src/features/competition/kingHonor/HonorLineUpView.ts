@@ -10,10 +10,10 @@ import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { layLineUp } from './HonorStackView';
+import { bindHeaderButtons } from './headerButtons';
 import { type Choice, KingHonor } from './KingHonor';
 import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorLineUpViewSkin } from './skins';
-import { bindWays } from './ways';
 
 interface Params {
   /** Slot that is selected when the window opens. */
@@ -45,7 +45,7 @@ export class HonorLineUpView extends UIView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    bindWays(this, HonorLineUpView.skin);
+    bindHeaderButtons(this, HonorLineUpView.skin);
     this.onTap(this.lockBtn, () => KingHonor.in?.reqUpdateKingHonor(KingHonor.in.embattleList));
     this.onTap(this.practiceBtn, () => KingHonor.in?.reqKingHonorPractice(KingHonor.in.embattleList));
     for (const list of [this.heroList, this.helpBattleList]) {

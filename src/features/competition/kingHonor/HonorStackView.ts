@@ -10,10 +10,10 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { bindHeaderButtons } from './headerButtons';
 import { KingHonor } from './KingHonor';
 import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
-import { bindWays } from './ways';
 
 const [SOME, NONE] = [0x86310c, 0xc00c0c];
 
@@ -49,7 +49,7 @@ export class HonorStackView extends UIView {
   protected override addUI(): void {
     super.addUI();
     KingHonor.in?.reqKingHonorRank();
-    bindWays(this, HonorStackView.skin);
+    bindHeaderButtons(this, HonorStackView.skin);
     this.onTap(this.matchBtn, this.#match);
     this.onTap(this.exchangeBtn, () => {
       if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));

@@ -10,7 +10,7 @@ export class GodArmsResolveWindow extends ResolveWindow {
   static override skin = 'GodArmsResolveWindowSkin';
   override centerOffsetV = 0;
   protected override readonly subType = OF_GODS;
-  protected override readonly ways = 'GOD_EQUIP_GET_WAY_LIST';
+  protected override readonly sourcesParam = 'GOD_EQUIP_GET_WAY_LIST';
 }
 
 export class GodArmsResolveWindowItem extends ResolveRow {

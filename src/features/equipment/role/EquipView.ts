@@ -79,7 +79,7 @@ const ENTRIES: readonly EquipEntry[] = [
  * Buttons that open other windows. Each entry contains the button's name, the function ID, the red point code
  * and the window.
  */
-const WAYS = [
+const LINKS = [
   ['rebirthBtn', 10050, 30107, 'RebirthView'],
   ['yinYangBtn', Feature.YIN_YANG, 30109, 'YinYangMainView'],
   ['runeBtn', Feature.RUNES, 30108, 'RuneMainView'],
@@ -116,7 +116,7 @@ export class EquipView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { lookBtn, autoWearEquipBtn, upLevelBtn, rect, diamondBtn, boxItem } = this;
-    for (const [name, funcId, redPoint, view] of WAYS) {
+    for (const [name, funcId, redPoint, view] of LINKS) {
       const button = this[name];
       this.regFunc(button, funcId);
       this.bindItem(button, redPoint);
@@ -124,7 +124,7 @@ export class EquipView extends StackViewBase {
     }
     this.regFunc(diamondBtn, Feature.DIAMONDS);
     // Excludes the buttons of locked features from the layout, so that they leave no gap.
-    for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
+    for (const button of [...LINKS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
     this.bindItem(upLevelBtn, Red.LEVEL);
     this.bindItem(boxItem, Red.BOX);

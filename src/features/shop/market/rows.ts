@@ -99,7 +99,7 @@ classes.register('ShopMarketItemView', ShopMarketItemView);
 classes.register('ShopEquipmentItemView', ShopEquipmentItemView);
 
 recordRow<typeof TabBarItemSkin, { id: number; name: string }>('ShopEquipTabBarItemView', {
-  look: 'TabBarItemSkin',
+  defaultSkin: 'TabBarItemSkin',
   parts: { labelDisplay: text('name') },
   more(row, record) {
     if (record?.id === -1) row.bindItem(row, 100_027);

@@ -1,10 +1,10 @@
 import { type BoundsData, ViewContainer } from 'pixi.js';
 import type { ColorValue, TextRun } from '#platform/core/richText';
 import { displayed } from '../displayed';
-import { type Align, layoutText, type TextBlock, type TextLine, type TextLook } from './layoutText';
+import { type Align, layoutText, type TextBlock, type TextFormat, type TextLine } from './layoutText';
 import './TextPipe';
 
-export const textDefaults: TextLook = {
+export const textDefaults: TextFormat = {
   fontFamily: '"Noto Sans SC","Microsoft YaHei","PingFang SC",sans-serif',
   fontSize: 24,
   bold: false,
@@ -36,7 +36,7 @@ class TextView extends ViewContainer {
  * shown.
  */
 export class TextField extends displayed(TextView) {
-  readonly look: TextLook = { ...textDefaults };
+  readonly format: TextFormat = { ...textDefaults };
   /** Increased with each visible change, so that the texture is drawn again. */
   version = 0;
   #text = '';
@@ -77,66 +77,66 @@ export class TextField extends displayed(TextView) {
   }
 
   get textColor(): ColorValue {
-    return this.look.textColor;
+    return this.format.textColor;
   }
   set textColor(value: ColorValue) {
-    this.setLook('textColor', value);
+    this.setFormat('textColor', value);
   }
 
   get fontSize(): number {
-    return this.look.fontSize;
+    return this.format.fontSize;
   }
   set fontSize(value: number) {
-    this.setLook('fontSize', value);
+    this.setFormat('fontSize', value);
   }
 
   get fontFamily(): string {
-    return this.look.fontFamily;
+    return this.format.fontFamily;
   }
   set fontFamily(value: string) {
-    this.setLook('fontFamily', value);
+    this.setFormat('fontFamily', value);
   }
 
   get bold(): boolean {
-    return this.look.bold;
+    return this.format.bold;
   }
   set bold(value: boolean) {
-    this.setLook('bold', value);
+    this.setFormat('bold', value);
   }
 
   get stroke(): number {
-    return this.look.stroke;
+    return this.format.stroke;
   }
   set stroke(value: number) {
-    this.setLook('stroke', value);
+    this.setFormat('stroke', value);
   }
 
   get strokeColor(): ColorValue {
-    return this.look.strokeColor;
+    return this.format.strokeColor;
   }
   set strokeColor(value: ColorValue) {
-    this.setLook('strokeColor', value);
+    this.setFormat('strokeColor', value);
   }
 
   get lineSpacing(): number {
-    return this.look.lineSpacing;
+    return this.format.lineSpacing;
   }
   set lineSpacing(value: number) {
-    this.setLook('lineSpacing', value);
+    this.setFormat('lineSpacing', value);
   }
 
   get letterSpacing(): number {
-    return this.look.letterSpacing;
+    return this.format.letterSpacing;
   }
   set letterSpacing(value: number) {
-    this.setLook('letterSpacing', value);
+    this.setFormat('letterSpacing', value);
   }
 
   get align(): Align {
-    return this.look.align;
+    return this.format.align;
   }
   set align(value: Align) {
-    this.setLook('align', value);
+    this.setFormat('align', value);
   }
 
   get verticalAlign(): 'top' | 'middle' | 'bottom' {
@@ -157,9 +157,9 @@ export class TextField extends displayed(TextView) {
     this.textChanged();
   }
 
-  setLook<K extends keyof TextLook>(key: K, value: TextLook[K]): void {
-    if (this.look[key] === value) return;
-    this.look[key] = value;
+  setFormat<K extends keyof TextFormat>(key: K, value: TextFormat[K]): void {
+    if (this.format[key] === value) return;
+    this.format[key] = value;
     this.textChanged();
   }
 
@@ -210,7 +210,7 @@ export class TextField extends displayed(TextView) {
 
   get block(): TextBlock {
     this.#block ??= this.laidOut(
-      layoutText(this.runs, this.look, this.#wrap && this.#boxWidth >= 0 ? this.#boxWidth : undefined),
+      layoutText(this.runs, this.format, this.#wrap && this.#boxWidth >= 0 ? this.#boxWidth : undefined),
     );
     return this.#block;
   }
@@ -222,7 +222,7 @@ export class TextField extends displayed(TextView) {
 
   /** Horizontal position of the text in the field. */
   get blockX(): number {
-    return (this.drawnWidth - this.block.width) * SHARE[this.look.align];
+    return (this.drawnWidth - this.block.width) * SHARE[this.format.align];
   }
 
   /** Vertical position of the text in the field. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { StringUtils } from '#platform/core/StringUtils';
-import { layoutText, type TextLook } from './layoutText';
+import { layoutText, type TextFormat } from './layoutText';
 
-const LOOK: TextLook = {
+const LOOK: TextFormat = {
   fontFamily: 'sans-serif',
   fontSize: 20,
   bold: false,

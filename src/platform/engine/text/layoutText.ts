@@ -5,7 +5,7 @@ import { measure } from './measure';
 export type Align = 'left' | 'center' | 'right';
 
 /** Default style of a text. Each `TextRun` can override it. */
-export interface TextLook {
+export interface TextFormat {
   fontFamily: string;
   fontSize: number;
   bold: boolean;
@@ -82,10 +82,10 @@ function itemAt(runs: readonly TextRun[], from: number): readonly TextRun[] {
 /** Splits styled runs into lines with a maximum width in pixels. */
 export function layoutText(
   runs: readonly TextRun[],
-  look: TextLook,
+  format: TextFormat,
   maxWidth = Number.POSITIVE_INFINITY,
 ): TextBlock {
-  const setter = new Typesetter(look, maxWidth);
+  const setter = new Typesetter(format, maxWidth);
   for (const [index, run] of runs.entries()) {
     setter.keep(itemAt(runs, index));
     setter.add(run);
@@ -106,12 +106,12 @@ class Typesetter {
   #element: TextElement | undefined = undefined;
 
   constructor(
-    private readonly look: TextLook,
+    private readonly format: TextFormat,
     private readonly maxWidth: number,
   ) {
-    this.#line = newLine(look.align);
-    this.#leading = look.lineSpacing;
-    this.#size = look.fontSize;
+    this.#line = newLine(format.align);
+    this.#leading = format.lineSpacing;
+    this.#size = format.fontSize;
   }
 
   /** Starts a new line if these runs don't fit on the current line, but fit completely on a new one. */
@@ -126,12 +126,12 @@ class Typesetter {
   }
 
   #take(style: TextRunStyle = {}): void {
-    const { look } = this;
+    const { format } = this;
     this.#style = style;
-    this.#size = style.size ?? look.fontSize;
-    const weight = (style.bold ?? look.bold) ? '700 ' : '';
+    this.#size = style.size ?? format.fontSize;
+    const weight = (style.bold ?? format.bold) ? '700 ' : '';
     const face = style.face ? `"${style.face.replace(/["\\]/g, '')}",` : '';
-    this.#font = `${weight}${this.#size}px ${face}${look.fontFamily}`;
+    this.#font = `${weight}${this.#size}px ${face}${format.fontFamily}`;
   }
 
   add({ text, style = {} }: TextRun): void {
@@ -144,7 +144,7 @@ class Typesetter {
       .split('\n')
       .entries()) {
       if (index > 0) this.#closeLine();
-      if (style.align || !this.#line.elements.length) this.#line.align = style.align ?? this.look.align;
+      if (style.align || !this.#line.elements.length) this.#line.align = style.align ?? this.format.align;
       if (paragraph) this.#set(paragraph);
     }
   }
@@ -198,7 +198,7 @@ class Typesetter {
 
   #newElement(text: string, width: number): TextElement {
     const { textColor, underline = false, link = '' } = this.#style;
-    const color = toColor(textColor, toColor(this.look.textColor, 0));
+    const color = toColor(textColor, toColor(this.format.textColor, 0));
     return { text, x: this.#line.width, width, font: this.#font, size: this.#size, color, underline, link };
   }
 
@@ -212,7 +212,7 @@ class Typesetter {
   }
 
   #widthOf(text: string): number {
-    const { letterSpacing } = this.look;
+    const { letterSpacing } = this.format;
     return measure(this.#font, text) + (letterSpacing ? letterSpacing * [...text].length : 0);
   }
 }

@@ -10,7 +10,7 @@ export function textPadding(field: TextField): number {
 export function paintText(context: CanvasRenderingContext2D, field: TextField, resolution: number): void {
   const padding = textPadding(field);
   const { lines } = field.block;
-  const { stroke, letterSpacing } = field.look;
+  const { stroke, letterSpacing } = field.format;
   context.setTransform(resolution, 0, 0, resolution, padding * resolution, padding * resolution);
   context.textBaseline = 'alphabetic';
   context.lineJoin = 'round';

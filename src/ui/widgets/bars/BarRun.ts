@@ -69,7 +69,7 @@ export function showBar(bar: Range, maximum: number, value: number): void {
  * Shows the experience towards the next level. If the current level is the last one, the bar is full and has
  * no text.
  */
-export function showWay(bar: ProgressBar, isLast: boolean, need: number, exp: number): void {
+export function showExp(bar: ProgressBar, isLast: boolean, need: number, exp: number): void {
   bar.labelFunction = isLast ? () => '' : undefined;
   if (isLast) showBar(bar, 1, 1);
   else showBar(bar, need, exp);

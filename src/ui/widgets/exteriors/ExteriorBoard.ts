@@ -38,10 +38,10 @@ export interface ExteriorRow<E extends Exterior> {
   /**
    * Returns the name of the figure that wears an exterior. With 0, returns the figure without any exterior.
    */
-  readonly lookIn?: (exteriorId: number) => string | undefined;
+  readonly figureWith?: (exteriorId: number) => string | undefined;
   /**
    * Draws the figure with the exterior that the player is previewing, or without a preview if the ID is 0.
-   * Replaces `lookIn`.
+   * Replaces `figureWith`.
    */
   readonly draw?: (triedId: number) => void;
   readonly activation: (exterior: E) => Cost & { readonly power: number };
@@ -51,7 +51,7 @@ export interface ExteriorRow<E extends Exterior> {
   readonly activate: (exterior: E) => unknown;
   readonly strengthen: (exterior: E) => unknown;
   /** Opens a window with the sum of the attributes that all exteriors give. */
-  readonly look: () => unknown;
+  readonly openDetails: () => unknown;
   /** Shows the parts of the page that only exist for this kind of exterior. */
   readonly showMore?: (exterior: E) => void;
 }
@@ -87,7 +87,7 @@ export class ExteriorBoard<E extends Exterior> {
     host.addL(host.itemList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
-    host.onTap(host.lookBtn, row.look);
+    host.onTap(host.lookBtn, row.openDetails);
     host.addL(host.previewBtn, 'tap', () => this.#tryOn(this.selected?.id ?? 0));
     host.addL(host.cancelPreBtn, 'tap', () => this.#tryOn(0));
   }
@@ -168,7 +168,7 @@ export class ExteriorBoard<E extends Exterior> {
     const { host, row, selected } = this;
     row.draw?.(this.#triedId);
     // If there is no figure for the exterior, the previous figure stays visible.
-    const look = row.lookIn?.(this.#triedId || row.wornId());
+    const look = row.figureWith?.(this.#triedId || row.wornId());
     if (look) this.#figure.show(host.rolePic, look);
     const canTry = !!selected && !selected.isActive;
     const isTried = selected?.id === this.#triedId;

@@ -30,9 +30,9 @@ function pictureNumber(vip: string | undefined, letter: string): number {
 }
 
 /** Properties that are also set on the second label, which is only used to measure texts. */
-const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing', 'wrap'] as const;
+const FORMAT = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing', 'wrap'] as const;
 
-export interface ImgTxtGroup extends Pick<Label, (typeof LOOKS)[number]> {}
+export interface ImgTxtGroup extends Pick<Label, (typeof FORMAT)[number]> {}
 
 /** Text with small pictures. The pictures are placed over spaces in the text. */
 export class ImgTxtGroup extends Group {
@@ -72,11 +72,11 @@ export class ImgTxtGroup extends Group {
     return Math.ceil(this.#measure.block.width);
   }
 
-  readLook<K extends (typeof LOOKS)[number]>(name: K): Label[K] {
+  readFormat<K extends (typeof FORMAT)[number]>(name: K): Label[K] {
     return this.#label[name];
   }
 
-  writeLook<K extends (typeof LOOKS)[number]>(name: K, value: Label[K]): void {
+  writeFormat<K extends (typeof FORMAT)[number]>(name: K, value: Label[K]): void {
     this.#label[name] = value;
     (this.#measure as Label)[name] = value;
   }
@@ -154,13 +154,13 @@ export class ImgTxtGroup extends Group {
   }
 }
 
-for (const name of LOOKS) {
+for (const name of FORMAT) {
   Object.defineProperty(ImgTxtGroup.prototype, name, {
     get(this: ImgTxtGroup) {
-      return this.readLook(name);
+      return this.readFormat(name);
     },
     set(this: ImgTxtGroup, value) {
-      this.writeLook(name, value);
+      this.writeFormat(name, value);
     },
   });
 }

@@ -5,7 +5,7 @@ import { UI } from '#ui/UI';
 
 const SHOP = 13_001;
 
-interface Ways {
+interface ButtonPage {
   readonly helpBtn: Button;
   readonly shopBtn: Button;
   readonly rankBtn: Button;
@@ -14,12 +14,12 @@ interface Ways {
 }
 
 /** Adds tap handlers to the buttons that all windows of king honor have. */
-export function bindWays(page: Ways, skinName: string): void {
-  const ways = [
+export function bindHeaderButtons(page: ButtonPage, skinName: string): void {
+  const buttons = [
     [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],
     [page.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
     [page.rankBtn, () => UI.in.openUI('HonorRankView')],
     [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
   ] as const;
-  for (const [button, action] of ways) page.onTap(button, action);
+  for (const [button, action] of buttons) page.onTap(button, action);
 }

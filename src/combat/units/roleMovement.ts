@@ -5,7 +5,7 @@ import type { MoveInfo } from '../MoveInfo';
 import type { Role } from './Role';
 
 /** Methods for the position of a unit, its movement by hits and animations, and its charge. */
-export const way = {
+export const movement = {
   onSynPos(x: number, y: number, right: boolean): void {
     this.x = x;
     this.y = y;
@@ -75,8 +75,8 @@ export const way = {
       this.onChargeEnd();
       return;
     }
-    const way = dt / msPerPoint();
-    const place = this.onAdjustPos(this.right ? this.x + way : this.x - way, this.y);
+    const distance = dt / msPerPoint();
+    const place = this.onAdjustPos(this.right ? this.x + distance : this.x - distance, this.y);
     this.onSynPos(place.x, place.y, this.right);
   },
 
@@ -94,7 +94,7 @@ export const way = {
     this.guise?.stopCharge();
   },
 } satisfies ThisType<Role>;
-export type Way = typeof way;
+export type Movement = typeof movement;
 
 function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
   if (unit.state === State.DEAD) {

@@ -4,10 +4,10 @@ import type { Gains } from './gains';
 import { Link } from './pages';
 
 /**
- * Returns an entry for the list of ways to get stronger. `linkParam` is the window that the entry opens. `data` contains
- * the recommended power for each player level, which `targets` computes.
+ * Returns an entry for the list of ways to get stronger. `linkParam` is the window that the entry opens. `data`
+ * contains the recommended power for each player level, which `targets` computes.
  */
-export const way = (
+export const powerSource = (
   row: Pick<StrengthenDatas, 'id' | 'functionId' | 'linkParam'> & Partial<StrengthenDatas>,
 ): StrengthenDatas => ({
   pageType: 1,
@@ -28,9 +28,9 @@ export const powerFrom = (all: readonly Gains[], times = 1): number =>
 /**
  * Returns the entry for a companion. It recommends one upgrade for each player level since the companion was unlocked.
  */
-export const feeding = (
-  row: Parameters<typeof way>[0] & { readonly metAt: number; readonly eachLevel: Gains },
+export const companionSource = (
+  row: Parameters<typeof powerSource>[0] & { readonly metAt: number; readonly eachLevel: Gains },
 ): StrengthenDatas => {
   const { metAt, eachLevel, ...rest } = row;
-  return way({ ...rest, data: targets(level => powerFrom([eachLevel], Math.max(1, level - metAt))) });
+  return powerSource({ ...rest, data: targets(level => powerFrom([eachLevel], Math.max(1, level - metAt))) });
 };

@@ -104,7 +104,7 @@ interface Extent {
  * Returns the faults in a window's layout. `sizeOf` returns the original size of a picture, and is used if the picture
  * hasn't been loaded.
  */
-export function looksFaults(
+export function layoutFaults(
   window: Container,
   sizeOf: (source: string) => Extent | undefined = () => undefined,
 ): string[] {
