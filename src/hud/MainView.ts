@@ -444,12 +444,12 @@ export class MainView extends UIView {
  */
 function moveByPlot({ key, view }: HomeItem): void {
   const record = plotUI(key);
-  const { duration, ...ways } = record?.tween ?? {};
+  const { duration, ...properties } = record?.tween ?? {};
   if (!record || !duration || !view) return;
   record.tween = undefined;
   Tween.stop(view);
   const ends: Partial<Record<MovedBy, number>> = {};
-  for (const [name, { start, end }] of Object.entries(ways) as [
+  for (const [name, { start, end }] of Object.entries(properties) as [
     MovedBy,
     { start?: number; end?: number },
   ][]) {

@@ -293,30 +293,30 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
   };
 
   // The skirt always covers the knees.
-  const side = (strand: number[], way: 1 | -1) => {
+  const side = (strand: number[], direction: 1 | -1) => {
     const edge: number[] = [];
     for (let i = 1; i <= 3; i++) {
       const y = strand[i * 2 + 1];
-      let x = strand[i * 2] * way;
+      let x = strand[i * 2] * direction;
       for (const [knee, foot] of [
         [b.nearKnee, b.nearFoot],
         [b.farKnee, b.farFoot],
       ] as const) {
         const [top, low] = y < knee[1] ? [b.hip, knee] : [knee, foot];
         const down = Math.max(0, Math.min(1, (y - top[1]) / (low[1] - top[1] || 1)));
-        x = Math.max(x, (top[0] + (low[0] - top[0]) * down) * way + 8);
+        x = Math.max(x, (top[0] + (low[0] - top[0]) * down) * direction + 8);
       }
-      edge.push(x * way, y);
+      edge.push(x * direction, y);
     }
     return edge;
   };
 
   if (look.cape) {
     const points = hung.cape;
-    pen.band(points, way => 17 + way * 24, deep(look.cape, 0.35));
+    pen.band(points, share => 17 + share * 24, deep(look.cape, 0.35));
     pen.band(
       points.map((value, i) => value + (i % 2 ? -2 : 2.5)),
-      way => 13 + way * 16,
+      share => 13 + share * 16,
       look.cape,
     );
     pen.line(
@@ -327,7 +327,7 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
   }
   const locks = HAIR[look.style].locks;
   locks.forEach((lock, i) => {
-    const width = (way: number) => lock[5] * (0.72 + way * 1.1 - way * way * 1.75);
+    const width = (share: number) => lock[5] * (0.72 + share * 1.1 - share * share * 1.75);
     pen.band(hung.locks[i], width, i ? lit(hair, 0.12) : deep(hair, 0.18));
   });
   arm(b.far, b.farElbow, b.farHand, true);
@@ -417,7 +417,7 @@ export function paintHuman(pen: Pen, look: Look, pose: Pose, hung: Hung, weapon?
     pen.path('M-11.8 -8C-5 -6 4 -6 10.8 -8.4L11 1C4 3 -5 3 -11.8 1Z', sash);
     pen.path('M-11.8 -4.6C-5 -2.6 4 -2.6 10.9 -5L11 -2C4 0 -5 0 -11.8 -2Z', trim);
   });
-  pen.band(hung.sash, way => 4 + way * 4, sash);
+  pen.band(hung.sash, share => 4 + share * 4, sash);
   pen.capsule(...b.neck, 5, ...towards(b.neck, pose.lean - 90, 5), 5, deep(skin, 0.3));
   pen.within(...b.head, b.headTurn, HEAD, () => paintHead(pen, look, pose));
   weapon?.();

@@ -178,16 +178,16 @@ export function paintTrail(pen: Pen, weapon: Weapon, motion: Motion<Pose>, tick:
     tips.push(inHand(pose, shape.to * weapon.size * 1.03));
     roots.push(inHand(pose, (shape.from + (shape.to - shape.from) * 0.3) * weapon.size));
   }
-  let way = 0;
+  let distance = 0;
   for (let i = 1; i <= steps; i++)
-    way += Math.hypot(tips[i][0] - tips[i - 1][0], tips[i][1] - tips[i - 1][1]);
-  const strength = Math.min(1, (way - 40) / 60) * sharp;
+    distance += Math.hypot(tips[i][0] - tips[i - 1][0], tips[i][1] - tips[i - 1][1]);
+  const strength = Math.min(1, (distance - 40) / 60) * sharp;
   if (strength <= 0) return;
   const [tip, before] = [tips[steps], tips[0]];
   const aim = poseAt(motion, STANCE, tick).blade;
   const along = towards([0, 0], aim, 1);
   const ahead = (tip[0] - before[0]) * along[0] + (tip[1] - before[1]) * along[1];
-  if (ahead > 0.9 * way) {
+  if (ahead > 0.9 * distance) {
     // A stab leaves a straight light around the weapon's tip.
     pen.within(tip[0], tip[1], aim, weapon.size, () => {
       pen.path('M-96 0C-50 -15 0 -11 46 0C0 11 -50 15 -96 0Z', fade(weapon.glow, 0.5 * strength));

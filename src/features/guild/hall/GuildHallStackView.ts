@@ -48,7 +48,7 @@ export class GuildHallStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const ways: readonly (readonly [DisplayObject, () => unknown, red?: number])[] = [
+    const buttons: readonly (readonly [DisplayObject, () => unknown, red?: number])[] = [
       [this.applyBtn, openIfAllowed('GuildApplicationView'), 20_504],
       [this.noticeBtn, openIfAllowed('GuildModifyNoticeWindowView')],
       [this.renameBtn, () => this.#rename()],
@@ -62,7 +62,7 @@ export class GuildHallStackView extends StackViewBase {
       [this.warBtn, open('GuildBossView'), 20_523],
       [this.beastBtn, () => this.#openBeast(), 20_610],
     ];
-    for (const [control, go, red] of ways) {
+    for (const [control, go, red] of buttons) {
       this.onTap(control, go);
       if (red) this.bindItem(control, red);
     }
