@@ -26,7 +26,7 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** Word that floats up when a buff changes the attribute. damageFont.ts lists the possible words. */
+    /** Word that floats up when a buff changes the attribute. Use the words of the sample, because the font contains only certain words. */
     resName?: string;
   }
 

@@ -319,7 +319,9 @@ export const playerProps = calls('Player', {
     kingBuyCount: 'int',
     /** Number of today's bought fights of the duel king. */
     kingBuy: 'int',
-    /** Rank in the duel king; 0 for none. */
+    /**
+     * Rank in the duel king. Give the player a rank when the feature is unlocked: with 0, the client shows the best grade.
+     */
     kingRank: 'int',
     /** Total number of fights in the duel king. */
     kingTimes: 'int',

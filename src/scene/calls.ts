@@ -51,7 +51,10 @@ export const sceneProps = [
     props: {
       /** Time at which the battle began. */
       startTime: 'uint',
-      /** Seconds since the start of the battle. */
+      /**
+       * Seconds since the start of the battle, without pauses. Change it every second: the client calculates the remaining
+       * time from it.
+       */
       startSeconds: 'int',
       /** Time limit of the fight in seconds. 0 means that there is none. */
       timeout: 'int',

@@ -24,8 +24,8 @@ export interface CompanionRow {
   /** Number of items `activationItem2` that the player gets for one activation item. */
   demolitionNum?: number;
   /**
-   * Number of items `activationItem2` with which the player can activate the companion instead; 0 if this isn't
-   * possible.
+   * Number of items `activationItem2` with which the player can activate a soldier instead; 0 if this isn't possible.
+   * Other companions don't use this column.
    */
   costNum2?: number;
   starId?: number;

@@ -87,6 +87,7 @@ export const agentCalls = [
     /** The client never sends this call. */
     hall: { callLuckBoss: '', exchangeBuff: 'index: int', updatePos: 'posx: int' },
   }),
+  /** Represents an opponent or an ally of the player in a room with the base class `LRoom`. */
   calls('LSRoomAgent', {
     base: 'RoomAgent',
     first: 1358,

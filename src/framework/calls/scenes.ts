@@ -40,7 +40,7 @@ export const sceneCalls = [
   }),
   /** The client has no such room. */
   calls('DemonRoom', { base: 'LRoom', first: 1180 }),
-  /** Opened by `challengeEncounter`. At the end, also send `onEncounterEnd`. */
+  /** Opened by `challengeEncounter`. At the end, send `onEncounterEnd` instead of `onPass` or `onFail`. */
   calls('EncounterRoom', { base: 'LRoom', first: 1197 }),
   /** The client has no such room. */
   calls('ExpRoom', { base: 'LRoom', first: 1203, client: { onPass: '' } }),
@@ -56,7 +56,7 @@ export const sceneCalls = [
   }),
   /** Opened by `reqRobDartCar` and `reqRevengeDartCar`. */
   calls('DartCarRoom', { base: 'LRoom', first: 1239 }),
-  /** Opened by `challengeKing`. At the end, also send `onKingEnd`. */
+  /** Opened by `challengeKing`. At the end, send `onKingEnd` instead of `onPass` or `onFail`. */
   calls('KingRoom', { base: 'LRoom', first: 1294 }),
   /** Opened by `CityAgent.doNpc`. */
   calls('LNpcRoom', { base: 'LRoom', first: 1331 }),

@@ -1,8 +1,19 @@
 import { calls } from '#platform/core/remote/calls';
 
 const boss = { bossId: 'int' } as const;
-const camps = { camp1side: 'int', camp2side: 'int' } as const;
-const duel = { srid: 'int48', trid: 'int48', ...camps } as const;
+const camps = {
+  /** Value of `side` for the team on the left. */
+  camp1side: 'int',
+  /** Value of `side` for the team on the right. */
+  camp2side: 'int',
+} as const;
+const duel = {
+  /** The client doesn't use this property. */
+  srid: 'int48',
+  /** The client doesn't use this property. */
+  trid: 'int48',
+  ...camps,
+} as const;
 const npc = { npcId: 'int' } as const;
 const practice = { isPractice: 'bool' } as const;
 
@@ -100,6 +111,7 @@ const robot = {
 } as const;
 
 export const robotCalls = [
+  /** Represents the player in a KingHonorRobRoom, instead of an LRoomAgent. */
   calls('KingHonRobRoomAgent', { ...robot, hall: { ...robot.hall, updatePos: 'posx: int' } }),
   calls('PlotRoomAgent', robot),
 ] as const;

@@ -3,6 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /**
  * Duels for ranks. A player who beats a player with a better rank takes that rank. Each grade in StrongestKingData contains
  * the ranks up to its `rankingMax`; the grade with the ID 1 is the best. Seasons end at the times in `KING_AWARD_TIME`.
+ * A victory gives 5 points and a defeat 3. The client adds them itself after each duel.
  */
 export const duelKingCalls = calls('Player', {
   structs: {
@@ -58,13 +59,17 @@ export const duelKingCalls = calls('Player', {
     onGetKingLog: 'logs: KingLog[]',
     /** Sent to both players after a duel. */
     onAddKingLog: 'log: KingLog',
-    /** Result of a duel. `result` is 1 if the player won, 2 if not. `id` is the opponent. */
+    /**
+     * Result of a duel, which opens the result window. `result` is 1 if the player won, 2 if not. The client doesn't use
+     * `rid` and `id`.
+     */
     onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
     /**
      * `lastRank`, `lastDropId` and `isGot` belong to the reward of the last season: rank, row of DropGroupData, and
-     * whether it was claimed. `maxRiseGrade` is the best grade, and `maxPointGrade` the last key in
-     * `KING_BONUS_POINT_LIST`, whose reward was claimed. `point` is the number of points from duels. The client doesn't
-     * use `riseDropId`.
+     * whether it was claimed. `maxRiseGrade` is the best grade whose reward was claimed. For new players, send the ID of
+     * the lowest grade: with 0, the client shows all of these rewards as claimed. `maxPointGrade` is the last key in
+     * `KING_BONUS_POINT_LIST` whose reward was claimed; 0 for none. `point` is the number of points from duels. The
+     * client doesn't use `riseDropId`.
      */
     onReqKingAward:
       'lastRank: int, lastDropId: int, isGot: bool, maxRiseGrade: int, riseDropId: int, point: int, maxPointGrade: int',

@@ -27,7 +27,9 @@ export interface StrongestKingData {
   grade?: number;
   /** Name of the icon, without "icon_". */
   res?: string;
+  /** The client doesn't use this column. */
   winIntegral?: number;
+  /** The client doesn't use this column. */
   loseIntegral?: number;
   /** Last rank that belongs to the grade. */
   rankingMax?: number;

@@ -1,8 +1,15 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Line-up without the hero. The server always uses the current avatar as the hero. */
+/**
+ * Line-up without the hero. The server always uses the current avatar as the hero. `spiritId` is a peri, `armorGuiseId` a
+ * stoic, and `btLv` the level that determines the stoic's appearance.
+ */
 const lineUp = 'soliderId: int, warSpiritId: int, petId: int, spiritId: int, armorGuiseId: int, btLv: int';
 
+/**
+ * Duels in which the companions of the saved line-up fight, instead of those that the player uses elsewhere. Players can
+ * also select the companions that GloryKingsData contains for the current period.
+ */
 export const kingHonorCalls = calls('Player', {
   structs: {
     KingHonorRank: {
@@ -34,7 +41,8 @@ export const kingHonorCalls = calls('Player', {
   hall: {
     reqKingHonorRank: '',
     /**
-     * Searches for an opponent. The server sends `onKingHonorMatchingEnd` when it has found one, and opens the room.
+     * Searches for an opponent. The server sends `onKingHonorMatchingEnd` to both players when it has found one, and opens
+     * the room two seconds later.
      */
     reqApplyKingHonor: lineUp,
     /** Saves the line-up. */
@@ -50,7 +58,9 @@ export const kingHonorCalls = calls('Player', {
     reqKingHonorRobet: 'onKingHonorMatchingEnd',
   },
   client: {
+    /** Sent after the lists of companions, because the client removes companions that the player doesn't have. */
     onLoadKingHonor: lineUp,
+    /** Contains the saved line-up, even if `ret` refuses the new one. */
     onUpdateKingHonor: `ret: int, ${lineUp}`,
     onApplyKingHonor: `ret: int, ${lineUp}`,
     onKingHonorPractice: `ret: int, ${lineUp}`,

@@ -14,8 +14,8 @@ export const fundCalls = calls('Player', {
   },
   hall: {
     /**
-     * Buys the fund with real money. The server sends an order with `onBuyGoods`, and sets `levelFundBought` after the
-     * payment.
+     * Buys the fund with real money. The server sends an order with `onBuyGoods`. After the payment, it sets
+     * `levelFundBought` and sends `onBuyLevelFund`.
      */
     buyLevelFund: '',
     claimLevelFund: 'level: int',
