@@ -7,6 +7,8 @@ import { photograph } from './sparePixels';
  * can take minutes while all tests run at once.
  */
 const PATIENCE = 90_000;
+/** Time limit of a step in milliseconds if the page keeps loading files, for example because a fight continues. */
+const LONGEST = 300_000;
 /** Maximum time for the picture of a page that may have crashed, in milliseconds. */
 const LAST_LOOK = 10_000;
 /** Methods of a page that have the time limit. */
@@ -53,8 +55,9 @@ export async function until<T>(
   explain: () => Iterable<string> = () => [],
 ): Promise<NonNullable<T>> {
   const start = Date.now();
+  const end = () => Math.min(start + LONGEST, Math.max(start, loadedAt.get(page) ?? 0) + PATIENCE);
   let lastFailure: unknown;
-  while (Date.now() - Math.max(start, loadedAt.get(page) ?? 0) < PATIENCE) {
+  while (Date.now() < end()) {
     const found = await look().catch(failure => void (lastFailure = failure));
     if (found) return found;
     await sleep(100);

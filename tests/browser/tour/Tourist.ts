@@ -9,7 +9,7 @@ const TAP = 350;
 /** Milliseconds for which the game ignores taps after a payment. */
 const ORDERING = 800;
 /** Windows that can open for all players at any time. The tour closes them. */
-const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView'];
+const NEWS = ['ImperialExamResultView', 'FateWeddingBlessingWindowView', 'RankActivityResultTipView'];
 const ROOM = `classes.find('SceneManager').in.room`;
 
 /**
