@@ -23,6 +23,11 @@ const GAPS = [150, 250, 300];
 const LAGS = [60, 400, 3000];
 const PACES = LAGS.flatMap(lag => GAPS.map(gap => ({ gap, lag })));
 type Pace = (typeof PACES)[number];
+/**
+ * Matches messages that report a success, ask for patience, or come from a city behind the window. They are no fault
+ * after a second tap.
+ */
+const HARMLESS = /获得|成功|请稍候|经验|唯有队长/;
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 /**
@@ -168,7 +173,7 @@ export class Motion {
       if (taps === 1) await this.#tap(control, false);
     });
     if (outcome?.isChanged) await this.#goBack(begun);
-    const said = outcome?.said.filter(text => !/获得|成功|请稍候|经验/.test(text)) ?? [];
+    const said = outcome?.said.filter(text => !HARMLESS.test(text)) ?? [];
     return [...lossesIn(steps, isChanged ? 1 : 0), ...said];
   }
 
