@@ -92,7 +92,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     this.gradeIcon.visible = !!gradeIcon;
     this.updateImage(this.gradeIcon, gradeIcon);
     // Moves the name to the right if there is a grade icon.
-    this.nameTxt.horizontalCenter = gradeIcon ? 13 : 0;
+    this.nameTxt.horizontalCenter = gradeIcon ? 22 : 0;
     this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
     else this.detachTip(this.itemIcon);

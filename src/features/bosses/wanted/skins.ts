@@ -73,7 +73,7 @@ export const WantedHallOrderItemSkin = skin({
   parts: {
     slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
     itemIcon: image('', { horizontalCenter: 0, top: 29, width: 66, height: 66 }),
-    gradeIcon: image('', { left: 1, top: 119, width: 34, height: 20, fit: 'contain' }),
+    gradeIcon: image('', { left: 1, top: 116, width: 50, height: 27, fit: 'contain' }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 120, fontSize: 18 }),
     giftGroup: group(
       { horizontalCenter: 0, top: 144, ...untouched },
