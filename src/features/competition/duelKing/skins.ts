@@ -47,7 +47,8 @@ export const DuelKingMainViewSkin = skin({
       {
         leaderGround: frame('tip', whole),
         leaderTitle: label('number', '全服榜首', { left: 12, top: 6, fontSize: 20 }),
-        leaderPic: standing(SIDE, 204),
+        // Left of the centre, so that a long weapon stays inside the frame.
+        leaderPic: standing(SIDE - 34, 204),
         leaderName: label('label', '', { horizontalCenter: 0, bottom: 36, fontSize: 20 }),
         leaderPower: label('number', '', { horizontalCenter: 0, bottom: 8, fontSize: 20 }),
       },
@@ -126,7 +127,7 @@ export const DuelKingMainViewSkin = skin({
 const opponent = (width: number, height: number) =>
   ({
     ground: frame('tip', { left: 0, right: 0, bottom: 0, height: 86 }),
-    rolePic: standing(width, height - 88),
+    rolePic: standing(width - 12, height - 88),
     rankGrp: group(
       { horizontalCenter: 0, bottom: 56, ...untouched },
       { rankTitle: label('small', '排名'), rankTxt: label('number', '', { fontSize: 22 }) },

@@ -13,7 +13,7 @@ import type {
   HonorLoadHeroSkin,
 } from './skins';
 
-const [SMALL, USUAL] = [0.5, 0.7];
+const [SMALL, USUAL] = [0.4, 0.55];
 
 export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
 

@@ -167,10 +167,10 @@ const chosen = { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' 
 export const HonorHeroItemBtnViewSkin = skin({
   ...SLOT,
   parts: {
-    // Clips the figure, because some weapons are wider than the slot.
+    // The figure stands left of the centre, so that its weapon fits into the slot. Longer weapons are clipped.
     standGrp: group(
       { ...whole, clipContent: true, ...untouched },
-      { effect: group({ left: SLOT.width / 2, top: SLOT.height - 56, width: 0, height: 0 }) },
+      { effect: group({ left: SLOT.width / 2 - 32, top: SLOT.height - 56, width: 0, height: 0 }) },
       free,
     ),
     rim: frame('portrait', whole),
