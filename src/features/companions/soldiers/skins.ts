@@ -55,8 +55,8 @@ export const SoldierSkillRowSkin = skin({
   parts: {
     skillIconItem: part('SkillIconItem', { left: 0, top: 2, width: 80, height: 80 }),
     lockGrp: group({ left: 0, top: 2, width: 80, height: 80 }),
-    nameTxt: label('label', '', { left: 106, verticalCenter: 0, ...untouched }),
-    lockTxt: label('label', '', { left: 106, verticalCenter: 0, fontSize: 20, ...untouched }),
+    nameTxt: label('label', '', { left: 90, verticalCenter: 0, ...untouched }),
+    lockTxt: label('label', '', { left: 90, verticalCenter: 0, fontSize: 20, ...untouched }),
   },
   layout: free,
 });

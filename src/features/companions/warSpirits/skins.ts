@@ -277,7 +277,7 @@ export const BattleSkinStackViewSkin = skin({
       row({ frame: 'pill', pad: [6, 14] }, 'shownTxt'),
     ),
     // Empty group for the red point that appears while an exterior can be activated or upgraded.
-    effectMark: group({ left: -10, top: 0, width: 10, height: 10, ...untouched }),
+    effectMark: group({ right: 0, top: 0, width: 10, height: 10, ...untouched }),
   },
   layout: wornPageLayout(
     'skillList',
