@@ -8,6 +8,8 @@ const panelBottomView = part('PanelBottomView');
 
 const PICTURE = 'resource/assets/res/bg/escort_desert.jpg';
 const LANE = 165;
+/** Height of the buttons at the bottom. They fit between the road and the experience bar. */
+const LOW = 58;
 
 /** Road with cars. The controls at the bottom stay above the area that the phone itself uses. */
 export const BodyguardShowViewSkin = skin({
@@ -41,24 +43,24 @@ export const BodyguardShowViewSkin = skin({
     btnGrp: group(
       { left: 0, right: 0, height: 72 },
       {
-        leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
-        rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
+        leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', height: LOW }),
+        rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', height: LOW }),
         finishGrp: group(
           {},
           {
-            timeLabel: label('number'),
-            finishCost: part('CostView', { skinName: 'CostLineSkin' }),
-            finishNow: button('jade', '立即抵达', { width: 170 }),
+            timeLabel: label('number', '', { fontSize: 22 }),
+            finishCost: part('CostView', { skinName: 'CostLineBrightSkin', height: 30 }),
+            finishNow: button('jade', '立即抵达', { width: 170, height: LOW }),
           },
-          row({ gap: 14 }, column({ gap: 2 }, 'timeLabel', 'finishCost'), 'finishNow'),
+          row({ gap: 14 }, column({}, 'timeLabel', 'finishCost'), 'finishNow'),
         ),
-        goProtectBtn: button('gold', '前往护镖', { width: 230 }),
-        protectingBtn: button('gold', '护镖中', { width: 150 }),
-        getRewardBtn: button('gold', '领取奖励', { width: 230 }),
-        backBtn: button('jade', '返回', { width: 110 }),
+        goProtectBtn: button('gold', '前往护镖', { width: 230, height: LOW }),
+        protectingBtn: button('gold', '护镖中', { width: 150, height: LOW }),
+        getRewardBtn: button('gold', '领取奖励', { width: 230, height: LOW }),
+        backBtn: button('jade', '返回', { width: 110, height: LOW }),
       },
       row(
-        { pad: [0, 14], gap: 12 },
+        { pad: [0, 14, 12], gap: 12 },
         'leftBtn',
         'rightBtn',
         space(),
