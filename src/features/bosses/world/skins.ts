@@ -91,7 +91,12 @@ export const WildBossViewSkin = skin({
         challengeBtn: button('gold', '挑 战', { width: 200 }),
         refreshTxt: label('quiet'),
       },
-      column({ gap: 6 }, row({ frame: 'pill', pad: [4, 16] }, 'countTxt'), 'challengeBtn', 'refreshTxt'),
+      column(
+        { gap: 6 },
+        row({ frame: 'pill', pad: [4, 16], justify: 'center' }, 'countTxt'),
+        'challengeBtn',
+        'refreshTxt',
+      ),
     ),
     lockTxt: label('lack', '', wrapped),
 

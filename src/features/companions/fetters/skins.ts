@@ -163,7 +163,7 @@ export const FetterUpgradeWindowSkin = skin({
       fill(
         column(
           { gap: 16, align: 'start' },
-          row({ frame: 'pill', pad: [2, 20] }, 'powerNumView'),
+          row({ frame: 'pill', pad: [2, 20], justify: 'center' }, 'powerNumView'),
           'activatePowerTxt',
           'descTxt',
           row({ gap: 8 }, 'lookBtn', 'upStarBtn', 'breakBtn'),

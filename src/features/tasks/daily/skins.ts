@@ -354,7 +354,6 @@ export const DailyExpItemSkin = skin({
   width: 130,
   height: 138,
   parts: {
-    chosen: frame('portraitChosen', { left: 10, top: 0, width: 110, height: 110, visible: false }),
     iconGrp: group(
       { left: 15, top: 5, width: 100, height: 100, ...untouched },
       {
@@ -363,6 +362,16 @@ export const DailyExpItemSkin = skin({
       },
       free,
     ),
+    chosen: frame('ring', {
+      left: 15,
+      top: 5,
+      width: 78,
+      height: 78,
+      scaleX: 100 / 78,
+      scaleY: 100 / 78,
+      visible: false,
+      ...untouched,
+    }),
     usingImg: label('gain', '使用中', { horizontalCenter: 0, bottom: 0 }),
     runOutImg: label('quiet', '已用尽', { horizontalCenter: 0, bottom: 0, fontSize: 24 }),
   },
