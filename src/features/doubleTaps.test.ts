@@ -124,14 +124,14 @@ const cases: Record<string, Case> = {
   },
 };
 
-test.each(Object.entries(cases))('a double tap on %s', async (_, { find, count, once }) => {
+test.each(Object.entries(cases))('a triple tap on %s', async (_, { find, count, once }) => {
   for (const lag of [20, 200, 400]) {
     const button = await find();
     const before = count();
     world.lag = lag;
-    for (const _ of 'ab') {
+    for (const _ of 'abc') {
       tapOn(button);
-      await pass(150);
+      await pass(200);
     }
     await pass(2000);
     world.lag = 0;

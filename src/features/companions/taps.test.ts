@@ -120,6 +120,8 @@ test('raises, enchants and strengthens the stoic, and changes its look', async (
   luck.mockReturnValue(0.3);
   await tap(enchanting().enchantFiveBtn);
   for (const lag of [400, 1500]) {
+    // Waits until the button accepts the next tap.
+    await pass(500);
     world.lag = lag;
     tapOn(enchanting().enchantFiveBtn);
     await pass(120);

@@ -7,8 +7,8 @@ import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
-/** Longest time in milliseconds, and largest distance in pixels, between the two taps of a double tap. */
-const DOUBLE_TAP = { ms: 300, distance: 20 };
+/** Longest time in milliseconds, and largest distance in pixels, between two taps of a double or triple tap. */
+const REPEATED = { ms: 300, distance: 20 };
 
 /** Directions in which to search for a control if there is none at the touched point. */
 const AROUND = [
@@ -24,6 +24,14 @@ const AROUND = [
 
 /** Milliseconds for which a row ignores touches after it has changed by itself, until the player can have noticed it. */
 const UNSEEN = 500;
+/** The same for a row that has changed because of the last tap. The player expects such a change. */
+const EXPECTED = 300;
+
+/** A list row; see `ItemRenderer`. */
+interface Row {
+  readonly replacedAt: number;
+  readonly isReplacedByTap: boolean;
+}
 
 interface Tap {
   readonly control: DisplayObject;
@@ -51,6 +59,8 @@ export class Touch {
   isDown = false;
   lastTap: Tap | undefined = undefined;
   #ignoredUntil = 0;
+  /** Engine time at which the last touch has begun, even if it was ignored. */
+  #touchedAt = Number.NEGATIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
@@ -66,13 +76,15 @@ export class Touch {
 
   /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
+    const isRepeated = engineTime() - this.#touchedAt <= REPEATED.ms;
+    this.#touchedAt = engineTime();
     if (engineTime() < this.#ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (this.#isSecondTap(pressed)) return;
-    const changed = changedRow(pressed);
+    if (isRepeated && this.#isOfLastTap(pressed)) return;
+    const changed = this.#changedRow(pressed);
     if (changed) {
       // Only the list gets the touch, so that the player can scroll while its rows change.
       this.#send('touchBegin', changed.parent as DisplayObject);
@@ -102,14 +114,32 @@ export class Touch {
   }
 
   /**
-   * Returns true for the second tap of a double tap if the first tap has changed what is under the finger: another
-   * control, or a list row with other data. The second tap is then ignored.
+   * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is under the finger:
+   * another control, or a list row with other data. The repeated tap is then ignored.
    */
-  #isSecondTap(pressed: DisplayObject): boolean {
+  #isOfLastTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
-    if (!tap || engineTime() - tap.at > DOUBLE_TAP.ms) return false;
-    const isSame = tap.control === pressed && tap.record === recordOf(pressed);
-    return !isSame && Math.hypot(tap.x - this.x, tap.y - this.y) < DOUBLE_TAP.distance;
+    // A player who goes on tapping doesn't have to stop before the new control reacts.
+    if (!tap || engineTime() - tap.at > 2 * REPEATED.ms) return false;
+    return this.#isAtLastTap && !(tap.control === pressed && tap.record === recordOf(pressed));
+  }
+
+  get #isAtLastTap(): boolean {
+    const { x, y } = this.lastTap ?? { x: Number.NaN, y: Number.NaN };
+    return Math.hypot(x - this.x, y - this.y) < REPEATED.distance;
+  }
+
+  /**
+   * Returns the row that contains a control, if the row has changed to another record so recently that the player has
+   * probably aimed at the former one.
+   */
+  #changedRow(control: DisplayObject): Container | undefined {
+    for (let at: Container = control; at.parent; at = at.parent) {
+      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap } = at as Partial<Row>;
+      const ms = engineTime() - replacedAt;
+      if (isReplacedByTap ? ms < EXPECTED && !this.#isAtLastTap : ms < UNSEEN) return at;
+    }
+    return undefined;
   }
 
   move(x: number, y: number): void {
@@ -219,15 +249,6 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
-
-/** Returns the row that contains a control, if the row has just changed to another record by itself. */
-function changedRow(control: DisplayObject): Container | undefined {
-  for (let at: Container = control; at.parent; at = at.parent) {
-    const { replacedAt = Number.NEGATIVE_INFINITY } = at as { replacedAt?: number };
-    if (engineTime() - replacedAt < UNSEEN) return at;
-  }
-  return undefined;
-}
 
 /** Returns the value of `data` in the list row or view that contains a control. */
 function recordOf(control: DisplayObject): unknown {

@@ -43,6 +43,14 @@ async function tapFast(...controls: any[]): Promise<void> {
   world.lag = 0;
 }
 
+/** Taps a control twice, with `ms` milliseconds after each tap. */
+async function tapTwice(control: any, ms: number): Promise<void> {
+  for (const _ of 'ab') {
+    tapOn(control);
+    await pass(ms);
+  }
+}
+
 /** Opens the page of a pet that the player can feed. */
 async function feedPet(): Promise<any> {
   await hold([PET_TOKEN, 1], [FOOD, 100]);
@@ -163,7 +171,7 @@ test.each([20, 400])('a double tap on a price opens only one payment if answers 
   vi.stubGlobal('sdk_buyGoods', payments);
   const { leftBuyBtn } = await open('DoubleElevenGiftView');
   world.lag = lag;
-  for (const _ of 'ab') await press(leftBuyBtn);
+  await tapTwice(leftBuyBtn, 300);
   await pass(1000);
   world.lag = 0;
   expect(payments).toHaveBeenCalledOnce();
@@ -179,7 +187,7 @@ test.each([20, 200])(
     const followed = vi.spyOn(use('LinkUtils')!, 'openLink');
     const taskView = within(screen.stage!, HomeTaskView);
     world.lag = lag;
-    for (const _ of 'ab') await press(taskView, 150);
+    await tapTwice(taskView, 150);
     await pass(1000);
     world.lag = 0;
     expect([use('TaskCon')!.isTaskDone(task.taskId), followed.mock.calls]).toEqual([true, []]);
@@ -194,7 +202,7 @@ test.each([20, 200])(
     const { itemList } = await open('GodArmsResolveWindow');
     const { resolveBtn } = itemList.rendererAt(1);
     world.lag = lag;
-    for (const _ of 'ab') await press(resolveBtn, 150);
+    await tapTwice(resolveBtn, 150);
     await pass(1000);
     world.lag = 0;
     expect(countOf(player(), piece)).toBe(3);

@@ -13,8 +13,10 @@ const keyOf = (record: any): unknown => record?.rid || record?.leaderRid || reco
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  /** Engine time at which the row last changed to another record by itself; see `noteChange`. */
+  /** Engine time at which the row last changed to another record; see `noteChange`. */
   replacedAt = Number.NEGATIVE_INFINITY;
+  /** True if the last change to another record was probably caused by a tap. */
+  isReplacedByTap = false;
   #record: T | undefined = undefined;
   #hasData = false;
   #selected = false;
@@ -30,11 +32,12 @@ export class ItemRenderer<T = any> extends Component {
   }
 
   /**
-   * Called when the row shows another player or item, or has moved to another place. If no tap has caused this, the row
-   * ignores touches for a moment. Otherwise a tap could expel the wrong player.
+   * Called when the row shows another player or item, or has moved to another place. The row then ignores touches for a
+   * moment. Otherwise a tap could expel the wrong player.
    */
   noteChange(): void {
-    if (!isAfterTap()) this.replacedAt = engineTime();
+    this.replacedAt = engineTime();
+    this.isReplacedByTap = isAfterTap();
   }
 
   /** Called before a list uses the row for a record that has scrolled into view. */

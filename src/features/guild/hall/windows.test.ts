@@ -8,13 +8,13 @@ import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { tapAt } from '#sandbox/inspect';
+import { middleOf, tapAt } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openAll } from '#sandbox/server/functions';
 import { guildByName, guildOf, recordOf } from '#sandbox/server/guild/guilds';
-import { everybody } from '#sandbox/server/people';
+import { everybody, type Person } from '#sandbox/server/people';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { agreeToAll, player, playGame, row, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
@@ -117,26 +117,59 @@ test('GuildApplicationView refuses an applicant, and accepts applicants automati
   ]);
 });
 
-test('a tap does not accept the wrong applicant because another one has withdrawn', async () => {
-  const hall = await turnTo(0);
-  await tap(hall.applyBtn);
+/** Opens the list of applicants and adds three players. Returns the buttons in their rows. */
+async function receiveApplications(): Promise<{ people: Person[]; buttons: any[] }> {
+  party().changeVipAuto(false);
+  // Simulated players apply during the first seconds of a guild.
+  await pass(15_000);
+  await tap((await turnTo(0)).applyBtn);
   const { applyList } = view('GuildApplicationView');
-  const [first, second] = everybody(player()).filter(({ props }) => !props.partyId);
   const guild = guildOf(player())!;
-  for (const person of [first, second]) player().client.onApplyToParty(recordOf(guild, person));
+  const people = everybody(player())
+    .filter(({ props, rid }) => !props.partyId && !guild.applicants.includes(rid))
+    .slice(0, 3);
+  for (const person of people) {
+    guild.applicants.push(person.rid);
+    player().client.onApplyToParty(recordOf(guild, person));
+  }
   await pass(1000);
+  const records = [...applyList.collection];
+  return {
+    people,
+    buttons: people.map(({ rid }) =>
+      row(
+        applyList,
+        records.findIndex(each => each.rid === rid),
+      ),
+    ),
+  };
+}
+
+test('a tap does not accept the wrong applicant because another one has withdrawn', async () => {
+  const { people, buttons } = await receiveApplications();
   const accept = vi.spyOn(party(), 'agreePartyApply').mockReturnValue(undefined);
-  const { agreeBtn } = row(applyList, 0);
-  const { x, y } = agreeBtn.toGlobal({ x: agreeBtn.width / 2, y: agreeBtn.height / 2 });
-  player().client.onApplyToPartyDel(first.rid);
+  const { x, y } = middleOf(buttons[0].agreeBtn);
+  player().client.onApplyToPartyDel(people[0].rid);
   await pass(80);
   tapAt(screen.stage!, x, y);
   expect(accept).not.toHaveBeenCalled();
   await pass(600);
   tapAt(screen.stage!, x, y);
   expect(accept).toHaveBeenCalledOnce();
-  player().client.onApplyToPartyDel(second.rid);
-  accept.mockRestore();
+});
+
+test('a tap does not accept the wrong applicant because the player has just refused another one', async () => {
+  const { buttons } = await receiveApplications();
+  const accept = vi.spyOn(party(), 'agreePartyApply').mockReturnValue(undefined);
+  const refuse = vi.spyOn(party(), 'refuseApplyToParty');
+  const [refused, aim] = [buttons[0].refuseBtn, buttons[1].agreeBtn].map(middleOf);
+  world.lag = 250;
+  tapAt(screen.stage!, refused.x, refused.y);
+  await pass(350);
+  world.lag = 0;
+  tapAt(screen.stage!, aim.x, aim.y);
+  expect([refuse.mock.calls.length, accept.mock.calls.length]).toEqual([1, 0]);
+  party().changeVipAuto(true);
 });
 
 test('keeps the minimum power that an officer is typing when somebody applies', async () => {
