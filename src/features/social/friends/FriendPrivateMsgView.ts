@@ -8,6 +8,7 @@ import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Heard } from '#platform/core/heard';
 import { ListCollection } from '#platform/kit/ListCollection';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -43,6 +44,8 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   protected override initUI(): void {
     super.initUI();
+    // The messages are narrower here than in the chat window, because the list of friends is beside them.
+    this.emotionList.layout = new GridLayout({ columns: 5, gap: 2, justify: 'gaps' });
     this.msgList.rendererFor = rowOf;
     this.msgList.collection = this.#lines;
   }
