@@ -209,7 +209,7 @@ test('gives enough items for each kind of upgrade', () => {
   expect(growth.filter(([funcId]) => !raised.has(funcId)).map(([, request]) => request)).toEqual([]);
 });
 
-const idsIn = (groupId: number | undefined) => dropsOf(groupId).map(({ id }) => id);
+const idsIn = (groupId: number | undefined) => dropsOf(groupId, 1, guest.player).map(({ id }) => id);
 
 /**
  * Functions that return the IDs of the items that players of a level find at a place. The keys are the IDs of the

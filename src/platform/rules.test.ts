@@ -326,7 +326,7 @@ test('`touchEnabled`, `touchChildren` and `enabled` determine which object recei
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
-test('if the first tap of a double tap removes a control, the second tap does not reach the control behind it', () => {
+test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', () => {
   const [below, above] = [new Component(), new Component()];
   const taps: string[] = [];
   for (const [name, control] of Object.entries({ below, above })) {
@@ -343,6 +343,8 @@ test('if the first tap of a double tap removes a control, the second tap does no
   let time = 1e6;
   const clock = vi.spyOn(performance, 'now');
   for (const after of [0, 150, 300]) tap(after);
+  expect(taps).toEqual(['above']);
+  tap(350);
   expect(taps).toEqual(['above', 'below']);
   clock.mockRestore();
 });

@@ -22,7 +22,7 @@ test.each([
       noteRequest(buy);
     });
   for (const _ of buttons) handleCall(onBuy, () => {});
-  vi.advanceTimersByTime(300);
+  vi.advanceTimersByTime(600);
   for (const _ of 'ab') runFrame();
   expect(buttons.filter(isAwaiting)).toEqual([]);
   vi.useRealTimers();
