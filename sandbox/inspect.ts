@@ -62,7 +62,7 @@ export function lacksTitle(window: Container): boolean {
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
-  control.stage.touch.ignore(0);
+  control.stage.touch.ignoredUntil = 0;
   tapAt(control.stage, x, y);
 }
 

@@ -3,7 +3,6 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { Msg } from '#framework/messages/Msg';
 import { onPhase, runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
-import { wordsOf } from '#platform/core/words';
 import { screen } from '#platform/engine/screen';
 import { Tween } from '#platform/engine/tween/Tween';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
@@ -30,21 +29,33 @@ import { XingNengHelp } from './XingNengHelp';
  */
 const { SWEEP = '' } = process.env;
 
-/**
- * Milliseconds until the server answers: the normal delay, and the delay while controls are tapped. Because
- * of the longer delay, most answers arrive when the window is already closed.
- */
-const [LAG, LONG_LAG] = [200, 900];
+// Milliseconds until the server answers: the normal delay, and the delay while controls are tapped. Because of the
+// longer delay, most answers arrive when the window is already closed.
+const LAG = 200;
+const LONG_LAG = 900;
+
 /** Maximum number of windows that open one after another, such as the announcements of new game features. */
-const MOST_WAITING = 200;
+const MAX_WAITING = 200;
 const WAY_OUT = /\bpanelBottomView\b.*\b(closeBtn|backBtn)$/;
 /**
  * Windows without a close button. They close by themselves, after an answer of the server, or when another
  * window opens.
  */
-const WITHOUT_WAY_OUT: readonly string[] = wordsOf(`
-  MainView HomeView HomeCityView SceneLoadingView PlotLoadingView WantedLoadingView FuncNewWindow SeekAltarResultView
-  HonorMatchView HonorMatchLoadView OutSideReliveView WorldBossReliveView WorldBossGetRewardView`);
+const WITHOUT_WAY_OUT: readonly string[] = [
+  'MainView',
+  'HomeView',
+  'HomeCityView',
+  'SceneLoadingView',
+  'PlotLoadingView',
+  'WantedLoadingView',
+  'FuncNewWindow',
+  'SeekAltarResultView',
+  'HonorMatchView',
+  'HonorMatchLoadView',
+  'OutSideReliveView',
+  'WorldBossReliveView',
+  'WorldBossGetRewardView',
+];
 
 const { write } = GameLog;
 const { getAsset } = assets;
@@ -121,7 +132,7 @@ const prompts = () =>
 function clear(kept?: string): void {
   // A plot may have blocked all touches.
   GameStatic.releaseLock();
-  for (let turn = 0; turn < MOST_WAITING; turn++) {
+  for (let turn = 0; turn < MAX_WAITING; turn++) {
     const open = UI.registeredNames.filter(name => name !== kept && UI.in.isOpen(name));
     const asked = prompts();
     if (!open.length && !asked.length) break;

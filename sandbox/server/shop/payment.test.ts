@@ -27,6 +27,12 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+/** Orders goods, and waits until the client can open the next payment dialog for the same goods. */
+const order = async () => {
+  use('VipManager')!.buyGoods(1);
+  await vi.advanceTimersByTimeAsync(5100);
+};
+
 const purse = () => {
   const { ingot, vipLevel, vipPoint } = Player.in!;
   return { ingot, vipLevel, vipPoint };
@@ -34,9 +40,8 @@ const purse = () => {
 
 test('delivers a payment once, even if it arrives while the player is offline', async () => {
   const { ingot } = purse();
-  use('VipManager')!.buyGoods(1);
   use('VipManager')!.buyGoods(999);
-  await settle();
+  await order();
   expect(orders.map(({ price }) => price)).toEqual([60]);
   const [{ txid }] = orders;
   expect([payOrder(game.world, txid), payOrder(game.world, txid), payOrder(game.world, '1-x')]).toEqual([
@@ -49,8 +54,7 @@ test('delivers a payment once, even if it arrives while the player is offline', 
   expect(purse()).toEqual({ ingot: ingot + 120, vipLevel: 1, vipPoint: 60 });
   expect(use('VipManager')!.rechargeListMap.get(1)).toBe(1);
 
-  use('VipManager')!.buyGoods(1);
-  await settle();
+  await order();
   game.disconnect();
   await settle();
   expect(payOrder(game.world, orders[1].txid)).toBe(true);
@@ -64,8 +68,7 @@ test('delivers a payment once, even if it arrives while the player is offline', 
 });
 
 test('cancels an unpaid order after 20 newer ones', async () => {
-  for (let time = 0; time < 21; time++) use('VipManager')!.buyGoods(1);
-  await settle();
+  for (let time = 0; time < 21; time++) await order();
   expect(orders.map(({ txid }) => payOrder(game.world, txid))).toEqual([false, ...Array(20).fill(true)]);
 });
 

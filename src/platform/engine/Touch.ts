@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { Listeners } from '../core/Listeners';
-import { handleTap, isAwaiting, runFor } from '../core/remote/answers';
+import { handleTap, isAwaiting, msSinceTap, runFor } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -27,8 +27,15 @@ const UNSEEN = 500;
 /** The same for a row that has changed because of the last tap. The player expects such a change. */
 const EXPECTED = 300;
 
+/**
+ * The same at the place of the last tap, if the row shows a player. Otherwise a triple tap could expel two players. Other
+ * rows react immediately, so that the player can quickly claim one reward after the other.
+ */
+const NEXT_PLAYER = 800;
+
 /** A list row; see `ItemRenderer`. */
 interface Row {
+  readonly data: { readonly rid?: number } | undefined;
   readonly replacedAt: number;
   readonly isReplacedByTap: boolean;
 }
@@ -58,7 +65,8 @@ export class Touch {
   y = 0;
   isDown = false;
   lastTap: Tap | undefined = undefined;
-  #ignoredUntil = 0;
+  /** Engine time until which new touches are ignored. */
+  ignoredUntil = 0;
   /** Engine time at which the last touch has begun, even if it was ignored. */
   #touchedAt = Number.NEGATIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
@@ -71,19 +79,19 @@ export class Touch {
 
   /** Ignores touches that begin within the next `ms` milliseconds. */
   ignore(ms: number): void {
-    this.#ignoredUntil = engineTime() + ms;
+    this.ignoredUntil = Math.max(this.ignoredUntil, engineTime() + ms);
   }
 
   /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
     const isRepeated = engineTime() - this.#touchedAt <= REPEATED.ms;
     this.#touchedAt = engineTime();
-    if (engineTime() < this.#ignoredUntil) return;
+    if (engineTime() < this.ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (isRepeated && this.#isOfLastTap(pressed)) return;
+    if (this.#isOfLastTap(pressed, isRepeated)) return;
     const changed = this.#changedRow(pressed);
     if (changed) {
       // Only the list gets the touch, so that the player can scroll while its rows change.
@@ -117,11 +125,14 @@ export class Touch {
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is under the finger:
    * another control, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(pressed: DisplayObject): boolean {
+  #isOfLastTap(pressed: DisplayObject, isRepeated: boolean): boolean {
     const tap = this.lastTap;
+    if (!tap || !this.#isAtLastTap) return false;
+    // The answer to the last tap has only just replaced its control.
+    if (tap.control !== pressed && msSinceTap() < EXPECTED) return true;
     // A player who goes on tapping doesn't have to stop before the new control reacts.
-    if (!tap || engineTime() - tap.at > 2 * REPEATED.ms) return false;
-    return this.#isAtLastTap && !(tap.control === pressed && tap.record === recordOf(pressed));
+    if (!isRepeated || engineTime() - tap.at > 2 * REPEATED.ms) return false;
+    return !(tap.control === pressed && tap.record === recordOf(pressed));
   }
 
   get #isAtLastTap(): boolean {
@@ -135,9 +146,10 @@ export class Touch {
    */
   #changedRow(control: DisplayObject): Container | undefined {
     for (let at: Container = control; at.parent; at = at.parent) {
-      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap } = at as Partial<Row>;
-      const ms = engineTime() - replacedAt;
-      if (isReplacedByTap ? ms < EXPECTED && !this.#isAtLastTap : ms < UNSEEN) return at;
+      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Row>;
+      const atLastTap = data?.rid ? NEXT_PLAYER : 0;
+      const pause = !isReplacedByTap ? UNSEEN : this.#isAtLastTap ? atLastTap : EXPECTED;
+      if (engineTime() - replacedAt < pause) return at;
     }
     return undefined;
   }
@@ -178,7 +190,7 @@ export class Touch {
    */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
-    return isSame && engineTime() >= this.#ignoredUntil && isWithin(this.find(x, y), control);
+    return isSame && engineTime() >= this.ignoredUntil && isWithin(this.find(x, y), control);
   }
 
   /** Ends the touch because the system has taken it over. */

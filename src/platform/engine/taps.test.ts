@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
 import { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
 import { use } from '#platform/core/classes';
 import { handleTap } from '#platform/core/remote/answers';
@@ -10,7 +11,7 @@ import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { State } from '#player/tasks/NpcState';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
-import { tapAt, tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import {
   hold,
@@ -28,7 +29,9 @@ import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
 const GUILD_SHOP = 10_001;
-const [PET, PET_TOKEN, FOOD] = [1, 511, 104];
+const PET = 1;
+const PET_TOKEN = 511;
+const FOOD = 104;
 
 playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
 
@@ -111,7 +114,7 @@ test('a sweep never costs more than its window shows', async () => {
   world.lag = 500;
   await press(sureBtn, 50);
   // Opens the window again before the server has answered. The answer raises the price.
-  await press(mopBtn, 2000);
+  await press(mopBtn, 2500);
   world.lag = 0;
   UI.in.closeUI('GetRewardView');
   const before = player().props.ingot;
@@ -166,9 +169,34 @@ test.each([
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
 
+test('a window that opens after an order for real money does not allow a second order earlier', async () => {
+  const { sureBtn } = await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] });
+  const { x, y } = middleOf(sureBtn);
+  for (const ms of [800, 300]) screen.stage!.touch.ignore(ms);
+  await pass(500);
+  tapAt(screen.stage!, x, y);
+  expect(UI.in.isOpen('GetRewardView')).toBe(true);
+  UI.in.closeUI('GetRewardView');
+});
+
+test('a tap on a question that closes by itself does not hit the button behind it', async () => {
+  const { sureBtn } = await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] });
+  const question = Prompt.confirm('接受邀请？');
+  await pass(1000);
+  question.close();
+  const { x, y } = middleOf(sureBtn);
+  tapAt(screen.stage!, x, y);
+  expect(UI.in.isOpen('GetRewardView')).toBe(true);
+  await pass(600);
+  tapAt(screen.stage!, x, y);
+  expect(UI.in.isOpen('GetRewardView')).toBe(false);
+});
+
 test.each([20, 400])('a double tap on a price opens only one payment if answers take %i ms', async lag => {
   const payments = vi.fn();
   vi.stubGlobal('sdk_buyGoods', payments);
+  // The client opens no second dialog for the same goods within five seconds.
+  await pass(5000);
   const { leftBuyBtn } = await open('DoubleElevenGiftView');
   world.lag = lag;
   await tapTwice(leftBuyBtn, 300);
@@ -194,20 +222,22 @@ test.each([20, 200])(
   },
 );
 
-test.each([20, 200])(
-  'a double tap dismantles only one of two equal pieces if answers take %i ms',
-  async lag => {
-    const [piece] = pieceIds;
-    await hold([piece, 4 - countOf(player(), piece)]);
-    const { itemList } = await open('GodArmsResolveWindow');
-    const { resolveBtn } = itemList.rendererAt(1);
-    world.lag = lag;
-    await tapTwice(resolveBtn, 150);
-    await pass(1000);
-    world.lag = 0;
-    expect(countOf(player(), piece)).toBe(3);
-  },
-);
+test.each([
+  [150, 20],
+  [150, 200],
+  [350, 20],
+  [350, 200],
+])('two taps within %i ms dismantle only one of two equal pieces if answers take %i ms', async (gap, lag) => {
+  const [piece] = pieceIds;
+  await hold([piece, 4 - countOf(player(), piece)]);
+  const { itemList } = await open('GodArmsResolveWindow');
+  const { resolveBtn } = itemList.rendererAt(1);
+  world.lag = lag;
+  await tapTwice(resolveBtn, gap);
+  await pass(1000);
+  world.lag = 0;
+  expect(countOf(player(), piece)).toBe(3);
+});
 
 test('a button looks disabled while the server takes more than a second, so that the player knows why taps are ignored', async () => {
   const { upLevelBtn } = await feedPet();
@@ -219,6 +249,8 @@ test('a button looks disabled while the server takes more than a second, so that
     looks.push(upLevelBtn.isWaiting);
   }
   world.lag = 0;
+  // Waits for the packets that are still delayed. They would also delay the packets of the next test.
+  await pass(3000);
   expect(looks).toEqual([false, true, false]);
 });
 
@@ -246,4 +278,16 @@ test('a slow server sells one order, even if the player taps its name, its pictu
   await pass(6000);
   world.lag = 0;
   expect(before - player().props.gold).toBe(20_000);
+});
+
+test('a slow double tap on 创建队伍 does not leave the new team', async () => {
+  const { createTeamBtn } = await openPage('CrossServerHallView');
+  const { x, y } = middleOf(createTeamBtn);
+  world.lag = 400;
+  tapAt(screen.stage!, x, y);
+  await pass(450);
+  tapAt(screen.stage!, x, y);
+  await pass(1000);
+  world.lag = 0;
+  expect(Player.in!.inTeam).toBe(true);
 });

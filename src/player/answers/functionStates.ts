@@ -34,7 +34,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
   },
 
   onFuncStateChanged(funcId, state, isFirst) {
-    const former = NewFunction.openFuncMap.get(funcId) ?? 0;
+    const previous = NewFunction.openFuncMap.get(funcId) ?? 0;
     NewFunction.openFuncMap.set(funcId, state);
     if (isFirst && state > 0) {
       this._func?.openUIById(funcId);
@@ -46,7 +46,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     App.dispatch(Events.functionStateChanged, { funcId, state, isFirst });
 
     if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
-    if (funcId === Feature.FEEDBACK) showFeedback(this, former, state);
+    if (funcId === Feature.FEEDBACK) showFeedback(this, previous, state);
     RedPrompt.instance.onFuncStateChanged(funcId, state);
     RedManager.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
@@ -63,9 +63,9 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 };
 
 /** Opens the recharge ranking when it becomes available, but only once after each login. */
-function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
+function showFeedback({ _dynamicActivityCon: activities }: Player, previous: number, state: number): void {
   if (!activities || activities.openFeedback) return;
-  if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
+  if (state !== 2 && !(state === 1 && previous !== 1 && previous !== 2)) return;
   inTurn(() => UI.in.openUI('DynamicFeedbackView', { funcId: Feature.FEEDBACK, dispatch: true }));
   activities.openFeedback = true;
 }

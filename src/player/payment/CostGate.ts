@@ -5,7 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
+import { isPriceUnread, pauseTaps } from '#platform/core/remote/answers';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { BagItems } from '../bag/BagItems';
@@ -95,11 +95,11 @@ export class CostGate {
     messages: CostMessages = {},
     options: CostHideOptions = {},
   ): void {
-    const ways = costs ? listOf<CostInfo>(costs) : [{}];
+    const alternatives = costs ? listOf<CostInfo>(costs) : [{}];
     const first: Shortage = {};
-    for (const [index, way] of ways.entries()) {
+    for (const [index, alternative] of alternatives.entries()) {
       const shortage = index ? {} : first;
-      const { lacksItems, currencies } = CostGate.#checkItems(way, messages, options, shortage);
+      const { lacksItems, currencies } = CostGate.#checkItems(alternative, messages, options, shortage);
       const real = CostGate.getRealCostDic(currencies);
       const isEnough = CostGate.checkMoneyIsEnough(real);
       if (!lacksItems && isEnough) {
@@ -212,7 +212,8 @@ export class CostGate {
       cancel();
     };
     if (isHide || !real[INGOT] || CostGate.noMoreConstDic[key]) {
-      pay();
+      if ((real[INGOT] || real[BOUND_INGOT]) && isPriceUnread()) cancel();
+      else pay();
       return;
     }
     const remember = (next: () => void) => (isNoMore?: boolean) => {
@@ -273,6 +274,10 @@ export class CostGate {
       return;
     }
     if (moneyType !== INGOT || isHide) {
+      if (isPriceUnread()) {
+        cancelHandler?.call(thisObj);
+        return;
+      }
       pauseTaps();
       successHandler.call(thisObj, false);
       return;

@@ -1,6 +1,7 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -19,7 +20,11 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.resolveBtn, () => this.data && this.resolve(this.data));
+    this.onTap(this.resolveBtn, () => {
+      // The next item takes the place of this one.
+      pauseTaps();
+      if (this.data) this.resolve(this.data);
+    });
   }
 
   override update(): void {
@@ -29,6 +34,7 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
     this.equipItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
     const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
-    Object.assign(this.costView, { itemId_1: gain?.id ?? 0, costNum_1: gain?.num ?? 0 });
+    this.costView.itemId_1 = gain?.id ?? 0;
+    this.costView.costNum_1 = gain?.num ?? 0;
   }
 }

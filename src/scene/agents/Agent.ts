@@ -1,6 +1,8 @@
+import { askServer } from '#boot/askServer';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isTapped } from '#platform/core/remote/answers';
 import type { Props } from '#platform/core/remote/calls';
 import { SceneManager } from '../SceneManager';
 import { Sprite } from '../Sprite';
@@ -40,6 +42,14 @@ export class Agent extends Sprite {
   /** Returns whether the unit belongs to this player. */
   isHold(unit: { readonly prid: number } | undefined): boolean {
     return unit?.prid === this.rid;
+  }
+
+  /**
+   * Called when the player leaves the scene. If the connection is dead, the player would stay there for ever. Only checks
+   * the connection after a tap, so that a short interruption doesn't end automatic fights.
+   */
+  protected checkConnection(): void {
+    if (isTapped()) askServer();
   }
 
   protected override onEnteredScene(): void {

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { NoMoreConst } from '#data/NoMoreConst';
 import type { Loaded } from '#data/rows';
+import { SceneType } from '#data/scenes';
 import type { HeroResData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -25,7 +26,6 @@ import { Agent } from './Agent';
 
 /** Minimum milliseconds between two reports of the position. */
 const REPORT_INTERVAL = 500;
-const CROSS_BOSS_CITY = 302;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
@@ -166,7 +166,7 @@ export class CityAgent extends Agent {
    * in the city of these bosses.
    */
   get #crossBoss() {
-    return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
+    return this.hold && this.scene?.sceneType === SceneType.CROSS_BOSS_CITY ? use('CrossBossCon') : undefined;
   }
 
   // Movement
@@ -265,6 +265,7 @@ export class CityAgent extends Agent {
 
   quit(): void {
     this.hall.quit();
+    this.checkConnection();
   }
 
   challengeDesk(position: number): void {
@@ -274,13 +275,10 @@ export class CityAgent extends Agent {
     if (!desk) return;
     if (desk.info) {
       const seated = city.getAgentByRid(desk.info.rid) as CityAgent | undefined;
-      const refusal = !seated
-        ? 'battle_target_miss'
-        : seated.fighting
-          ? 'battle_target_in_fighting'
-          : serverSeconds() < desk.cd
-            ? 'bubble_point_in_colddown'
-            : '';
+      let refusal = '';
+      if (!seated) refusal = 'battle_target_miss';
+      else if (seated.fighting) refusal = 'battle_target_in_fighting';
+      else if (serverSeconds() < desk.cd) refusal = 'bubble_point_in_colddown';
       if (refusal) {
         Prompt.msgId(refusal);
         return;

@@ -155,11 +155,13 @@ export class RoomAgent extends Agent {
 
   giveUp(): void {
     this.hall.giveUp();
+    this.checkConnection();
   }
 
   quit(): void {
     this.scene?.removeOverTimeQuit();
     this.hall.quit();
+    this.checkConnection();
   }
 
   reqPause(isPause: boolean, roomEid: number): void {
@@ -208,7 +210,10 @@ export class RoomAgent extends Agent {
    */
   monsterAttak(attackereid: number, targeteid: number, _skillId: number, hurt: number, now: boolean): void {
     let attackers = this.#hurts.get(targeteid);
-    if (!attackers) this.#hurts.set(targeteid, (attackers = new Map()));
+    if (!attackers) {
+      attackers = new Map();
+      this.#hurts.set(targeteid, attackers);
+    }
     attackers.set(attackereid, (attackers.get(attackereid) ?? 0) + hurt);
     if (now) this.syncAll();
   }

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -15,11 +16,11 @@ import { CNode } from './CNode';
 import { ThreeAI } from './ThreeAI';
 import type { ThreeCity } from './ThreeCity';
 
-const SCENE_TYPE = 303;
 export const LEADER = 1;
 export const TEAM_SIZE = 3;
 const NODE_VIEW = 'ThreeNodeView';
-const [OWN_CAMP, CONTESTED] = [1, 2];
+const OWN_CAMP = 1;
+const CONTESTED = 2;
 
 /**
  * Player in the city of the three camps. The members of a team walk and fight together. The leader decides
@@ -141,12 +142,14 @@ export class ThreeCityAgent extends RCityAgent {
   // Requests for teams. Each method returns whether the request was sent.
 
   #mayTeamUp(show: boolean): boolean {
-    return SceneManager.in.checkCanCreateTeam(SCENE_TYPE, show) !== false;
+    return SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, show) !== false;
   }
 
   createTeam(show = true): boolean {
     if (!this.#mayTeamUp(show)) return false;
-    const refusal = !this.#isWaiting ? 'threecity_team_create_bron' : this.teamId ? 'threecity_in_team' : '';
+    let refusal = '';
+    if (!this.#isWaiting) refusal = 'threecity_team_create_bron';
+    else if (this.teamId) refusal = 'threecity_in_team';
     if (!passes(refusal, show)) return false;
     this.hall.createTeam();
     return true;
@@ -155,15 +158,11 @@ export class ThreeCityAgent extends RCityAgent {
   joinTeam(teamId: number, show = true): boolean {
     if (!this.#mayTeamUp(show)) return false;
     const team = this.scene?.getTeamById(teamId);
-    const refusal = !this.#isWaiting
-      ? 'threecity_team_onlyborn_node'
-      : this.teamId
-        ? 'threecity_team_exist'
-        : !team
-          ? 'threecity_join_team_not_exist'
-          : team.memberList.length >= TEAM_SIZE
-            ? 'threecity_join_team_max'
-            : '';
+    let refusal = '';
+    if (!this.#isWaiting) refusal = 'threecity_team_onlyborn_node';
+    else if (this.teamId) refusal = 'threecity_team_exist';
+    else if (!team) refusal = 'threecity_join_team_not_exist';
+    else if (team.memberList.length >= TEAM_SIZE) refusal = 'threecity_join_team_max';
     if (!passes(refusal, show)) return false;
     this.hall.joinTeam(teamId);
     return true;
@@ -177,15 +176,11 @@ export class ThreeCityAgent extends RCityAgent {
 
   kickTeam(rid: number, show = true): boolean {
     const other = this.scene?.getAgentByRid(rid) as ThreeCityAgent | undefined;
-    const refusal = !this.teamId
-      ? 'threecity_join_team_not_exist'
-      : !this.isLeader
-        ? 'threecity_team_not_leader'
-        : rid === this.rid
-          ? 'threecity_team_kick_self'
-          : other?.teamId !== this.teamId
-            ? 'threecity_team_not_pos'
-            : '';
+    let refusal = '';
+    if (!this.teamId) refusal = 'threecity_join_team_not_exist';
+    else if (!this.isLeader) refusal = 'threecity_team_not_leader';
+    else if (rid === this.rid) refusal = 'threecity_team_kick_self';
+    else if (other?.teamId !== this.teamId) refusal = 'threecity_team_not_pos';
     if (!passes(refusal, show)) return false;
     this.hall.kickTeam(rid);
     return true;
@@ -240,13 +235,11 @@ export class ThreeCityAgent extends RCityAgent {
   enterNode(nodeId: number, direct = false, show = true): boolean {
     const { scene, side } = this;
     const node = scene?.getNodeById(nodeId);
-    const refusal = !this.isLeader
-      ? 'threecity_attack_not_leader'
-      : !node
-        ? 'threecity_attack_not_node'
-        : this.movingNodeId !== nodeId
-          ? 'threecity_attack_node_moving'
-          : this.#refusalAt(nodeId);
+    let refusal = '';
+    if (!this.isLeader) refusal = 'threecity_attack_not_leader';
+    else if (!node) refusal = 'threecity_attack_not_node';
+    else if (this.movingNodeId !== nodeId) refusal = 'threecity_attack_node_moving';
+    else refusal = this.#refusalAt(nodeId);
     if (!passes(refusal, show) || !node) return false;
     const enter = () => this.hall.enterNode(nodeId);
     const guards = node.attackType === CONTESTED ? scene?.getGuardTeamByNode(nodeId) : undefined;
@@ -280,11 +273,10 @@ export class ThreeCityAgent extends RCityAgent {
    */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
-    const refusal = !this.isLeader
-      ? 'threecity_attack_not_leader'
-      : node
-        ? this.#refusalAt(nodeId)
-        : 'threecity_attack_not_node';
+    let refusal = '';
+    if (!this.isLeader) refusal = 'threecity_attack_not_leader';
+    else if (!node) refusal = 'threecity_attack_not_node';
+    else refusal = this.#refusalAt(nodeId);
     if (!passes(refusal, show)) return false;
     const guards = this.scene?.getGuardTeamByNode(nodeId);
     if (!node?.isNeedAttack || !guards || guards.memberList[0].side === this.side) return false;

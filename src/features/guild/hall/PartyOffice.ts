@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { Utils } from '#platform/core/Utils';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { payAgreed } from '#ui/common/pay';
@@ -43,11 +44,15 @@ export class PartyOffice extends PartyPart {
     if (refuses([!this.party.isInParty || !partyInfo, 'party_self_not_in_party'])) return;
     if (!selfInfo || !partyInfo) return;
     if (refuses([selfInfo.partyJob > Job.VICE_LEADER, 'party_agree_in_party_not_permit'])) return;
+    // The next applicant takes this place in the list.
+    pauseTaps();
     this.party.addParty(partyInfo.name, applicant.name);
   }
 
   refuseApplyToParty(playerName: string): void {
-    if (this.isOpen()) this.owner.hall.refuseApplyToParty(playerName);
+    if (!this.isOpen()) return;
+    pauseTaps();
+    this.owner.hall.refuseApplyToParty(playerName);
   }
 
   /**
@@ -104,8 +109,8 @@ export class PartyOffice extends PartyPart {
 
   changePartyJob(rid: number, job: number): void {
     if (!this.isOpen()) return;
-    const most = this.party.getPartyBaseData(this.party.level)?.viceleaderNum ?? 0;
-    const isFull = job === Job.VICE_LEADER && this.party.getViceLeaderNum() >= most;
+    const max = this.party.getPartyBaseData(this.party.level)?.viceleaderNum ?? 0;
+    const isFull = job === Job.VICE_LEADER && this.party.getViceLeaderNum() >= max;
     if (!refuses([isFull, 'party_viceleader_num_exceed'])) this.owner.hall.changePartyJob(rid, job);
   }
 
@@ -115,14 +120,10 @@ export class PartyOffice extends PartyPart {
     prompt = true,
   ): boolean {
     if (!actor || !target) return false;
-    const reason =
-      actor.partyJob > Job.VICE_LEADER
-        ? 'party_not_permit'
-        : actor.rid === target.rid
-          ? 'party_not_permit_remove_self'
-          : actor.partyJob >= target.partyJob
-            ? 'party_not_permit'
-            : undefined;
+    let reason = '';
+    if (actor.partyJob > Job.VICE_LEADER) reason = 'party_not_permit';
+    else if (actor.rid === target.rid) reason = 'party_not_permit_remove_self';
+    else if (actor.partyJob >= target.partyJob) reason = 'party_not_permit';
     if (reason && prompt) Prompt.msgId(reason);
     return !reason;
   }

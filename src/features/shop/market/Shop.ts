@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
@@ -46,7 +47,8 @@ const USED_AT_ONCE = [1500, 2000, 2001];
 /** Milliseconds between two requests for offers after the login. */
 const FIRST_DELAY = 10;
 
-const redCodeOf = (key: number | string): number | undefined => RedManager[`SHOP_TAG_${key}` as 'SHOP_TAG_1'];
+const redCodeOf = (key: number | string): number | undefined =>
+  RedManager[`SHOP_TAG_${key}` as `SHOP_TAG_${number}`];
 
 /** The market and all shops, with their pages and offers. */
 export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
@@ -268,17 +270,21 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   getRandomShopListById(tag: number, isSorted = true): ShopItemInfo[] {
     const offers = [...(this._randomItems.get(tag)?.values() ?? [])].filter(offer => offer.tag === tag);
     if (!isSorted) return offers.sort((a, b) => a.id - b.id);
-    return offers
-      .map(offer => {
-        const { isSellOut, isUnLock, sortId, location, id } = offer;
-        return { offer, ranks: [Number(isSellOut), Number(!isUnLock), sortId, location, id] };
-      })
-      .sort((a, b) => a.ranks.map((rank, at) => rank - b.ranks[at]).find(difference => difference) ?? 0)
-      .map(({ offer }) => offer);
+    return offers.sort(
+      inOrder(
+        offer => Number(offer.isSellOut),
+        offer => Number(!offer.isUnLock),
+        offer => offer.sortId,
+        offer => offer.location,
+        offer => offer.id,
+      ),
+    );
   }
 
   buyRandomShop(id: number, num: number): void {
-    if (hasRoom()) this.owner.hall.buyRandomShop(id, num);
+    if (!hasRoom()) return;
+    pauseTaps();
+    this.owner.hall.buyRandomShop(id, num);
   }
 
   /** Answer to a purchase. `stock` is the number of purchases that are left. */

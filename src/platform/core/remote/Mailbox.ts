@@ -1,7 +1,7 @@
 import { classes } from '../classes';
 import { Functor } from '../Functor';
 import { type Hashed, nextHashCode } from '../hash';
-import { noteRequest } from './answers';
+import { isPaidTwice, noteRequest } from './answers';
 import type { Calls, Role } from './calls';
 import { RpcDef } from './RpcDef';
 import { RpcInterface } from './RpcInterface';
@@ -72,8 +72,9 @@ export class Mailbox implements Hashed {
         return undefined;
       }
       caller = (...args) => {
+        if (isPaidTwice(entry, args)) return;
         this.callRpcMethod(entry, true, args);
-        noteRequest(entry);
+        noteRequest(entry, args);
       };
       this.methodMap.set(name, caller);
     }

@@ -123,13 +123,16 @@ export class Schema {
     return new Map(methods.filter(entry => entry.server === role).map(entry => [entry.name, entry]));
   }
 
-  /** Returns the name of the call that answers a request. Empty if there is none, undefined if that isn't declared. */
+  /**
+   * Returns the name of the call that answers a request. Empty if there is none, undefined if that isn't declared. For
+   * `buy`, this is `buyResult`, `onBuy` or `onReqBuy`.
+   */
   answerTo({ className, name }: MethodEntry): string | undefined {
     const declared = this.#declared.get(className)?.answers[name];
     if (declared !== undefined) return declared;
     const bare = name.replace(/^req(?=[A-Z])/, '').replace(/^./, first => first.toUpperCase());
     const calls = this.methodsOf(className, 'client');
-    return [`on${bare}`, `onReq${bare}`].find(call => calls.has(call));
+    return [`${name}Result`, `on${bare}`, `onReq${bare}`].find(call => calls.has(call));
   }
 
   newStruct(name: string): Struct {
@@ -146,7 +149,10 @@ export class Schema {
 
   #merge(className: string, spec: CallSpec): void {
     let declared = this.#declared.get(className);
-    if (!declared) this.#declared.set(className, (declared = new Declared(className)));
+    if (!declared) {
+      declared = new Declared(className);
+      this.#declared.set(className, declared);
+    }
     declared.base ??= spec.base;
     declared.abstract ||= !!spec.abstract;
     declared.first = Math.min(declared.first, spec.first ?? declared.first);
@@ -169,10 +175,13 @@ export class Schema {
   }
 
   #checkAnswers(className: string, answers: Texts): void {
-    const [requests, calls] = [this.methodsOf(className, 'hall'), this.methodsOf(className, 'client')];
+    const requests = this.methodsOf(className, 'hall');
+    const calls = this.methodsOf(className, 'client');
+    const report = (name: string) =>
+      this.problems.push(`"answers" of ${className} contains the unknown call ${name}`);
     for (const [request, answer] of Object.entries(answers)) {
-      const unknown = requests.has(request) ? answer && !calls.has(answer) && answer : request;
-      if (unknown) this.problems.push(`"answers" of ${className} contains the unknown call ${unknown}`);
+      if (!requests.has(request)) report(request);
+      else if (answer && !calls.has(answer)) report(answer);
     }
   }
 

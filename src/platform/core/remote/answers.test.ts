@@ -19,10 +19,10 @@ test.each([
   for (const button of buttons)
     handleTap(button, () => {
       prepare();
-      noteRequest(buy);
+      noteRequest(buy, []);
     });
   for (const _ of buttons) handleCall(onBuy, () => {});
-  vi.advanceTimersByTime(600);
+  vi.advanceTimersByTime(900);
   for (const _ of 'ab') runFrame();
   expect(buttons.filter(isAwaiting)).toEqual([]);
   vi.useRealTimers();

@@ -7,7 +7,7 @@ import type { MethodEntry } from './Schema';
 /** Milliseconds for which taps wait for an answer. Afterwards, the control looks disabled and ignores taps. */
 const LONGEST_WAIT = 1000;
 /** Milliseconds for which a result must be visible before the next tap counts; see `pauseTaps`. */
-const GLANCE = 500;
+const GLANCE = 800;
 /** Milliseconds in which lists are updated after a tap or its answer. */
 const UPDATE_MS = 100;
 const PLAYER = 'Player';
@@ -20,6 +20,8 @@ export interface Tappable {
 
 /** Begins when a tap has sent a request, and ends when the control is free again. */
 interface Wait {
+  /** Name and arguments of the request. Undefined if the server has answered it. */
+  request?: string;
   /** Name of the call that answers the request. Empty or undefined if there is none, or if it has arrived. */
   answer?: string;
   /** Taps to handle after the answer. Undefined if taps are ignored until then. */
@@ -28,6 +30,8 @@ interface Wait {
 }
 
 const waits = new Map<Tappable, Wait>();
+/** Engine time at which the server last answered a tap on each control. */
+const answeredAt = new WeakMap<Tappable, number>();
 
 /**
  * Control that was tapped. Only set while the client handles the tap, or the answer to the request that the tap has
@@ -62,14 +66,34 @@ export function pauseTaps(): void {
   if (tapped) finish(tapped, begin(tapped, {}));
 }
 
+/**
+ * Returns whether the player can't have read the current price of the tapped control, because an earlier tap has only
+ * just had its result. For example, the last voucher was used, so that the next tap would take ingots.
+ */
+export const isPriceUnread = (): boolean =>
+  !!tapped && engineTime() - (answeredAt.get(tapped) ?? Number.NEGATIVE_INFINITY) < GLANCE;
+
+const textOf = ({ name }: MethodEntry, args: readonly unknown[]) => name + JSON.stringify(args);
+
+/**
+ * Returns whether a payment would be sent twice, because the server hasn't answered it yet. This happens if the server is
+ * slow, and the player closes the window, opens it again, and taps the new button.
+ */
+export function isPaidTwice(entry: MethodEntry, args: readonly unknown[]): boolean {
+  const own = tapped && waits.get(tapped);
+  if (!own || own.taps) return false;
+  return [...waits.values()].some(wait => wait !== own && wait.request === textOf(entry, args));
+}
+
 /** Called after each request. If a tap has sent it, further taps on the same control wait for the answer. */
-export function noteRequest(entry: MethodEntry): void {
+export function noteRequest(entry: MethodEntry, args: readonly unknown[]): void {
   if (!tapped || entry.className !== PLAYER || entry.server !== 'hall') return;
   const control = tapped;
-  const former = waits.get(control);
+  const previous = waits.get(control);
   const answer = RpcDef.schema.answerTo(entry);
-  const wait = begin(control, { answer, taps: former ? former.taps : [] });
-  const ask = () => connection.ask(() => finish(control, wait));
+  const taps = previous ? previous.taps : [];
+  const wait = begin(control, { request: textOf(entry, args), answer, taps });
+  const ask = () => connection.ask(() => settle(control, wait));
   wait.timer = setTimeout(() => {
     wait.taps = undefined;
     control.isWaiting = true;
@@ -85,7 +109,7 @@ export function handleCall({ className, name }: MethodEntry, handle: () => void)
   // If another control has sent the same request, the next call with this name is its answer.
   if (wait) wait.answer = undefined;
   runFor(control, handle);
-  if (control && wait) finish(control, wait);
+  if (control && wait) settle(control, wait);
 }
 
 function begin(control: Tappable, wait: Wait): Wait {
@@ -94,9 +118,16 @@ function begin(control: Tappable, wait: Wait): Wait {
   return wait;
 }
 
-/** Called when the server has handled a request. Frees the control as soon as the result is visible. */
+/** Called when the server has handled a request. */
+function settle(control: Tappable, wait: Wait): void {
+  if (waits.get(control) === wait) answeredAt.set(control, engineTime());
+  finish(control, wait);
+}
+
+/** Frees a control as soon as the result of its tap is visible. */
 function finish(control: Tappable, wait: Wait): void {
   if (waits.get(control) !== wait) return;
+  wait.request = undefined;
   clearTimeout(wait.timer);
   if (wait.taps) callNextFrame(free, wait, [control, wait]);
   else wait.timer = setTimeout(free, GLANCE, control, wait);
@@ -112,11 +143,14 @@ function free(control: Tappable, wait: Wait): void {
 /** Returns whether the current code runs because of a tap. */
 export const isTapped = (): boolean => tapped !== undefined;
 
+/** Returns the number of milliseconds since a tap or its answer was last handled. */
+export const msSinceTap = (): number => engineTime() - handledAt;
+
 /**
  * Returns whether a change in a window probably results from a tap, because the server hasn't answered a tap yet, or has
  * only just answered it.
  */
-export const isAfterTap = (): boolean => waits.size > 0 || engineTime() - handledAt < UPDATE_MS;
+export const isAfterTap = (): boolean => waits.size > 0 || msSinceTap() < UPDATE_MS;
 
 /**
  * Returns a function that runs as a part of the current tap. Used when a tap opens a dialog with a question. If the
@@ -130,9 +164,9 @@ export function asPartOfTap<A extends unknown[]>(handle: (...values: A) => void)
 
 /** Calls a function on behalf of a control. Requests that the function sends belong to the control. */
 export function runFor(control: Tappable | undefined, handle: () => void): void {
-  const former = tapped;
+  const previous = tapped;
   tapped = control;
   if (control) handledAt = engineTime();
   guarded(handle, undefined);
-  tapped = former;
+  tapped = previous;
 }

@@ -1,0 +1,65 @@
+import type { Container } from 'pixi.js';
+import { expect, test } from 'vitest';
+import { use } from '#platform/core/classes';
+import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
+import { middleOf, tapAt } from '#sandbox/inspect';
+import { rowsOf } from '#sandbox/server/tables';
+import { watchRequests } from '#sandbox/truth/effects.testing';
+import { open, player, playGame, row } from '#sandbox/wholeGame.testing';
+
+const GUILD_SHOP = 10_001;
+
+playGame({ level: 70 });
+
+interface Case {
+  /** Opens a list, and returns a control in its first row. */
+  readonly find: () => Promise<Container>;
+  /** Changes the list, so that its first row shows another record. */
+  readonly change: () => void;
+  /** Name of the request that a tap on the control sends. */
+  readonly request: string;
+}
+
+/** Sends the offers of the guild's shop, without the first `left` ones. */
+function sendOffers(left: number): void {
+  const rows = rowsOf('RandomShopData').filter(({ tag }) => tag === GUILD_SHOP);
+  const offers = rows.slice(left).map(({ id }) => ({ id, num: 1, rebate: 1, stock: 1 }));
+  player().client.onGetRandomShopList(GUILD_SHOP, offers, 0);
+}
+
+const cases: Record<string, Case> = {
+  "doesn't buy the wrong item when the offers of a shop change": {
+    find: async () => {
+      const { goodsList } = await open('GuildExcahngeView');
+      sendOffers(0);
+      await pass(100);
+      return row(goodsList).exchangeBtn;
+    },
+    change: () => sendOffers(1),
+    request: 'buyRandomShop',
+  },
+  "doesn't spend a duel on the wrong opponent when the list of opponents changes": {
+    find: async () => row((await open('DuelKingMainView')).enemyList),
+    change: () =>
+      player().client.onGetKingList(900, false, use('DuelKingCon')!.kingList.toReversed() as never),
+    request: 'challengeKing',
+  },
+};
+
+test.each(Object.entries(cases))('a tap %s', async (_, { find, change, request }) => {
+  const control = await find();
+  await pass(1000);
+  const { x, y } = middleOf(control);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === request && sent.push(name));
+  change();
+  await pass(80);
+  tapAt(screen.stage!, x, y);
+  await pass(100);
+  expect(sent).toEqual([]);
+  await pass(600);
+  tapAt(screen.stage!, x, y);
+  await pass(100);
+  expect(sent).toEqual([request]);
+});
