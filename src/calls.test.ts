@@ -138,8 +138,9 @@ test('the version depends on all declarations, but not on their order', () => {
 test('a request is answered by the call with the same name, or by a declared one', () => {
   const schema = new Schema(1, [
     calls('Player', {
-      hall: { buy: '', reqSell: '', getPrice: '', reqMove: '', useItem: '' },
-      client: { onBuy: '', onReqSell: '', onPrice: '' },
+      hall: { buy: '', reqSell: '', claim: '', getPrice: '', reqMove: '', useItem: '' },
+      // The server only sends `onClaim` if it refuses the request.
+      client: { onBuy: '', onReqSell: '', onClaim: '', claimResult: '', onPrice: '' },
       answers: { getPrice: 'onPrice', useItem: '' },
     }),
   ]);
@@ -147,6 +148,7 @@ test('a request is answered by the call with the same name, or by a declared one
   expect(Object.fromEntries(requests.map(entry => [entry.name, schema.answerTo(entry)]))).toEqual({
     buy: 'onBuy',
     reqSell: 'onReqSell',
+    claim: 'claimResult',
     getPrice: 'onPrice',
     reqMove: undefined,
     useItem: '',

@@ -255,7 +255,9 @@ declare module '#platform/core/classes' {
     DailyTeamDungeonInfo: typeof import('#features/tasks/daily/records').DailyTeamDungeonInfo;
     DailyTeamStackView: typeof import('#features/tasks/daily/DailyTeamStackView').DailyTeamStackView;
     DarkTower: typeof import('#features/dungeons/demonTowers/DarkTower').DarkTower;
+    DarkTowerData: typeof import('#features/dungeons/demonTowers/TowerStage').DarkTowerData;
     DarkTowerRoom: typeof import('#scene/rooms/demonRooms').DarkTowerRoom;
+    DarkTowerSubData: typeof import('#features/dungeons/demonTowers/TowerStage').DarkTowerSubData;
     Data: typeof import('#data/Data').Data;
     DateUtils: typeof import('#platform/core/DateUtils').DateUtils;
     DebugStatic: typeof import('#player/equipment/DebugStatic').DebugStatic;
@@ -1268,7 +1270,9 @@ declare module '#platform/core/classes' {
     SoulSuitTipItem: typeof import('#ui/ItemView').ItemView;
     SoulTower: typeof import('#features/dungeons/demonTowers/SoulTower').SoulTower;
     SoulTowerBossItem1: typeof import('#features/dungeons/demonTowers/items').SoulTowerBossItem1;
+    SoulTowerData: typeof import('#features/dungeons/demonTowers/TowerStage').SoulTowerData;
     SoulTowerRoom: typeof import('#scene/rooms/demonRooms').SoulTowerRoom;
+    SoulTowerSubData: typeof import('#features/dungeons/demonTowers/TowerStage').SoulTowerSubData;
     Sound: typeof import('#platform/engine/sound/Sound').Sound;
     SoundPlayer: typeof import('#platform/engine/sound/SoundPlayer').SoundPlayer;
     SoundUtils: typeof import('#ui/SoundUtils').SoundUtils;

@@ -75,11 +75,13 @@ test('`undeclaredAnswers` reports payments whose answer is not declared', () => 
   const client = {
     'src/a.ts': 'this.pay(price, asking, () => {\n  this.owner.hall.buy(id);\n});\nhall.look();',
     'src/b.ts': 'pauseTaps();\nthis.owner.hall.smelt(id);',
+    'src/c.ts': 'const send = () => this.owner.hall.rise(id);\nthis.pay(price, {}, send);',
   };
   expect(undeclaredAnswers(client, () => '')).toEqual([]);
   expect(undeclaredAnswers(client, () => undefined).map(line => line.split(',')[0])).toEqual([
     'src/a.ts pays with buy',
     'src/b.ts pays with smelt',
+    'src/c.ts pays with rise',
   ]);
 });
 

@@ -185,7 +185,9 @@ export function undeclaredAnswers(
     const payments = Array.from(code.matchAll(/\b(?:pay\w*|pauseTaps)\(/g), ({ index, 0: { length } }) =>
       code.startsWith('pauseTaps', index)
         ? (/\bhall\.\w+\(/.exec(code.slice(index))?.[0] ?? '')
-        : argumentsAt(code, index + length).join(),
+        : argumentsAt(code, index + length)
+            .map(argument => declaredBefore(code, index, argument.trim()) ?? argument)
+            .join(),
     );
     const requests = payments.flatMap(text =>
       Array.from(text.matchAll(/\bhall\.(\w+)\(/g), found => found[1]),
@@ -194,6 +196,13 @@ export function undeclaredAnswers(
       .filter(name => answerTo(name) === undefined)
       .map(name => `${file} pays with ${name}, but the "answers" in calls.ts don't contain this request`);
   });
+}
+
+/** Returns the value of the constant `name` that is declared last before `index`. */
+function declaredBefore(code: string, index: number, name: string): string | undefined {
+  const declaration = `const ${name} = `;
+  const start = code.lastIndexOf(declaration, index);
+  return start < 0 ? undefined : argumentsAt(code, start + declaration.length).join();
 }
 
 /**

@@ -19,7 +19,7 @@ const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 /** Scene types of towers. They show the current goal and the remaining time at the top. */
 const TOWERS = [27, 28, 29];
 /** Scene types that have no time limit, or show the remaining time in another part. */
-const WITHOUT_TIME = [11, ...TOWERS, 107, 117, 305];
+const WITHOUT_TIME = [11, ...TOWERS, 107, 117, 302, 305];
 
 const ALWAYS = { main: 1, other: 1 };
 const WITHOUT_BOSS = { main: 2, other: 1 };
@@ -226,7 +226,7 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:536,right:212}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
-  pointTxt: own({
+  pointGrp: own({
     scenes: [THREE_CAMPS],
     showType: ALWAYS,
     parent: 'itemGroup1',

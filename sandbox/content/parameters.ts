@@ -40,7 +40,7 @@ export const rules = table('SystemParamData', {
     3: { min: 1_000_001, max: 1_000_000_000, barNum: 20 },
   },
   // Minimum distance of units from the edge of the screen, in pixels. Bosses are wider than heroes.
-  BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 120 },
+  BOUNDARY_WIDTH: { master: 70, hero: 70, monster: 120 },
   HERO_MOVE_DATUM_LINE: { left: 0.19 },
   BAG_NUM_LIMIT_WARNING: { 1: 5, 2: 5 },
   INGOT_EXCHANGE_RATIO: 10,
@@ -49,11 +49,13 @@ export const rules = table('SystemParamData', {
 /** Positions of figures in windows, for example when an item unlocks a companion. */
 export const places = table('SystemParamData', {
   ACTIVATE_ITEM_EFFECT_POS: {
-    hero: { top: 336, bottom: 40, scale: 1 },
-    pet: { top: 220, bottom: 40, scale: 1 },
-    peri: { top: 300, bottom: 60, scale: 1 },
+    hero: { top: 346, bottom: 30, scale: 1 },
+    pet: { top: 296, bottom: 30, scale: 1 },
+    peri: { top: 296, bottom: 10, scale: 1 },
     title: { top: 120, bottom: 40, scale: 1 },
-    exterior: { top: 336, bottom: 40, scale: 1 },
+    exterior: { top: 346, bottom: 30, scale: 1 },
+    // Items that unlock exteriors of war spirits, whose figures are larger.
+    ...Object.fromEntries([7305, 7306, 7307, 7308].map(id => [id, { top: 346, bottom: 30, scale: 0.75 }])),
   },
   RECHARGE_PRE_ITEM_EFFECT_POS: {
     hero: { top: 300, bottom: 40, scale: 1 },

@@ -73,9 +73,9 @@ interface Place {
 }
 
 const CONTROLS = {
-  // Texts on the main stage are below the task and the icons, and above the fighters. Hands don't cover the text of the
-  // control.
-  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '288,314' },
+  // Texts on the main stage are below the task and the icons, above the fighters, and beside the player's title. Hands
+  // don't cover the text of the control.
+  task: { p_ui: 'ZJM-ZXRW', tip: '180,80', words: '316,314' },
   bag: { p_ui: 'BB-BBAN' },
   forge: { p_ui: 'DZAN' },
   role: { p_ui: 'RWAN' },

@@ -118,11 +118,10 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   createRole(name: string, jobId: number, sex: number): boolean {
     // The server removes blanks at both ends of the name.
     const trimmed = StringUtils.trim(name);
-    const refusal = !trimmed
-      ? 'sys_create_role_name_empty'
-      : trimmed.length > LONGEST_NAME
-        ? 'sys_name_illegal'
-        : !Utils.checkSpecialChar(trimmed) && 'sys_role_name_illegal';
+    let refusal = '';
+    if (!trimmed) refusal = 'sys_create_role_name_empty';
+    else if (trimmed.length > LONGEST_NAME) refusal = 'sys_name_illegal';
+    else if (!Utils.checkSpecialChar(trimmed)) refusal = 'sys_role_name_illegal';
     if (refusal) {
       Prompt.msgId(refusal);
       return false;

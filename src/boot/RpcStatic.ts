@@ -18,7 +18,7 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { askServer, endQuestions } from './askServer';
 
 /** Maximum number of alerts about server errors. Further errors are only logged. */
-const MOST_ALERTS = 5;
+const MAX_ALERTS = 5;
 
 /** Handles the server's calls that concern the connection: version, time and entities. */
 export class RpcStatic implements Handles<typeof clientCalls> {
@@ -113,8 +113,9 @@ export class RpcStatic implements Handles<typeof clientCalls> {
 
   recvSvrErr(err: string): void {
     Functor.htmlError(err);
-    if (LayerManager.getLayer(Layer.PROMPT).children.length >= MOST_ALERTS) return;
-    const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
+    if (LayerManager.getLayer(Layer.PROMPT).children.length >= MAX_ALERTS) return;
+    const title = Msg.getContent('sys_server_code_error');
+    const button = Msg.getContent('sys_alert_sure_sure');
     // Escapes markup, because the error can contain text from players. Doesn't escape quotes, because `Alert` would
     // then open a second window for the same error.
     Prompt.alert(err.replace(/[<&]/g, escapeXML), title, button, undefined, undefined, false, Layer.PROMPT);

@@ -205,7 +205,7 @@ export const ServerListItemSkin = skin({
     lineGroup: group(
       everywhere,
       { statusIcon: image(), nameTxt: label('text') },
-      row({ pad: [0, 16], gap: 10 }, 'statusIcon', 'nameTxt'),
+      row({ pad: [0, 10], gap: 8 }, 'statusIcon', 'nameTxt'),
     ),
   },
   layout: free,

@@ -12,7 +12,7 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 import { BuffInfo } from './BuffInfo';
 import { type Damage, damage, Report, Trigger } from './buffDamage';
 import { holds, type Masked, plain, plainAt } from './masked';
-import { performanceLevel } from './neighbours';
+import { PerformanceLevel, performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
 /** Unit states that interrupt the current action. */
@@ -113,7 +113,8 @@ export class Buff extends GameCom<Role> {
     drop(this._buffMap, info.buffId, index);
     drop(this._triggers, plain(info.special?.trigger?.event), index);
     owner.guise?.removeBuffEffect(info);
-    if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.removeBuffEffectId);
+    if (performanceLevel() === PerformanceLevel.HIGH)
+      this.playEffect(info.buffCfg?.buffResCfg.removeBuffEffectId);
     this.#changeStates(info, false);
     this.#clearSlots(info);
     info.duration = info.actionInterval = info.bufftime = info.ticktime = info.buffdt = 0;
@@ -196,15 +197,16 @@ export class Buff extends GameCom<Role> {
     if (info.special?.damage) this.dealDamage(info);
     this.#changeStates(info, true);
     this.#changeStates(info, false);
-    if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
+    if (performanceLevel() === PerformanceLevel.HIGH)
+      this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
   }
 
   private addDuationBuff(info: BuffInfo): void {
     const row = info.special;
     const same = this._buffMap.get(info.buffId);
     if (plain(row?.superType) === 3) {
-      const most = plain(row?.existNum);
-      if (!most || (same?.size ?? 0) < most) this.addBuffList(info);
+      const max = plain(row?.existNum);
+      if (!max || (same?.size ?? 0) < max) this.addBuffList(info);
       return;
     }
     for (const other of same?.values() ?? NONE) {
@@ -375,7 +377,7 @@ export class Buff extends GameCom<Role> {
   #showEffects(info: BuffInfo): void {
     if (!this.owner.guise) return;
     const { addBuffEffectId } = info.buffCfg?.buffResCfg ?? {};
-    if (performanceLevel() === 3 && this.playEffect(addBuffEffectId, info)) return;
+    if (performanceLevel() === PerformanceLevel.HIGH && this.playEffect(addBuffEffectId, info)) return;
     if (RenderUtils.runtimeType !== 1) this.#showLasting(info);
   }
 
@@ -389,7 +391,8 @@ export class Buff extends GameCom<Role> {
     if (!info.buffIndex || !buffResCfg?.buffEffectId) return;
     const level = performanceLevel();
     const isRemarkable = info.shield > 0 || addState.some(state => REMARKABLE.includes(state));
-    if (level === 3 || (level === 2 && isRemarkable)) this.owner.guise?.addBuffEffect(info);
+    if (level === PerformanceLevel.HIGH || (level === PerformanceLevel.MEDIUM && isRemarkable))
+      this.owner.guise?.addBuffEffect(info);
   }
 }
 

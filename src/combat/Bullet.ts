@@ -7,6 +7,7 @@ import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import { Point } from '#platform/engine/geometry';
 import { Player } from '#player/Player';
+import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
 import { Sprite } from '#scene/Sprite';
 import { BareBullet } from './guises/BareBullet';
@@ -14,8 +15,7 @@ import type { BulletGuise } from './guises/BulletGuise';
 import { launchBullet, mayLaunch } from './launch';
 import { MoveInfo } from './MoveInfo';
 import { type Masked, maskedRow, plain } from './masked';
-import { performanceLevel, stopBattleSounds } from './neighbours';
-import type { Room } from './types';
+import { PerformanceLevel, performanceLevel, stopBattleSounds } from './neighbours';
 import type { Role } from './units/Role';
 
 /**
@@ -140,8 +140,8 @@ export class Bullet extends Sprite {
    */
   onBulletActionMove(dx: number, dy: number, rateX: number, rateY: number): void {
     if (!dx && !dy) return;
-    const way = dx * rateX;
-    const place = this.onAdjustPos(this.right ? this.x + way : this.x - way, this.y + dy * rateY);
+    const distance = dx * rateX;
+    const place = this.onAdjustPos(this.right ? this.x + distance : this.x - distance, this.y + dy * rateY);
     this.onClientLocation(place.x, place.y, this.z, this.right);
   }
 
@@ -185,7 +185,7 @@ export class Bullet extends Sprite {
     this.rectangle?.set(left, this.y + plain(stage.offsetY), width, plain(stage.height));
 
     const hit = Data.getSpecialValue('BulletDataNew_s', this.bid, 'hit') ?? {};
-    const most = plain(special.maxHitCount);
+    const max = plain(special.maxHitCount);
     const mostEach = plain(special.sameTargetHitCount);
     const isLast = index === special.bullets.length - 1;
     let struck = 0;
@@ -203,7 +203,7 @@ export class Bullet extends Sprite {
       if (this.scene !== scene) return;
       struck++;
       struckBoss ||= isA(target, 'Monster') && target.isBoss;
-      if (++this.hitNum === most) {
+      if (++this.hitNum === max) {
         this.leaveScene();
         return;
       }
@@ -245,7 +245,10 @@ export class Bullet extends Sprite {
     if (buff && !target.isDead) scene!.addWaitBuff(target, buff);
     const defenceId = plain(stage.defenceId);
     target.hurt(defenceId, defenceId ? this.getHurtMoveInfoData(target, stage) : undefined, isLast);
-    const effect = performanceLevel() === 3 ? Data.getItem('EffectResData', plain(stage.effect)) : undefined;
+    const effect =
+      performanceLevel() === PerformanceLevel.HIGH
+        ? Data.getItem('EffectResData', plain(stage.effect))
+        : undefined;
     if (effect && (effect.target ?? 0) < 2) scene?.addWaitHitEffect(target, effect);
   }
 

@@ -24,7 +24,8 @@ test('hits raise the combo level, each level can add a buff, and the combo ends 
       { id: 3, caromLv: 3, caromLvUp: 30, caromBuff: 7 },
     ],
   });
-  const [living, dead] = [unit(), unit(true)];
+  const living = unit();
+  const dead = unit(true);
   const agent = Object.assign(new GameEntity(), { hold: true, getRoles: () => [living, dead] });
   const combo = GameService.createGameCom(Combo as any, agent as any, true) as Combo;
   const told: string[] = [];

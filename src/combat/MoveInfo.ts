@@ -8,7 +8,7 @@ const GRAVITY = 980;
 const FLIGHT = 0.4;
 
 /** Returns how far a unit has slid over the ground after `t` seconds. */
-const wayAt = (t: number, speed: number): number =>
+const distanceAt = (t: number, speed: number): number =>
   speed * t + 0.5 * (speed >= 0 ? -FRICTION : FRICTION) * t ** 3;
 /** Returns the height of a unit in the air after `t` seconds. */
 const heightAt = (t: number, speed: number): number => speed * t - 0.5 * GRAVITY * t ** 2;
@@ -73,7 +73,7 @@ export class MoveInfo {
   getVariableFormulaDistanceX(frame: number): number {
     const { speedX } = this;
     if (!speedX) return 0;
-    const distance = wayAt((frame + 1) * FRAME, speedX) - wayAt(frame * FRAME, speedX);
+    const distance = distanceAt((frame + 1) * FRAME, speedX) - distanceAt(frame * FRAME, speedX);
     if (distance * speedX >= 0) return distance;
     this.stopPlayDefenceAction = true;
     return 0;

@@ -5,7 +5,10 @@ import { GameService } from '#platform/core/remote/GameService';
 import { Field, makeUnit, registerUnits } from './testing';
 import type { Hero } from './units/Hero';
 
-const [SLASH, ROAR, GRANTED, AURA] = [101, 102, 103, 5];
+const SLASH = 101;
+const ROAR = 102;
+const GRANTED = 103;
+const AURA = 5;
 const health = [{ name: 'baseHp', value: 100 }];
 let unit: Hero;
 

@@ -237,7 +237,10 @@ export class Skill extends GameCom<Role> {
     for (const grant of list) {
       const type = plain(maskedRow('BuffDataNew', grant._id_)?.addType);
       let group = groups.get(type);
-      if (!group) groups.set(type, (group = new Map()));
+      if (!group) {
+        group = new Map();
+        groups.set(type, group);
+      }
       const level = highest(grant, group.get(grant._id_));
       if (level) group.set(grant._id_, level);
     }
@@ -473,7 +476,7 @@ export class Skill extends GameCom<Role> {
 }
 
 function highest({ srcList = {} }: Grant, level = 0): number {
-  return Object.values(srcList).reduce((most, source) => Math.max(most, source.level ?? 1), level);
+  return Object.values(srcList).reduce((max, source) => Math.max(max, source.level ?? 1), level);
 }
 
 function refuse(message: string, showsMessage: boolean): false {

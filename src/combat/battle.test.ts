@@ -7,8 +7,14 @@ import { ownBuff } from './Buff';
 import { launchBullet } from './launch';
 import { ACTIONS, Battle } from './testing';
 
-const [SWORDSMAN, WOLF] = [1, 2];
-const [SLASH, TOSS, STORM, BITE, FREEZE, BLESSING] = [1, 2, 3, 4, 9, 10];
+const SWORDSMAN = 1;
+const WOLF = 2;
+const SLASH = 1;
+const TOSS = 2;
+const STORM = 3;
+const BITE = 4;
+const FREEZE = 9;
+const BLESSING = 10;
 
 /** Returns the table rows of a skill that launches one bullet. */
 const skill = (id: number, cd: number, reach: string, more: object = {}) => ({

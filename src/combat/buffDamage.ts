@@ -7,7 +7,7 @@ import type { Buff } from './Buff';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
-import { performanceLevel } from './neighbours';
+import { PerformanceLevel, performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
 /** Flags that describe the effect of a buff, for example a critical hit. Several flags can be set. */
@@ -41,8 +41,8 @@ export const Trigger = {
 
 /** Damage type that ignores defence. */
 const PIERCING = 3;
-const MOST_FATAL_CHANCE = 0.082;
-const MOST_FATAL_DAMAGE = 3;
+const MAX_FATAL_CHANCE = 0.082;
+const MAX_FATAL_DAMAGE = 3;
 /**
  * Maximum damage of an attacker whose power is too low for the boss, as a fraction of the boss's maximum
  * health.
@@ -195,7 +195,8 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
   const { flag, factor } = luckOf(buff, info, row, caster);
   const damage = damageOf(buff, info, row, caster, factor);
   const extra = (chance: string, share: string): number => {
-    const [rate, part] = [caster.props.gv(chance), caster.props.gv(share)];
+    const rate = caster.props.gv(chance);
+    const part = caster.props.gv(share);
     return rate > 0 && part > 0 && roll(buff, rate) ? Math.max(Math.ceil(damage * part), 1) : 0;
   };
   const execute = isA(target, 'Monster') && target.isBoss ? extra('killProbability', 'killRatio') : 0;
@@ -207,7 +208,7 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
   buff.decreaseHp(info, flag | (isPiercing ? Report.PIERCING : 0), -damage);
   if (execute) buff.decreaseHp(info, Report.EXECUTE, -execute);
   if (pursuit) {
-    if (performanceLevel() === 3) buff.playEffect(PURSUIT_EFFECT);
+    if (performanceLevel() === PerformanceLevel.HIGH) buff.playEffect(PURSUIT_EFFECT);
     buff.decreaseHp(info, Report.PURSUIT, -pursuit);
   }
   if (stolen > 0) caster.buff?.decreaseHp(info, Report.LIFE_STEAL, stolen);
@@ -223,8 +224,8 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
 function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
   const { owner: target } = buff;
   const C = caster.props;
-  if (roll(buff, Math.min(C.gv('fatalRate'), MOST_FATAL_CHANCE)))
-    return { flag: Report.FATAL, factor: 1 + Math.min(C.gv('fatalDamageRate'), MOST_FATAL_DAMAGE) };
+  if (roll(buff, Math.min(C.gv('fatalRate'), MAX_FATAL_CHANCE)))
+    return { flag: Report.FATAL, factor: 1 + Math.min(C.gv('fatalDamageRate'), MAX_FATAL_DAMAGE) };
   if (roll(buff, buff.calcHurtCritRate(caster, target, plainAt(row.criticalRate, info.level)))) {
     const factor = 1 + C.gv('criticalDamageRate') - target.props.gv('defCriticalDamageRate');
     return { flag: Report.CRITICAL, factor };
@@ -291,8 +292,8 @@ function baseOf(buff: Buff, row: Masked<DamageRow>, caster: Role): number {
 
 function capped(amount: number, info: BuffInfo, row: Masked<DamageRow>, caster: Role): number {
   if (!row.maxHurtDependAttr) return amount;
-  const most = caster.props.gv(row.maxHurtDependAttr) * plainAt(row.maxHurtDependRate, info.level);
-  return most > 0 ? Math.min(amount, most) : amount;
+  const max = caster.props.gv(row.maxHurtDependAttr) * plainAt(row.maxHurtDependRate, info.level);
+  return max > 0 ? Math.min(amount, max) : amount;
 }
 
 function roll(buff: Buff, chance: number): boolean {
@@ -305,7 +306,7 @@ function constantOf(target: Role): number {
 }
 
 function critical(ahead: number, target: Role): number {
-  const most = 0.65;
+  const max = 0.65;
   const share = ahead / constantOf(target);
-  return Math.max(-most, Math.min(most, share));
+  return Math.max(-max, Math.min(max, share));
 }

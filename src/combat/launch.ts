@@ -3,8 +3,8 @@ import { isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { Player } from '#player/Player';
 import { EntityTypeD } from '#scene/EntityTypeD';
-import { performanceLevel } from './neighbours';
-import type { Room } from './types';
+import type { Room } from '#scene/Room';
+import { PerformanceLevel, performanceLevel } from './neighbours';
 
 /** Unit and skill to which a bullet belongs. */
 export interface Sender {
@@ -23,7 +23,7 @@ export interface Sender {
 export function mayLaunch(prid: number, scene: Room | undefined): boolean {
   if (!prid || prid === Player.in?.rid || isA(scene, 'FRoom')) return true;
   const agent = scene?.getAgentByRid(prid);
-  return !!agent && (!!agent.isRobot || performanceLevel() === 3);
+  return !!agent && (!!agent.isRobot || performanceLevel() === PerformanceLevel.HIGH);
 }
 
 /** Launches a bullet. `pos` then belongs to the bullet, which returns it to the object pool. */
@@ -34,8 +34,20 @@ export function launchBullet(
   pos: PointLike,
   { num = 1, mx = 0, dependTarget }: { num?: number; mx?: number; dependTarget?: object } = {},
 ): void {
-  const sender = { casterrid, castereid, skillId, skillLevel, side, right };
+  const sceneeid = scene.$eid;
   EntityTypeD.createBullet(
-    bulletExtra(entry, { ...sender, sceneeid: scene.$eid, pos, num, mx, dependTarget }),
+    bulletExtra(entry, {
+      casterrid,
+      castereid,
+      skillId,
+      skillLevel,
+      side,
+      right,
+      sceneeid,
+      pos,
+      num,
+      mx,
+      dependTarget,
+    }),
   );
 }

@@ -7,12 +7,16 @@ import type { BaseGuise } from '#scene/BaseGuise';
 import { SoundUtils } from '#ui/SoundUtils';
 import { BareGuise } from './guises/BareGuise';
 
-/** Performance level: 1 for low, 2 for medium, 3 for high. Without settings, 3. */
-export const performanceLevel = (): number => SettingManager.in?.performance ?? 3;
+export const PerformanceLevel = { LOW: 1, MEDIUM: 2, HIGH: 3 } as const;
+
+/** Returns the performance level that the player has selected. */
+export const performanceLevel = (): number => SettingManager.in?.performance ?? PerformanceLevel.HIGH;
 
 /** Returns whether the effects of a player's units are visible. Hidden effects still trigger their events. */
 export const showsEffects = (prid: number): boolean =>
-  prid && prid === Player.in?.rid ? performanceLevel() !== 1 : performanceLevel() === 3;
+  prid && prid === Player.in?.rid
+    ? performanceLevel() !== PerformanceLevel.LOW
+    : performanceLevel() === PerformanceLevel.HIGH;
 
 /** Returns whether the player's units use their skills automatically in scenes of this type. */
 export const usesSkillsByItself = (sceneType: number): boolean =>

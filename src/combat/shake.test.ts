@@ -2,8 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { engineTime } from '#platform/core/clock';
 import { runFrame } from '#platform/core/frame';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { Room } from '#scene/Room';
 import { shakeMap } from './shake';
-import type { Room } from './types';
 
 test.each([
   ['3:20:5:300', 20, 5, 300],

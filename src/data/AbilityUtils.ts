@@ -117,7 +117,10 @@ export class AbilityUtils {
 
 function recordOf(name: string): Derived {
   let record = derived.get(name);
-  if (!record) derived.set(name, (record = { value: 0, valid: false, slots: undefined, round }));
+  if (!record) {
+    record = { value: 0, valid: false, slots: undefined, round };
+    derived.set(name, record);
+  }
   if (record.round !== round) {
     record.value = 0;
     record.valid = false;

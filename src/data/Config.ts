@@ -29,7 +29,7 @@ interface MaskedNumber {
 }
 
 const SCALE = 1_000_000;
-const MOST_STEPS = 2 ** 31 - 1;
+const MAX_STEPS = 2 ** 31 - 1;
 const MASK = 0x5a3c96e1;
 
 XorDouble.init(0x6b41d9c7, 0x93e5270b);
@@ -79,7 +79,7 @@ export class Config {
 
 function mask(value: number): MaskedNumber {
   const steps = value * SCALE;
-  if (!(Math.abs(steps) <= MOST_STEPS)) return { yihuo: true, type: 2, result: XorDouble.encode(value) };
+  if (!(Math.abs(steps) <= MAX_STEPS)) return { yihuo: true, type: 2, result: XorDouble.encode(value) };
   // Corrects rounding errors. For example, 1.001 × 1,000,000 is calculated as 1,000,999.9999….
   const nearest = Math.round(steps);
   const whole = Math.abs(steps - nearest) < 1e-6 ? nearest : Math.trunc(steps);

@@ -55,8 +55,9 @@ const key =
 /** Returns the name unchanged, because the tables contain the complete name. */
 const whole = <N>(name: N): N => name;
 
-/** Returns the suffix in the file names of player figures, which exist for both sexes. */
-const ofSex = (sex: number): string => ({ 1: '_nan', 2: '_nv' })[sex] ?? '';
+/** Suffixes in the file names of player figures, by sex. */
+const SEX_SUFFIXES: Readonly<Record<number, string>> = { 1: '_nan', 2: '_nv' };
+const ofSex = (sex: number): string => SEX_SUFFIXES[sex] ?? '';
 
 const POSTS = ['party_post_leader', 'party_post_second_leader', 'party_post_elite', 'party_post_member'];
 const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];

@@ -9,7 +9,10 @@ export class CronPattern {
 
   static of(text: string): CronPattern {
     let pattern = CronPattern.#known.get(text);
-    if (!pattern) CronPattern.#known.set(text, (pattern = new CronPattern(text)));
+    if (!pattern) {
+      pattern = new CronPattern(text);
+      CronPattern.#known.set(text, pattern);
+    }
     return pattern;
   }
 

@@ -143,7 +143,9 @@ export class CronTriggerUtils {
   static #checkTimesOfDay(): void {
     const date = DateUtils.serverDateTime;
     if (!date) return;
-    const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
+    const hours = date.getHours();
+    const minutes = date.getMinutes();
+    const seconds = date.getSeconds();
     for (const [, list] of [...CronTriggerUtils.timesOfDay].sort(byKey)) {
       for (const info of [...list]) {
         if (info.hours !== hours || info.minutes !== minutes) info.isTrigger = false;

@@ -153,7 +153,8 @@ describe('CronUtils with random schedules, in any time zone of the device', () =
   const pick = <T>(...choices: T[]): T => choices[Math.floor(random.range(0, choices.length))];
   const between = (low: number, high: number): number => Math.floor(random.range(low, high + 1));
   const pattern = (low: number, high: number): string => {
-    const [a, b] = [between(low, high), between(low, high)];
+    const a = between(low, high);
+    const b = between(low, high);
     return pick('*', '*', `${a}`, `${a},${b}`, `${Math.min(a, b)}-${Math.max(a, b)}`, `${a}-*`, `*-${b}`);
   };
   const schedules = Array.from({ length: 150 }, () => ({

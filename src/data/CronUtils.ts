@@ -131,7 +131,8 @@ export class CronUtils {
     if (second) this.getDecSeconds(date, second - 60);
     advance('minute');
     advance('hour');
-    for (let days = 1; days && date.getTime() < end; ) {
+    let days = 1;
+    while (days && date.getTime() < end) {
       days = Math.max(...DAY_NUMBERS.map(daysTo));
       if (days === Number.POSITIVE_INFINITY) return 0;
       this.getDecDay(date, -days);

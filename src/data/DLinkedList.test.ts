@@ -53,7 +53,8 @@ test('DLinkedList has the same content as an array after the same random changes
         expect([list.removeHead(), list.removeTail()]).toEqual([array.shift(), array.pop()]);
         break;
       case 6: {
-        const [count, values] = [below(4), [step, step].slice(below(3))];
+        const count = below(4);
+        const values = [step, step].slice(below(3));
         const taken = list.splice(place, count, ...values);
         if (!isEnd) expect(content(taken!)).toEqual(array.splice(index, count, ...values));
         break;
@@ -104,7 +105,9 @@ test('splice without a count removes all values to the end, but nothing if the i
 });
 
 test('`merge` moves the nodes of other lists, and `concat` copies their values', () => {
-  const [a, b, empty] = [new DLinkedList(1), new DLinkedList(2, 3), new DLinkedList<number>()];
+  const a = new DLinkedList(1);
+  const b = new DLinkedList(2, 3);
+  const empty = new DLinkedList<number>();
   expect(content(a.concat(b, empty))).toEqual([1, 2, 3]);
   const second = b.head;
   empty.merge(a, new DLinkedList(), b);

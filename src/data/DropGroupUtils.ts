@@ -19,7 +19,10 @@ export class DropGroupUtils {
    */
   static getAllDropItems(groupId: Key, cap = 0): ItemLike[] {
     const list: ItemLike[] = [];
-    for (const item of itemsOf(groupId)) if (list.push(item) === cap) break;
+    for (const item of itemsOf(groupId)) {
+      list.push(item);
+      if (list.length === cap) break;
+    }
     return list;
   }
 

@@ -49,6 +49,7 @@ const raised =
       store.gv(`setsBase${name}`) * (1 + store.gv(`sets${name}Rate`)) +
       store.gv(`soulBase${name}`) * (1 + store.gv(`soul${name}Rate`)));
 
+/** Formulas of attributes, by ID in AttData: combat power, maximum health, attack, defence and critical damage. */
 const attributes: Record<number, Expression> = {
   3: store => POWER.reduce((power, [name, weight]) => power + weight * store.gv(name), 0),
   5: raised('hpRate', 'Hp'),
@@ -57,6 +58,7 @@ const attributes: Record<number, Expression> = {
   19: store => 0.5 + store.gv('addCriticalDamageRate'),
 };
 
+/** Formulas to which tables refer. */
 const values: Record<number, ValueFormula['exprts']> = {
   301: x => (x > 0 ? 2 * x - 1 : 0),
   302: x => Math.ceil((x + 1) / 5),

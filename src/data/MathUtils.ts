@@ -12,7 +12,8 @@ export class MathUtils {
   static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
     const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));
     if (!root || a.length !== b.length || !a.length) return;
-    let [listA, listB] = [root, root];
+    let listA = root;
+    let listB = root;
     while (a.length > 1) {
       listA = listA[a.shift()!];
       listB = listB[b.shift()!];

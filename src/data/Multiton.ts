@@ -18,7 +18,10 @@ export class Multiton {
   static get<T extends object>(type: new (key: string) => T, key: string): T {
     const instances = Multiton.#instancesOf(nameOf(type));
     let instance = instances.get(key) as T | undefined;
-    if (!instance) instances.set(key, (instance = new type(key)));
+    if (!instance) {
+      instance = new type(key);
+      instances.set(key, instance);
+    }
     return instance;
   }
 

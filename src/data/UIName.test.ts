@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { UIName } from './UIName';
 
 test('`getUI` returns the latest control with a name, and finds each control only by its first name', () => {
-  const [a, b] = [{ hashCode: 1 }, { hashCode: 2 }];
+  const a = { hashCode: 1 };
+  const b = { hashCode: 2 };
   UIName.regUI('bag', a);
   UIName.regUI('bag', b);
   UIName.regUI('other', b);

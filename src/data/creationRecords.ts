@@ -115,28 +115,30 @@ export type BulletLaunch = Partial<BulletExtra> &
   Pick<BulletExtra, 'sceneeid' | 'casterrid' | 'castereid' | 'pos' | 'right'>;
 
 /** Returns the record with which a bullet is created. */
-export function bulletExtra(
-  { bId = 0, x = 0, y = 0, ...entry }: BulletEntry,
-  launch: BulletLaunch,
-): BulletExtra {
+export function bulletExtra(entry: BulletEntry, launch: BulletLaunch): BulletExtra {
+  // Fights create many bullets, so the record is written out: copying objects would double the memory.
   return {
-    bid: bId,
-    offsetx: x,
-    offsety: y,
+    bid: entry.bId || 0,
+    num: launch.num || 1,
+    offsetx: entry.x || 0,
+    offsety: entry.y || 0,
     isRandom: entry.isRandom || false,
     randomw: entry.randomw || 0,
     randomh: entry.randomh || 0,
     isDependTarget: entry.isDependTarget || false,
     dependType: entry.dependType || 0,
-    skillId: 0,
-    skillLevel: 1,
-    side: 1,
-    mx: 0,
-    my: 0,
-    dependTarget: undefined,
-    isSpecial: false,
-    ...launch,
-    num: launch.num || 1,
+    casterrid: launch.casterrid,
+    castereid: launch.castereid,
+    skillId: launch.skillId ?? 0,
+    skillLevel: launch.skillLevel ?? 1,
+    sceneeid: launch.sceneeid,
+    side: launch.side ?? 1,
+    pos: launch.pos,
+    right: launch.right,
+    mx: launch.mx ?? 0,
+    my: launch.my ?? 0,
+    dependTarget: launch.dependTarget,
+    isSpecial: launch.isSpecial ?? false,
   };
 }
 

@@ -6,7 +6,7 @@ export interface ZippedFile {
 /** Maximum size of an unpacked file in bytes. Protects against damaged or malicious archives. */
 const LARGEST = 64 * 1024 * 1024;
 
-/** Returns the files of a zip archive in their order. */
+/** Returns the files of a zip archive in their order. The numbers are positions in the headers of the zip format. */
 export function unzip(archive: Uint8Array): ZippedFile[] {
   const view = new DataView(archive.buffer, archive.byteOffset, archive.byteLength);
   let end = archive.length - 22;

@@ -12,10 +12,18 @@ import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
 const GUILD_SHOP = 10_001;
-const [CASKET, PELLET] = [412, 203];
-const [USELESS, GOD_SWORD, REBIRTH_SWORD] = [2002, 3001, 3101];
-/** Material for new attributes of god equipment, rebirth attributes and enchantments, and for refreshing a shop. */
-const [KINDS, DRAWING, ENCHANTING, REFRESHING] = [4142, 4122, 152, 104];
+const CASKET = 412;
+const PELLET = 203;
+/** Item that the player can exchange for gold. */
+const VOUCHER = 130;
+const USELESS = 2002;
+const GOD_SWORD = 3001;
+const REBIRTH_SWORD = 3101;
+// Material for new attributes of god equipment, rebirth attributes and enchantments, and for refreshing a shop.
+const KINDS = 4142;
+const DRAWING = 4122;
+const ENCHANTING = 152;
+const REFRESHING = 104;
 
 playGame({ level: 70, grade: 2, vipLevel: 10, gold: 1e8, bindIngot: 1e5, ingot: 1e5 });
 
@@ -111,6 +119,14 @@ const cases: Record<string, Case> = {
     count: () => player().props.ingot,
     once: 0,
   },
+  '兑换 takes no ingots after the last voucher': {
+    find: async () => {
+      await hold([VOUCHER, 1 - countOf(player(), VOUCHER)]);
+      return (await open('GoldExchangeView')).getBtn;
+    },
+    count: () => player().props.ingot,
+    once: 0,
+  },
   "the last 百宝匣 doesn't use its prize": {
     find: async () => {
       take(player(), PELLET, countOf(player(), PELLET));
@@ -138,4 +154,20 @@ test.each(Object.entries(cases))('a triple tap on %s', async (_, { find, count, 
     expect([lag, count() - before]).toEqual([lag, once]);
     UI.in.closeOpenedUI();
   }
+});
+
+test('洗练 takes no ingots for a locked attribute before the window shows the price', async () => {
+  await hold([DRAWING, 5]);
+  const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
+  await tap(clearBtn, exchangeBtn);
+  await pass(500);
+  const money = () => player().props.ingot + player().props.bindIngot;
+  const before = money();
+  world.lag = 400;
+  tapOn(row(curPropList).checkBox);
+  await pass(300);
+  tapOn(clearBtn);
+  await pass(2000);
+  world.lag = 0;
+  expect(before - money()).toBe(0);
 });

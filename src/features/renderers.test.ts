@@ -50,7 +50,8 @@ afterAll(() => {
 test('DiamondInlayLeftItem shows the red slot of a diamond suit, and DiamondInlayRightItem shows the colour slot', () => {
   const asked: unknown[] = [];
   stub('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
-  const [open, closed] = [() => true, () => false];
+  const open = () => true;
+  const closed = () => false;
   const data = {
     cfg: { name: '赤霄' },
     num: 2,

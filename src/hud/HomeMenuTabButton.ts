@@ -31,7 +31,7 @@ const COMPANIONS = 'AssitBattleEntryView';
  * these systems is open.
  */
 const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
-  10010: [1],
+  [Feature.EQUIPMENT]: [1],
   [Feature.SOLDIERS]: [2, 3],
   [Feature.PETS]: [6, 7],
   [Feature.PERIS]: [8, 9],

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents, EventCode } from '#platform/core/App';
@@ -34,14 +35,11 @@ import {
   type HomeItem,
   isInCycle,
   isShown,
-  MAIN_STAGE,
   type MovedBy,
   obeysRule,
-  PLOT_ROOM,
   plotUI,
   readHomeItems,
   showTypeOf,
-  THREE_CAMPS,
   updateItemPos,
 } from './homeItems';
 import { leaveScene } from './leaveScene';
@@ -92,9 +90,9 @@ const LATER: Readonly<Record<string, readonly string[]>> = {
  * Part of the main interface that is updated when a game feature opens or closes, by the feature's `funcId`.
  */
 const BY_FUNCTION: Readonly<Record<number, string>> = {
-  70013: 'ImperialExamRemindView',
+  [Feature.IMPERIAL_EXAM]: 'ImperialExamRemindView',
   [Feature.DIAMONDS]: 'HomeDiamondView',
-  1002: 'HomeRewardBoxView',
+  [Feature.REWARD_BOX]: 'HomeRewardBoxView',
   [Feature.PLANS]: 'HomeWakeBtn',
 };
 
@@ -195,15 +193,11 @@ export class MainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.money.bind();
-    for (const [button, onTap] of [
-      [this.messagebtn, this.#openMessage],
-      [this.teamBtn, followTeam],
-      [this.rewardPreBtn, () => UI.in.openUI('RewardPreView')],
-      [this.scoreRankBtn, () => UI.in.openUI('TroubledBattleScoreRankView')],
-      [this.threeHelpBtn, () => UI.in.openUI('IntroductionView', { msgId: CAMP_HELP })],
-    ] as const) {
-      this.addL(button, 'tap', onTap);
-    }
+    this.addL(this.messagebtn, 'tap', this.#openMessage);
+    this.addL(this.teamBtn, 'tap', followTeam);
+    this.addL(this.rewardPreBtn, 'tap', () => UI.in.openUI('RewardPreView'));
+    this.addL(this.scoreRankBtn, 'tap', () => UI.in.openUI('TroubledBattleScoreRankView'));
+    this.addL(this.threeHelpBtn, 'tap', () => UI.in.openUI('IntroductionView', { msgId: CAMP_HELP }));
     this.onTap(this.backBtn, this.backTapHandler);
     this.regUI(this.backBtn, 'ZJM-TCAN');
     this.regGuide('MainView.backTapHandler', this.backTapHandler);
@@ -257,7 +251,10 @@ export class MainView extends UIView {
   updateLater(key: string | undefined): void {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
-    if (!refresh) this.#refreshes.set(key, (refresh = () => this.isEntered && this.updateItemByKey(key)));
+    if (!refresh) {
+      refresh = () => this.isEntered && this.updateItemByKey(key);
+      this.#refreshes.set(key, refresh);
+    }
     // A new view is created before the next frame is drawn. Otherwise its texts would appear one frame late.
     if (this.#byKey.get(key)?.view?.parent) this.later(refresh);
     else callAhead(refresh);
@@ -300,7 +297,7 @@ export class MainView extends UIView {
       parent?.addChild(view);
     } else if (!isLight || showTypeOf(item, sceneType) === 3) (view as { update?(): void }).update?.();
     updateItemPos(item, sceneType);
-    if (sceneType === PLOT_ROOM) moveByPlot(item);
+    if (sceneType === SceneType.PLOT) moveByPlot(item);
   }
 
   protected override onStageResize(): void {
@@ -340,8 +337,8 @@ export class MainView extends UIView {
   updateTeam(): void {
     const { sceneType } = SceneManager.in;
     const { nodeId, bornNodeId, movingNodeId } = ownCampAgent() ?? {};
-    const isAtHome = sceneType === THREE_CAMPS && nodeId === bornNodeId && movingNodeId === 0;
-    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && Player.in?.inTeam) || isAtHome);
+    const isAtHome = sceneType === SceneType.THREE_CAMPS && nodeId === bornNodeId && movingNodeId === 0;
+    this.#toggle(this.teamBtn, (sceneType === SceneType.MAIN_STAGE && Player.in?.inTeam) || isAtHome);
   }
 
   updateWorldBoss(): void {
@@ -351,12 +348,12 @@ export class MainView extends UIView {
   }
 
   updateMail(): void {
-    const isMainStage = SceneManager.in.sceneType === MAIN_STAGE;
+    const isMainStage = SceneManager.in.sceneType === SceneType.MAIN_STAGE;
     this.#toggle(this.mailBtn, isMainStage && use('MailCon')?.checkMailRedTip());
   }
 
   updateNotices(): void {
-    const isMainStage = SceneManager.in.sceneType === MAIN_STAGE;
+    const isMainStage = SceneManager.in.sceneType === SceneType.MAIN_STAGE;
     const all = (isMainStage && ActivityHallCon.in?.infoArr_ForPreShow) || [];
     this.#middle?.showActivities(
       all.filter(

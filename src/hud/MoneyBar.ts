@@ -31,13 +31,9 @@ export class MoneyBar {
   /** Adds the listeners and the red point of the buttons. Called each time the view is added to the stage. */
   bind(): void {
     const { view } = this;
-    for (const [button, onTap] of [
-      [view.goldBtn, openExchange],
-      [view.bindingIngotBtn, openPurchase],
-      [view.ingotBtn, openPayment],
-    ] as const) {
-      view.onTap(button, onTap);
-    }
+    view.onTap(view.goldBtn, openExchange);
+    view.onTap(view.bindingIngotBtn, openPurchase);
+    view.onTap(view.ingotBtn, openPayment);
     view.bindItem(view.goldBtn, RED_EXCHANGE);
   }
 

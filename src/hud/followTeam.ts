@@ -1,7 +1,7 @@
+import { SceneType } from '#data/scenes';
 import { use } from '#platform/core/classes';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
-import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 
 type Window = readonly [name: string, params?: unknown];
 
@@ -31,8 +31,8 @@ const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
  */
 export function followTeam(): void {
   const sceneType = SceneManager.in.sceneType;
-  if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');
-  if (sceneType !== MAIN_STAGE) return;
+  if (sceneType === SceneType.THREE_CAMPS) UI.in.openUI('ThreeNodeView');
+  if (sceneType !== SceneType.MAIN_STAGE) return;
   for (const windowsOf of TEAMS) {
     const windows = windowsOf();
     if (!windows) continue;

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
@@ -41,10 +42,6 @@ export interface PlotUI {
   tween?: { duration?: number } & Partial<Record<MovedBy, { start?: number; end?: number }>>;
 }
 export type MovedBy = 'x' | 'y' | 'left' | 'right' | 'top' | 'bottom';
-
-export const MAIN_STAGE = 1;
-export const PLOT_ROOM = 2;
-export const THREE_CAMPS = 303;
 
 export function readHomeItems(): HomeItem[] {
   return Data.getData('HomeItemData')
@@ -96,7 +93,7 @@ const rules: Readonly<Record<string, () => unknown>> = {
   BattleView: byPlot('BattleView', always),
   HomeGoAheadEffect: byPlot('HomeGoAheadEffect', always),
   HomeDiamondView: () => isOpen(Feature.DIAMONDS),
-  HomeRewardBoxView: () => isOpen(1002),
+  HomeRewardBoxView: () => isOpen(Feature.REWARD_BOX),
   HomeWakeBtn: () => HomeWakeBtn.getVisible(),
   SkillActiveView: () => Player.in?.avatarTrain?.curActiveSkillId,
 };
@@ -110,7 +107,7 @@ export function obeysRule(key: string): boolean {
  * boss.
  */
 export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
-  return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
+  return sceneType === SceneType.MAIN_STAGE ? showType?.main : showType?.other;
 }
 
 const belongsTo = (item: HomeItemData, sceneType: number): boolean =>
@@ -123,7 +120,14 @@ export function isShown(item: HomeItemData, sceneType: number): boolean {
   return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);
 }
 
-const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
+/** Types of scenes in which the back button is at the right edge. */
+const BACK_ON_RIGHT: readonly number[] = [
+  SceneType.GUILD_CITY,
+  SceneType.BATTLEGROUND,
+  SceneType.CROSS_BOSS_CITY,
+  SceneType.THREE_CAMPS,
+  SceneType.PASSION_CHAT,
+];
 
 /**
  * Functions that return the position of a part of the main interface, by the part's key. The column `layout`
@@ -131,7 +135,7 @@ const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
  */
 const places: Readonly<Record<string, (sceneType: number) => Partial<Component>>> = {
   backBtn: sceneType => ({
-    bottom: (sceneType === THREE_CAMPS ? 300 : 260) + bottomInset(),
+    bottom: (sceneType === SceneType.THREE_CAMPS ? 300 : 260) + bottomInset(),
     ...(BACK_ON_RIGHT.includes(sceneType) ? { right: 10, left: undefined } : { left: 10, right: undefined }),
   }),
   powerGroup() {

@@ -3,6 +3,7 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, number, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
+import { pill } from '#ui/widgets/blocks';
 import { centred, effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
 
 export const MoneyBtnSkin = skin({
@@ -239,7 +240,7 @@ export const MainViewSkin = skin({
     rewardPreBtn: iconButton('home_reward', '奖励'),
     scoreRankBtn: iconButton('home_rank', '排名'),
     threeHelpBtn: iconButton('home_help', '说明'),
-    pointTxt: label('label'),
+    pointGrp: pill({ pointTxt: label('label') }),
     backBtn: skinned<typeof BackBtnSkin>('BackBtnSkin'),
     topGroup: group(
       { ...letsThrough, left: 0, right: 0, top: 0, height: 140 },

@@ -156,7 +156,8 @@ test('a window can be closed right after it was opened, and closing it again has
 });
 
 test('opening an open window updates it and moves it to the front, without removing it', () => {
-  const [window, other] = [makeWindow(), makeWindow()];
+  const window = makeWindow();
+  const other = makeWindow();
   for (const each of [window, other]) {
     each.onOpenUI();
     LayerManager.addLayer(Layer.DIALOG, each);
@@ -327,7 +328,8 @@ test('`touchEnabled`, `touchChildren` and `enabled` determine which object recei
 });
 
 test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', () => {
-  const [below, above] = [new Component(), new Component()];
+  const below = new Component();
+  const above = new Component();
   const taps: string[] = [];
   for (const [name, control] of Object.entries({ below, above })) {
     Object.assign(control, { width: 100, height: 100 });
@@ -517,7 +519,8 @@ test('a view that reads its size in `addUI` is still measured correctly', () => 
   class Reader extends ViewBase {
     protected override addUI = () => void this.width;
   }
-  const [window, stack] = [new Component(), new Component()];
+  const window = new Component();
+  const stack = new Component();
   stack.left = stack.right = 0;
   window.addChild(stack);
   stage.addChild(window);

@@ -42,7 +42,8 @@ beforeEach(() => {
 });
 
 test("gives the attributes of the player's level to each hero while the game feature is open", () => {
-  const [one, two] = [makeHero(1), makeHero(2)];
+  const one = makeHero(1);
+  const two = makeHero(2);
   level.addHero(one);
   level.addHero(one);
   level.addHero({ $eid: 3 });
@@ -106,10 +107,10 @@ test.each([
 });
 
 test('PlayerLevel.in contains the latest instance until this instance is destroyed', () => {
-  const former = level;
-  expect(PlayerLevel.in).toBe(former);
+  const previous = level;
+  expect(PlayerLevel.in).toBe(previous);
   level = GameService.createGameCom(PlayerLevel, stubPlayer(), true);
-  former.onDestroy();
+  previous.onDestroy();
   expect(PlayerLevel.in).toBe(level);
   level.onDestroy();
   expect(PlayerLevel.in).toBeUndefined();

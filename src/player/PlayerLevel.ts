@@ -10,7 +10,7 @@ import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
 import type { LeaderLevelData } from './tables';
 
 const LEVEL_UP = 10010;
-const RED_LEVEL_UP = 30100;
+export const RED_LEVEL_UP = 30_100;
 
 /**
  * Gives the attributes of the player's level to all heroes. Requests the next level from the server if it

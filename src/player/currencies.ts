@@ -58,7 +58,7 @@ export const currencies: Currencies & ThisType<Player> = {
   ownCurrencyNum(type, withIngot = false) {
     const row = Data.getItem('MoneyListData', type);
     if (!row) return 0;
-    const held = Number(this[row.propName as 'gold']) || 0;
+    const held = Number(this[row.propName as keyof Player]) || 0;
     return withIngot && type === BOUND_INGOT ? held + this.ingot : held;
   },
 };

@@ -107,9 +107,10 @@ export const CURRENCIES = [
   'honorPoint',
   'fatePoint',
 ] as const;
+type Currency = (typeof CURRENCIES)[number];
 
 export const money: Step = (player, before, name) =>
-  player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
+  player.currencyChange(CURRENCIES.indexOf(name as Currency) + 1, Number(player[name]), before);
 
 /** Opens a window that offers funds and the month card when the player has spent ingots and has few left. */
 export const offerIngots: Step = ({ ingot }, before) => {

@@ -7,6 +7,7 @@ import { calls } from '#platform/core/remote/calls';
 export const playerProps = calls('Player', {
   props: {
     // Identity
+    /** Portrait, as ID in LeaderHeadPic. */
     icon: 'int',
     /** Time of the last login. */
     uplineTime: 'uint',
@@ -36,9 +37,11 @@ export const playerProps = calls('Player', {
     maxAbility: 'int48',
     /** Total number of achievement points. */
     achieveExp: 'int',
+    /** Row of AchievementUpLevelData; 0 for none. */
     achieveLevel: 'int',
     /** 1 if the player has claimed today's reward for the achievement level. */
     achieveDailyAward: 'int',
+    /** Row of PrestigeLevelData; 0 for none. */
     prestigeLevel: 'int',
     /** Total number of prestige points. */
     prestigeValue: 'int',
@@ -54,11 +57,11 @@ export const playerProps = calls('Player', {
     moneyConverTimes: 'int',
     /** Points for an event's ranking. Tables refer to this property. */
     crossPointTotal: 'int',
-    /** Points of the last reward that the player has claimed for `crossPointTotal`. */
+    /** Number of claimed rewards for `crossPointTotal`. */
     crossPointReward: 'int',
     /** Total VIP points. */
     vipPoint: 'int',
-    /** Total of all payments, in yuan. */
+    /** Total of all payments, in tenths of a yuan. */
     rechargeMoneyTotal: 'int',
     /** Time of the last payment. */
     rechargeTime: 'uint',
@@ -68,6 +71,7 @@ export const playerProps = calls('Player', {
     platformVipLevel: 'int',
     /** 1 if the player has taken today's gift for the platform's VIP level. */
     platformVipDailyStatus: 'int',
+    /** Whether the player has bought the fund in LevelFundData. */
     levelFundBought: 'bool',
     /** State of today's payout of the month card: 0 no card, 1 ready to take, 2 taken. */
     monthCardPrize_m: 'int',
@@ -109,10 +113,11 @@ export const playerProps = calls('Player', {
     scdOverTime: 'uint',
 
     // Guild
-    /** ID of the guild skill whose level the player can raise next. */
+    /** ID of the guild skill whose level the player can raise next. 1 for new players. */
     partySkillId: 'int',
     /** Guild activity points that the player has for the next `partyActivityLevel`. */
     partyActivity: 'int',
+    /** Row of PartyActiveLevelData. 1 for new players. */
     partyActivityLevel: 'int',
     /** Today's guild activity points. */
     partyDayActivity: 'int',
@@ -140,7 +145,7 @@ export const playerProps = calls('Player', {
     partyPickResetNum: 'int',
 
     // Marriage, mentors and friends
-    /** 1 if the player has had the kind of wedding that is only possible once. */
+    /** 1 if the player has received the reward of the wedding 100, which each player gets only once. */
     marryFlag: 'int',
     mateName: 'string?',
     mateIcon: 'int',
@@ -199,15 +204,15 @@ export const playerProps = calls('Player', {
     upPeriId: 'int',
     /** Stoic in the line-up; 0 for none. */
     upStoicId: 'int',
-    /** Spirit that the player has selected; 0 for none. */
+    /** Spirit that the player has hatched; 0 for none. */
     upSpiritId: 'int',
-    /** Soldier that the player's own profile shows. */
+    /** Same value as `upSoldierId`, for the player's own profile. */
     battleSoldierId: 'int',
-    /** Pet that the player's own profile shows. */
+    /** Same value as `upPetId`, for the player's own profile. */
     battlePetId: 'int',
-    /** Peri that the player's own profile shows. */
+    /** Same value as `upPeriId`, for the player's own profile. */
     battlePeriId: 'int',
-    /** Stoic that the player's own profile shows. */
+    /** Same value as `upStoicId`, for the player's own profile. */
     battleStoicId: 'int',
     /** Spirit in the line-up; 0 for none. */
     battleSpiritId: 'int',
@@ -281,7 +286,7 @@ export const playerProps = calls('Player', {
     worldBossAwardIsGot: 'bool = true',
     /** Same value as `planId`. When it changes, the window for world bosses is updated. */
     worldBossPlanId: 'int?',
-    /** Level of demon slaying. */
+    /** Level of demon slaying: the `level` of a row in CutSoulLvData. Starts at 0. */
     cutSoulLv: 'int',
     /** Experience in the current `cutSoulLv`. */
     cutSoulExp: 'int48',
@@ -307,7 +312,10 @@ export const playerProps = calls('Player', {
     encounterPurchase: 'int',
     /** Number of today's fights on the ladder that were added for free. */
     encounterRefreshCount: 'int',
-    /** Time at which the last free fight on the ladder was added. */
+    /**
+     * Time at which the last free fight on the ladder was added, or the first one was used. The next one follows after
+     * `ENCOUNT_COUNT_TIME`.
+     */
     encounterLastTime: 'uint',
     /** Rank on the ladder at the last settlement; 0 for none. */
     encounterLastRank: 'int',

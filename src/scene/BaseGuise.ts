@@ -93,7 +93,10 @@ export class BaseGuise extends DSprite {
 
   protected onDestroy(): void {
     this.removeFromParent();
-    Object.assign(this, { x: 0, y: 0, alpha: 1, visible: true });
+    this.x = 0;
+    this.y = 0;
+    this.alpha = 1;
+    this.visible = true;
     if (this.filters?.length) this.filters = null;
     this.owner = undefined;
     ObjectPool.push(this);

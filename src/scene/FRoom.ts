@@ -18,7 +18,7 @@ interface Step {
 }
 
 /** Maximum number of steps that a slow client runs in one frame to catch up. */
-const MOST_STEPS = 40;
+const MAX_STEPS = 40;
 
 /** Command from the server. All clients run it in the same step. */
 interface Command {
@@ -78,7 +78,7 @@ export class FRoom extends RRoom {
    * the frames of the animations trigger the hits.
    */
   #catchUp(): void {
-    for (let count = 0; count < MOST_STEPS && this.#steps.length && this.#isLoaded; count++) {
+    for (let count = 0; count < MAX_STEPS && this.#steps.length && this.#isLoaded; count++) {
       this.#runStep(this.#steps.shift()!);
     }
     if (this.#steps.length) callLater(this.#catchUp, this);

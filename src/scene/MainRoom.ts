@@ -3,6 +3,7 @@ import { bulletExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
@@ -31,7 +32,7 @@ const CLEARING_BULLET = 1001;
 const TRIAL_ROUND = 10030;
 /** ID of the round before `TRIAL_ROUND`. The pictures of the war spirit are loaded during this round. */
 const BEFORE_TRIAL = 10020;
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 /** Priority for loading the next round. Everything that the player opens is loaded first. */
 const LAST = -2;
 /** Seconds between the start of a round and the loading of the next round. */
@@ -74,7 +75,7 @@ export class MainRoom extends LRoom {
     if (stages) {
       this.#retries = 0;
       stages.onMainRoundId();
-    } else if (this.#retries++ <= MOST_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
+    } else if (this.#retries++ <= MAX_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
     else GameLog.error('The player has no main stage component for round', this.mainRoundId);
   }
 
@@ -185,7 +186,7 @@ export class MainRoom extends LRoom {
     SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
     if (this.lastRound) this.#endAutoChallenge();
     const prizes = ItemUtils.decodeDropItems(items, firstItems);
-    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, 1, prizes, {
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, Outcome.VICTORY, prizes, {
       star: 0,
       starArr: [],
       dungeonId: this.mainRoundId,
@@ -197,7 +198,7 @@ export class MainRoom extends LRoom {
 
   onFail(): void {
     this.waiting = true;
-    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, 2);
+    SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, Outcome.DEFEAT);
   }
 
   /**

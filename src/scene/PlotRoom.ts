@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import { State } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -9,7 +10,6 @@ import { LRoom } from './LRoom';
 import { SceneManager } from './SceneManager';
 
 const OWN_SIDE = 1;
-const [VICTORY, DEFEAT] = [1, 2];
 
 const tellPlot = (event: string) => App.dispatch(Events.plotEventRaised, { event });
 
@@ -83,11 +83,11 @@ export class PlotRoom extends LRoom {
   }
 
   onPass(items: readonly Struct<'ItemInfo'>[]): void {
-    this.end(VICTORY, items);
+    this.end(Outcome.VICTORY, items);
   }
 
   onFail(): void {
-    this.end(DEFEAT);
+    this.end(Outcome.DEFEAT);
   }
 
   private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {

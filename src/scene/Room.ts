@@ -20,7 +20,7 @@ import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { type Targets, targets } from './roomTargets';
-import { forgetUnits, registers, type UnitKind, type Units, unitsByKind } from './roomUnits';
+import { createUnits, type UnitKind, type Units, unitMethods } from './roomUnits';
 import { type Waves, waves } from './roomWaves';
 import type { Bounds, Master } from './Scene';
 
@@ -84,7 +84,7 @@ export class Room extends BattleScene {
 
   constructor() {
     super();
-    Object.assign(this, registers());
+    Object.assign(this, createUnits());
   }
 
   override getAgentByRid(rid: number): RoomAgent | undefined {
@@ -176,7 +176,7 @@ export class Room extends BattleScene {
     if (!boss?.scene || boss.scene === this) GameStatic.setBossInfo(false);
     this.#forgetFight();
     this.playCameraMove = false;
-    forgetUnits(this);
+    this.forgetUnits();
     this.preloadHeroIds = this.preloadPlayers = [];
     super.onDestroy();
   }
@@ -431,6 +431,6 @@ export class Room extends BattleScene {
   }
 }
 
-addParts(Room, unitsByKind, targets, waves);
+addParts(Room, unitMethods, targets, waves);
 
 classes.register('Room', Room);

@@ -165,7 +165,8 @@ test("removing a room after the next one was entered doesn't affect the loading 
   };
   const seen = () => [UI.in.isOpen('SceneLoadingView'), isWatched, state.enteredMap];
   SceneManager.in.onDisconnect();
-  const [first, second] = [enter(), enter()];
+  const first = enter();
+  const second = enter();
   GameService.removeEntity(first.$eid);
   expect(seen()).toEqual([false, true, true]);
 

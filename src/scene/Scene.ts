@@ -1,6 +1,7 @@
 import { Login } from '#boot/Login';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import type { MapData, RoomData } from '#data/tables';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -30,6 +31,7 @@ import { PreloadUtils } from './PreloadUtils';
 import { SceneManager } from './SceneManager';
 import type { Sprite } from './Sprite';
 import { STEP_TIME } from './steps';
+import type { MapLayer } from './tables';
 
 const BATTLE_CHANNEL = 6;
 const WHITE = 0xffffff;
@@ -174,7 +176,7 @@ export class Scene extends GameEntity {
   }
 
   #groundOf(layer: number) {
-    return this.mapCfg?.ground?.[`l${layer}` as 'l1'];
+    return this.mapCfg?.ground?.[`l${layer}` as `l${MapLayer}`];
   }
 
   getElementsByLayer(layer: number): readonly number[] {
@@ -221,11 +223,12 @@ export class Scene extends GameEntity {
     this.initCameraPosition();
     App.dispatch(Events.mapEntered);
     const manager = SceneManager.in;
-    const former = manager.preSceneType;
+    const previous = manager.preSceneType;
     this.mapView?.readyMapRes();
     manager.enterMap(this);
 
-    let showsLoading = !(this.sceneType === 1 && (!former || former === 1));
+    const wasMainStage = !previous || previous === SceneType.MAIN_STAGE;
+    let showsLoading = this.sceneType !== SceneType.MAIN_STAGE || !wasMainStage;
     if (GameStatic.isFirstEnterScene) {
       GameStatic.isFirstEnterScene = false;
       Login.closeMainLoading = true;
@@ -498,8 +501,8 @@ export class Scene extends GameEntity {
     const free = width * datum;
     const ahead = this.camera.x + width / 2 - x;
     const beyond = ahead - Math.min(Math.max(ahead, -free), free);
-    const way = speedX > 0 ? Math.min(Math.max(beyond, -speedX), speedX) : beyond;
-    const to = this.camera.x - way;
+    const distance = speedX > 0 ? Math.min(Math.max(beyond, -speedX), speedX) : beyond;
+    const to = this.camera.x - distance;
     this.setCamera(isLocked ? Math.max(Math.min(to, right - this.camera.width), left) : to);
   }
 
@@ -584,9 +587,9 @@ function stageSize(): { stageWidth: number; stageHeight: number } {
  * same ID.
  */
 export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
-  const former = map.get(thing.$eid);
-  if (former === thing) return;
-  if (former) delist(former, map, list);
+  const previous = map.get(thing.$eid);
+  if (previous === thing) return;
+  if (previous) delist(previous, map, list);
   map.set(thing.$eid, thing);
   ArrayUtils.bisectInsert(list, thing, '$eid');
 }

@@ -133,12 +133,15 @@ test.each<[string, number, unknown[][], unknown[][]]>([
   ['the view in the table', 3, [], [[3, 'MaterialView:2']]],
   ['a view with its former page', 26, [['SpecialBossView', 4]], []],
   ['nothing after the main stage', 1, [], []],
-])('SceneManager opens %s when the player returns to the main stage', async (_, former, views, followed) => {
-  SceneManager.in.preSceneType = former;
-  enter('MainRoom');
-  expect([opened, links]).toEqual([views, followed]);
-  expect(SceneManager.in.preSceneType).toBe(1);
-});
+])(
+  'SceneManager opens %s when the player returns to the main stage',
+  async (_, previous, views, followed) => {
+    SceneManager.in.preSceneType = previous;
+    enter('MainRoom');
+    expect([opened, links]).toEqual([views, followed]);
+    expect(SceneManager.in.preSceneType).toBe(1);
+  },
+);
 
 test("`stopBattleWait` ends a pause even if the server hasn't answered the request for the pause", () => {
   enter('LRoom');

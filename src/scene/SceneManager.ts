@@ -1,4 +1,5 @@
 import type { ItemLike } from '#data/items';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -22,9 +23,6 @@ import type { Scene } from './Scene';
 /** Seconds of slow motion at the end of a battle. */
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
-const VICTORY = 1;
-const MAIN_STAGE = 1;
-const PLOT = 2;
 /** Types of scenes in which the next challenge is loaded after a victory. */
 const GOES_ON = [9, 11, 18];
 
@@ -157,10 +155,10 @@ export class SceneManager {
    * started the previous fight. In all other scenes, closes full-screen windows.
    */
   enterMap(scene: Scene): void {
-    const former = this.preSceneType;
+    const previous = this.preSceneType;
     const advice = this.lastStrongerInfo;
     if (isA(scene, 'MainRoom')) {
-      const view = returnViewOf(former);
+      const view = returnViewOf(previous);
       if (view && advice?.closeUI) this.openStrongerUI(advice.id);
       else if (view) {
         openReturnView(view);
@@ -169,7 +167,7 @@ export class SceneManager {
     } else {
       // Closes full-screen windows such as the home city, because they would cover the scene.
       UI.in.closeFullUI();
-      if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
+      if (previous === SceneType.MAIN_STAGE) UI.in.closeUI('BattleResultView');
       if (isA(scene, 'CrossBossCity')) use('CrossBossCon')?.enterCrossBossCityState(true);
     }
     this.lastStrongerInfo = undefined;
@@ -343,7 +341,7 @@ export class SceneManager {
   checkCanCreateTeam(sceneType: number, showsMessage = true): boolean {
     const refusal = use('Player')?.inTeam
       ? 'common_has_team'
-      : this.city?.sceneType === 303 && sceneType !== 303
+      : this.city?.sceneType === SceneType.THREE_CAMPS && sceneType !== SceneType.THREE_CAMPS
         ? 'common_create_team_error'
         : '';
     if (refusal && showsMessage) Prompt.msgId(refusal);
@@ -367,12 +365,12 @@ export class SceneManager {
     const current = this.room?.sceneType === sceneType ? this.room : undefined;
     const room = sceneEid ? this.getRoom(sceneEid) : current;
     const eid = sceneEid || (room?.$eid ?? 0);
-    const isMainStage = sceneType === MAIN_STAGE;
+    const isMainStage = sceneType === SceneType.MAIN_STAGE;
     const queue = battleWait();
     if (room) {
       room.waiting = true;
       // The last skill may have darkened the scene. The player must see the dropped items.
-      if (result === VICTORY && isA(room, 'LRoom')) room.mapView?.setSceneColorMask(0, 0);
+      if (result === Outcome.VICTORY && isA(room, 'LRoom')) room.mapView?.setSceneColorMask(0, 0);
       const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
       const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
       queue.addAsync(() => {
@@ -394,17 +392,18 @@ export class SceneManager {
     params?: BattleParams | null,
   ): void {
     const room = this.getRoom(sceneEid);
-    const isVictory = result === VICTORY;
-    if (sceneType !== PLOT) room?.addOverTimeQuit();
-    if (sceneType === PLOT) {
+    const isVictory = result === Outcome.VICTORY;
+    if (sceneType !== SceneType.PLOT) room?.addOverTimeQuit();
+    if (sceneType === SceneType.PLOT) {
       if (isA(room, 'PlotRoom')) room.onBattleOver();
-    } else if (sceneType === MAIN_STAGE && isVictory) {
+    } else if (sceneType === SceneType.MAIN_STAGE && isVictory) {
       if (isA(room, 'MainRoom') && room.posId) room.onBattleOver();
       if (params?.firstDrop?.length && params.show) {
         UI.in.openUI('StageMapReceiveWindow', params.firstDrop);
       }
-    } else if (sceneType !== MAIN_STAGE || room) {
-      if (sceneType === 100 || sceneType === 114) UI.in.closeUI('BossExtraRewardPreView');
+    } else if (sceneType !== SceneType.MAIN_STAGE || room) {
+      if (sceneType === SceneType.WORLD_BOSS || sceneType === SceneType.BEFAIL_BOSS)
+        UI.in.closeUI('BossExtraRewardPreView');
       const { DESCENDING, NUMERIC } = ArrayUtils;
       const dropItems = ArrayUtils.sortOn(
         [...(items ?? [])],

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import { use } from '#platform/core/classes';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
@@ -30,23 +31,23 @@ function honorViews(): ReturnView {
 
 /** Windows to open, by the type of the scene that the player has left. */
 const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
-  13() {
+  [SceneType.LIMITED_CHALLENGE]() {
     const id = use('TimeChallengeCon')?.getOpenChallengeId();
     return id ? one('LimitedChallengeView', { id }) : undefined;
   },
-  22: honorViews,
-  26: () => one('SpecialBossView', use('SpecialBossCon')?.get_viewIndex()),
-  103() {
+  [SceneType.KING_HONOR_ROBOT]: honorViews,
+  [SceneType.SPECIAL_BOSS]: () => one('SpecialBossView', use('SpecialBossCon')?.get_viewIndex()),
+  [SceneType.BLOODY_BATTLE]() {
     const stage = use('BloodyBattleCon')?.nextBattleStage;
     return stage ? { ...one('BossBloodyRoomView', stage), waitFor: 'BossBloodyRoomView' } : undefined;
   },
-  111: honorViews,
-  113() {
+  [SceneType.KING_HONOR]: honorViews,
+  [SceneType.UNDERTOWN]() {
     const undertown = use('Undertown');
     undertown?.clearTeam();
     return one('UnderTownRoomView', undertown?.getDefautChaId());
   },
-  116: () => ({
+  [SceneType.WANTED_ORDER]: () => ({
     views: [['WantedOrderMainView'], ...(use('Wanted')?.currentTeam ? [['WantedPublishView'] as const] : [])],
   }),
 };

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import type { BulletDataNew, SkillLevel } from '#data/tables';
 import { App } from '#platform/core/App';
 import { isA, type KnownClass, type Of } from '#platform/core/classes';
@@ -76,7 +77,7 @@ export const targets = {
    */
   getRealyCaster(unit: Role): Role {
     if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
-    const leads = this.master && unit.side === this.master.side && this.sceneType !== 117;
+    const leads = this.master && unit.side === this.master.side && this.sceneType !== SceneType.OUTSIDE_BOSS;
     const agent = this.getAgentByRid(leads ? this.master!.prid : unit.prid);
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
   },

@@ -193,9 +193,9 @@ export const waves = {
       return;
     }
     const width = App.desginWidth;
-    const way = x + width * datum - width / 2 - this.camera.x;
-    const most = speedX > 0 ? speedX * LEAD_RATE : Math.abs(way);
-    const to = this.camera.x + Math.min(Math.max(way, -most), most);
+    const distance = x + width * datum - width / 2 - this.camera.x;
+    const max = speedX > 0 ? speedX * LEAD_RATE : Math.abs(distance);
+    const to = this.camera.x + Math.min(Math.max(distance, -max), max);
     this.setCamera(isLocked ? notAbove(to, lockRight - this.camera.width, lockLeft) : to);
   },
 
@@ -212,7 +212,8 @@ export const waves = {
     // The unit can't walk so far that the nearest team mates would leave the view.
     const { left, right, width } = camera;
     const reach = width / 2 + width * Data.getHeroMoveDatumLine();
-    let [behind, ahead] = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY];
+    let behind = Number.NEGATIVE_INFINITY;
+    let ahead = Number.POSITIVE_INFINITY;
     for (const hero of this.heroList) {
       if (hero === master || hero.isDead || hero.side !== master.side) continue;
       if (hero.x < master.x) behind = Math.max(behind, hero.x);
@@ -251,8 +252,8 @@ function beyondNextScreen(room: Room): number | undefined {
   const next = room.getLockScreenData(room.waveNext, true);
   if (!next) return undefined;
   const { x, width } = room.camera;
-  const way = room.nextDirection ? x - next.left : next.right - x - width;
-  return way >= 0 ? way : undefined;
+  const distance = room.nextDirection ? x - next.left : next.right - x - width;
+  return distance >= 0 ? distance : undefined;
 }
 
 /** Returns how far the camera moves without the heroes, in pixels. */

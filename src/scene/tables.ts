@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-type MapLayer = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12;
+export type MapLayer = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12;
 
 declare module '#data/tables' {
   interface Tables {
@@ -86,6 +86,7 @@ declare module '#data/tables' {
     id: number;
     /** Number and name of the chapter, separated by a space. */
     section: string;
+    /** Player level that the chapter requires. */
     levelLimit: number;
     preChapterId?: number;
   }

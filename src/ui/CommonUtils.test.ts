@@ -89,10 +89,8 @@ test('`adjustListWH` distributes a few items over the whole width of the list', 
 });
 
 test('`loopPic` moves pictures that leave a row on one side to the other side of the row', () => {
-  const [first, second] = [
-    { x: 0, y: 0 },
-    { x: 90, y: 0 },
-  ];
+  const first = { x: 0, y: 0 };
+  const second = { x: 90, y: 0 };
   const states = [
     { att1: 100, att2: 0 },
     { att1: 100, att2: 90 },
@@ -108,7 +106,8 @@ test('`longTap` calls the handler repeatedly until the press ends or the control
   const button = new Component();
   Object.assign(button, { width: 80, height: 80 });
   stage.addChild(button);
-  const [step, end] = [vi.fn(), vi.fn()];
+  const step = vi.fn();
+  const end = vi.fn();
   CommonUtils.longTap(button, step, 5, end);
   CommonUtils.longTap(button, () => expect.fail('the first one stays'));
   stage.touch.begin(5, 5);
@@ -130,7 +129,8 @@ test('`longTap` calls the handler repeatedly until the press ends or the control
 
 test('a locked button shows the reason when tapped, also after the button was moved', () => {
   const stage = new Stage();
-  const [panel, other] = [new Component(), new Component()];
+  const panel = new Component();
+  const other = new Component();
   const button = new Component();
   const reasons: string[] = [];
   Object.assign(button, { x: 300, y: 10, width: 80, height: 80 });

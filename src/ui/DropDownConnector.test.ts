@@ -8,7 +8,9 @@ import * as skins from './skins';
 test.each(['list', 'list in a scroller'])('opens and closes a drop-down with a %s', kind => {
   registerSkins(skins);
   const stage = new Stage();
-  const [button, group, list] = [new Button(), new Group(), new List()];
+  const button = new Button();
+  const group = new Group();
+  const list = new List();
   Object.assign(button, { x: 0, y: 0, width: 200, height: 72 });
   Object.assign(group, { x: 0, y: 100, width: 300, height: 400 });
   Object.assign(list, { width: 200, height: 300 });

@@ -50,7 +50,8 @@ test('sends the next request after each answer until the player stops the series
 
 test('a new series of requests ends the running one', () => {
   const [pet, rune] = [feature('pet'), feature('rune')];
-  const [petView, runeView] = [bind(pet), bind(rune)];
+  const petView = bind(pet);
+  const runeView = bind(rune);
   OneClickUp.openOneClick(pet.hashCode, 'meat');
   OneClickUp.request(pet.hashCode);
   OneClickUp.openOneClick(rune.hashCode, 'dust');
@@ -62,7 +63,8 @@ test('a new series of requests ends the running one', () => {
 
 test('a feature with two views can start a series after the first view was removed', () => {
   const pet = feature('pet');
-  const [first, second] = [bind(pet), bind(pet)];
+  const first = bind(pet);
+  const second = bind(pet);
   OneClickUp.openOneClick(pet.hashCode, 'meat');
   OneClickUp.unRegister(first.hashCode);
   expect(running(first)).toBe(false);

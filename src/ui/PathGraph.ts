@@ -67,7 +67,10 @@ export class PathGraph extends Group {
   /** Sets the colour of the first `count` segments to `color`, and of all others to `defColor`. */
   updateAllSegmentColor(color: number, alpha: number, count: number, defColor: number): void {
     for (const [index, segment] of this.#segments.entries()) {
-      for (const point of segment) Object.assign(point, { color: index < count ? color : defColor, alpha });
+      for (const point of segment) {
+        point.color = index < count ? color : defColor;
+        point.alpha = alpha;
+      }
     }
   }
 

@@ -163,10 +163,10 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       values?: readonly unknown[],
     ): void {
       const ties = this.#ties.get(kind)!;
-      const former = ties.get(key);
-      if (former && values) {
-        if (values.every((value, index) => value === former.values[index])) return;
-        this.#untie(kind, key, former.undo);
+      const previous = ties.get(key);
+      if (previous && values) {
+        if (values.every((value, index) => value === previous.values[index])) return;
+        this.#untie(kind, key, previous.undo);
       }
       registryOf(kind)?.[KINDS[kind].tie](...args);
       ties.set(key, { undo, values: values ?? [] });

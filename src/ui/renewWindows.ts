@@ -48,7 +48,10 @@ export function renew(window: Container): void {
   const places = scrolledIn(window).map(group => ({ group, scrollH: group.scrollH, scrollV: group.scrollV }));
   const scrollBack = () => {
     for (const { group, scrollH, scrollV } of places)
-      if (!group.scrollH && !group.scrollV) Object.assign(group, { scrollH, scrollV });
+      if (!group.scrollH && !group.scrollV) {
+        group.scrollH = scrollH;
+        group.scrollV = scrollV;
+      }
   };
   const pages = pagesIn(window);
   for (const page of pages) page.renew();

@@ -161,7 +161,7 @@ export function seal(size: number, text: string, colour: string, shade: string, 
   const isColumn = height > size;
   brush.font = isColumn
     ? font('heavy', size * 0.72, text)
-    : font('display', size * (text.length > 1 ? 0.44 : 0.7), text);
+    : font('display', size * (text.length > 1 ? 0.4 : 0.7), text);
   brush.textAlign = 'center';
   brush.textBaseline = 'middle';
   brush.shadowColor = '#00000099';

@@ -63,6 +63,8 @@ const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', 
 const says = (words: string) =>
   new RegExp(`(?:^|[_/.])(?:${words.replaceAll(' ', '|')})(?![a-zA-Z])/?[^/]*$`);
 
+/** Drawings for empty rune slots, by the type of rune. */
+const runeSlots = ['fluffy-cloud', 'mountains', 'moon', 'sun', 'galaxy'];
 const slots =
   'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
@@ -166,8 +168,10 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     (_, found) => seal(44, '链壹贰叁肆伍陆柒柒柒'[Number(found[1])], '#a8432f', '#5a1a14'),
   ],
   [/battleSoul_t\d+$/, () => cell(100, 0)],
+  [/rune_default_(\d)$/, (_, found) => emptySlot(runeSlots[Number(found[1]) - 1], 100)],
+  [/talisman_default_\d$/, () => emptySlot('crystal-ball', 100)],
   [
-    /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg)_?(\d+)$/,
+    /(?:eq|promote_def_bg|wantedTreasure_bg)_?(\d+)$/,
     (_, found) => emptySlot(slots[Number(found[1]) % slots.length], 100),
   ],
   [
@@ -183,7 +187,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     },
   ],
   // Label in the corner of a tab
-  [/\/word_冲榜$/, () => seal(33, '冲榜', '#e0701c', '#a8432f', 58)],
+  [/\/word_冲榜$/, () => seal(27, '冲榜', '#e0701c', '#a8432f', 50)],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [
     /(?:stoic|peri_boundary)_word_([^/]*)$/,

@@ -60,7 +60,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
     'broadsword winged-sword rune-sword shining-sword pointy-sword ancient-sword two-handed-sword spinning-sword',
   ],
   ['saber sabre dao machete 刀', 'katana machete saber-slash axe-sword'],
-  ['spear qiang halberd 枪 戟 矛', 'spears sharp-halberd halberd barbed-spear sun-spear spear-hook'],
+  ['spear qiang halberd 枪 戟 矛', 'spears barbed-spear sun-spear spear-hook'],
   ['bow gong arrow 弓 箭', 'bow-arrow pocket-bow crossbow broadhead-arrow'],
   ['staff zhang wand 杖', 'wizard-staff crescent-staff lunar-wand crystal-wand orb-wand'],
   ['fan shan 扇', 'handheld-fan'],

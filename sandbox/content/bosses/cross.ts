@@ -111,16 +111,16 @@ export const points = redPoints([
   { code: 20_204, under: 20_201, playerPropList: ['partyId'] },
 ]);
 
+const panel = {
+  key: 'CrossServerBossMain',
+  createNew: true,
+  parent: 'itemGroup2',
+  showType: { other: 1 },
+};
 export const homeItem = table('HomeItemData', [
-  {
-    id: 1050,
-    key: 'CrossServerBossMain',
-    createNew: true,
-    parent: 'itemGroup2',
-    scenes: [CITY, ROOM],
-    showType: { other: 1 },
-    layout: '{type:1,top:290,left:12}',
-  },
+  { ...panel, id: 1050, scenes: [CITY], layout: '{type:1,top:150,left:12}' },
+  // In fights, the panel is below the health of the boss.
+  { ...panel, id: 1051, scenes: [ROOM], layout: '{type:1,top:290,left:12}' },
 ]);
 
 export const windowTitles = titles({

@@ -16,6 +16,6 @@ export const texts = messages('伙伴', {
   common_open_after_active: '激活后开启',
   common_prop_group_title_1: '属性',
   hero_buff_unlock_condition_desc: '{$0}{$1}星解锁',
-  hero_buff_unlock_condition_desc_2: '激活{$0}后解锁',
+  hero_buff_unlock_condition_desc_2: '{$0}开启进阶后解锁',
   hero_skill_unlock_condition_desc: '{$0}星提升',
 });

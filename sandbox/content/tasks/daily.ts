@@ -132,7 +132,7 @@ export const missionRows = table(
     cycleId,
     ...linkOf(link),
     activeValue: activity,
-    condValue: condition.condValue,
+    ...condition,
     taskIcon: `resource/assets/res/icon/func/func_${picture}.png`,
     funcId,
   })),
@@ -264,6 +264,7 @@ export const dutyRows = table(
   prestigeDuties.map(({ id, name, condition, points, link }) => ({
     id,
     name,
+    condType: condition.condType,
     condValue: condition.condValue!,
     value: points,
     ...linkOf(link),

@@ -92,8 +92,8 @@ whenJoined(player => {
   props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
   props.battleSoldierId = props.upSoldierId;
   soldiers(player).owned[props.upSoldierId] ??= newSoldier(props.upSoldierId);
-  send(player);
 }, -1);
+whenJoined(send);
 
 awaken(player => {
   const state = soldiers(player);

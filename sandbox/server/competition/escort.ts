@@ -87,6 +87,8 @@ whenJoined(player => {
   suffer(player);
   sendCars(player);
   player.addLoopTimer(1, () => suffer(player));
+  // Sends new cars before the last ones have arrived, so that the road never gets empty.
+  player.addLoopTimer(DURATION / 2, () => sendCars(player));
 });
 eachDay(({ props }) => {
   props.dartCarNum = props.robDartCarNum = 0;

@@ -5,7 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { RecentServer, ServerRecord } from '../serverList';
 
 const KEY = 'locak_key_server_info';
-const MOST = 4;
+const MAX_SERVERS = 4;
 
 const used = ({ updatetime }: { updatetime?: number | string }): number => Number(updatetime) || 0;
 
@@ -59,7 +59,7 @@ export function withStarted(servers: readonly ServerRecord[], started: ServerRec
   const same = ({ svr_id, ip, show_name }: ServerRecord) =>
     looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
   const at = servers.includes(started) ? servers.indexOf(started) : servers.findIndex(same);
-  const dropped = at >= 0 ? at : servers.length >= MOST ? servers.length - 1 : -1;
+  const dropped = at >= 0 ? at : servers.length >= MAX_SERVERS ? servers.length - 1 : -1;
   return [started, ...servers.filter((_, index) => index !== dropped)];
 }
 

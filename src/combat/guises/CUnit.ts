@@ -26,7 +26,8 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
 
 export const YELLOW = 0xffda2d;
 
-const [DARK_HEM, LIGHT_HEM] = [0x1a1008, 0xfff4dc];
+const DARK_HEM = 0x1a1008;
+const LIGHT_HEM = 0xfff4dc;
 const FAINT = 3;
 
 /** Text with an outline that contrasts with the colour of the text. */
@@ -42,7 +43,10 @@ class NameField extends TextField {
 
 export function nameLabel(color = YELLOW): TextField {
   const label = new NameField();
-  Object.assign(label, { fontSize: 20, textColor: color, stroke: 2, align: 'center' });
+  label.fontSize = 20;
+  label.textColor = color;
+  label.stroke = 2;
+  label.align = 'center';
   label.touchEnabled = false;
   return label;
 }

@@ -56,8 +56,14 @@ export class GNode extends BaseGuise {
   protected override preInitialize(): void {
     this.bodyContainer.touchChildren = true;
     this.lookBtn.skinName = 'Btn_look_info_skin1';
-    Object.assign(this.collectionBg, { width: 160, height: 30, nineGrid: BORDERS, touchEnabled: false });
-    Object.assign(this.collectionTxt, { width: 160, height: 22, fontSize: 22, verticalAlign: 'middle' });
+    this.collectionBg.width = 160;
+    this.collectionBg.height = 30;
+    this.collectionBg.nineGrid = BORDERS;
+    this.collectionBg.touchEnabled = false;
+    this.collectionTxt.width = 160;
+    this.collectionTxt.height = 22;
+    this.collectionTxt.fontSize = 22;
+    this.collectionTxt.verticalAlign = 'middle';
   }
 
   protected override initialize(): void {

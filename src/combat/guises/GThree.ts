@@ -12,8 +12,9 @@ const YELLOW = 0xffef6c;
 const PLACING_TIME = 300;
 /** Size of the player's picture, in pixels. */
 const HEAD = 93;
-/** Size of the background behind the player's name, in pixels. */
-const [NAME_WIDTH, NAME_HEIGHT] = [229, 26];
+// Size of the background behind the player's name, in pixels.
+const NAME_WIDTH = 229;
+const NAME_HEIGHT = 26;
 
 interface CampTeam {
   readonly memberList: readonly object[];
@@ -69,7 +70,8 @@ export class GThree extends GAgent {
   protected override preInitialize(): void {
     super.preInitialize();
     this.headIcon.width = this.headIcon.height = HEAD;
-    Object.assign(this.nameBg, { width: NAME_WIDTH, height: NAME_HEIGHT });
+    this.nameBg.width = NAME_WIDTH;
+    this.nameBg.height = NAME_HEIGHT;
     this.container.touchEnabled = this.container.touchChildren = false;
   }
 

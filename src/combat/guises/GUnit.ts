@@ -17,7 +17,7 @@ import { UIImage } from '#platform/kit/UIImage';
 import { Player } from '#player/Player';
 import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
-import { performanceLevel, showsEffects } from '../neighbours';
+import { PerformanceLevel, performanceLevel, showsEffects } from '../neighbours';
 import { dropBody, takeBody } from './bodies';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
@@ -314,7 +314,7 @@ export class GUnit extends UnitGuise {
   }
 
   override playSlowEffect(): void {
-    this.playOnce(SLOW_EFFECT, performanceLevel() !== 1);
+    this.playOnce(SLOW_EFFECT, performanceLevel() !== PerformanceLevel.LOW);
   }
 
   /** Whether the performance level allows the effects of this unit. */

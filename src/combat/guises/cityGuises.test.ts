@@ -68,7 +68,9 @@ afterEach(() => {
   GameService.removeEntities();
 });
 
-const [ME, COMRADE, STRANGER] = [{ rid: 1 }, { partyName: GUILD }, { partyName: '青云门' }];
+const ME = { rid: 1 };
+const COMRADE = { partyName: GUILD };
+const STRANGER = { partyName: '青云门' };
 
 test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]>([
   ['the player', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
@@ -102,7 +104,8 @@ test("when a player joins a guild, the guild's name appears, but the colour of t
 
 test('players are visible immediately, unless they are dead or hidden', async () => {
   enter();
-  const [me, one] = [agent(ME), agent()];
+  const me = agent(ME);
+  const one = agent();
   const seen = () => [me.guise!.visible, one.guise!.visible];
   expect([seen(), one.isValid]).toEqual([[true, true], false]);
   await settled();

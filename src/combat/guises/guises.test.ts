@@ -60,7 +60,9 @@ describe('GEffect', () => {
   });
 
   test('shows each effect once, and reuses the animations of a removed effect', () => {
-    const [one, two, three] = [effectRow(), effectRow(), effectRow()];
+    const one = effectRow();
+    const two = effectRow();
+    const three = effectRow();
     expect([effects.addEffect(one), effects.addEffect(one), effects.addEffect(two)]).toEqual([
       one.uid,
       0,
@@ -129,7 +131,9 @@ describe('GUnit', () => {
   });
 
   test('the body has the colour of the newest buff that sets a colour', () => {
-    const [red, green, fire] = [buffWith(1), buffWith(2), buffWith(3)];
+    const red = buffWith(1);
+    const green = buffWith(2);
+    const fire = buffWith(3);
     for (const info of [red, green, fire, green]) guise.addBuffEffect(info);
     expect(guise.body?.tint).toBe(0x00ff00);
     guise.removeBuffEffect(fire);

@@ -1,12 +1,10 @@
+import { Outcome, SceneType } from '#data/scenes';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { SoundUtils } from '#ui/SoundUtils';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
-
-const WANTED = 116;
-const CROSS_BOSS = 107;
 
 /** Window with the result of a battle. It isn't opened for victories in the main stage. */
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
@@ -18,20 +16,20 @@ export class BattleResultView extends DialogView<BattleResult> {
     super.update();
     const { winView, failView, wantedView, params } = this;
     for (const view of [winView, failView, wantedView]) view.visible = false;
-    const result = params?.result;
-    if (!params || (result !== 1 && result !== 2)) return;
-    SoundUtils.playUISound(result === 1 ? 'battle_win' : 'battle_lose', this.hashCode);
-    const view = params.sceneType === WANTED ? wantedView : result === 1 ? winView : failView;
-    view.updateResult(params);
+    const isVictory = params?.result === Outcome.VICTORY;
+    if (!params || (!isVictory && params.result !== Outcome.DEFEAT)) return;
+    SoundUtils.playUISound(isVictory ? 'battle_win' : 'battle_lose', this.hashCode);
+    if (params.sceneType === SceneType.WANTED_ORDER) wantedView.updateResult(params);
+    else (isVictory ? winView : failView).updateResult(params);
   }
 
   override onCloseUI(): void {
     const { sceneType, result } = this.params ?? {};
-    if (sceneType === CROSS_BOSS) use('CrossBossCon')?.exitBattleResultState(true);
-    if (sceneType === WANTED) use('Wanted')?.disposeData();
+    if (sceneType === SceneType.CROSS_BOSS) use('CrossBossCon')?.exitBattleResultState(true);
+    if (sceneType === SceneType.WANTED_ORDER) use('Wanted')?.disposeData();
     for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
-    if (result === 2) offerGift(sceneType!);
+    if (result === Outcome.DEFEAT) offerGift(sceneType!);
   }
 }
 

@@ -1,3 +1,4 @@
+import { Outcome } from '#data/scenes';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { BattleWantdResultViewSkin } from '../skins';
@@ -27,7 +28,7 @@ export class BattleWantdResultView extends ResultPanel {
   }
 
   get #isVictory(): boolean {
-    return this.info?.result === 1;
+    return this.info?.result === Outcome.VICTORY;
   }
 
   protected override showTime(): void {

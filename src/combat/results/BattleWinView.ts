@@ -1,4 +1,5 @@
 import { StarUtils } from '#data/StarUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
@@ -83,7 +84,7 @@ export class BattleWinView extends ResultPanel {
     this.#next = NEXT[sceneType]?.waits(this.fairylandId) ? NEXT[sceneType] : undefined;
     this.#showNext(false, false);
     let state = this.stateOf('winState');
-    if (sceneType === 101 && room?.isPlaying) state = '4';
+    if (sceneType === SceneType.GUILD_BEAST && room?.isPlaying) state = '4';
     else if (this.#next && !this.#hasLeft && isA(room, 'LRoom')) {
       this.#canGoOn = room.canEnterNext;
       this.#showNext(this.#canGoOn, !this.#canGoOn);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
@@ -9,7 +10,6 @@ import { Player } from '#player/Player';
 import { PreloadUtils } from '#scene/PreloadUtils';
 import { SceneManager } from '#scene/SceneManager';
 
-const DEFEAT = 2;
 /** Type of the advice that is shown after a defeat. */
 const OTHER_ADVICE = 2;
 
@@ -32,7 +32,7 @@ App.addL(Events.sceneLeft, ({ scene }) => {
 });
 
 App.addL(Events.battleOver, ({ result }) => {
-  if (result !== DEFEAT) return;
+  if (result !== Outcome.DEFEAT) return;
   for (const { funcId } of advice()) {
     const row = NewFunction.newFunctionCfg(funcId);
     for (const picture of [row?.icon, row?.titleRes])

@@ -1,12 +1,15 @@
 import { Caster } from './Caster';
 
-/**
- * Values of `enterType`, which is the place where the companion appears. `SCREEN` is the centre of the view,
- * and `SCREEN_TOP` is above it. `BEFORE` and `BEHIND` are beside the player's avatar. `RIDING` and
- * `CARRYING` are at the avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the
- * avatar, with `BEHIND` and `CARRYING` behind it.
- */
-const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
+// Values of `enterType`, which is the place where the companion appears. `SCREEN` is the centre of the view, and
+// `SCREEN_TOP` is above it. `BEFORE` and `BEHIND` are beside the player's avatar. `RIDING` and `CARRYING` are at the
+// avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the avatar, with `BEHIND` and
+// `CARRYING` behind it.
+const SCREEN = 1;
+const SCREEN_TOP = 2;
+const BEFORE = 3;
+const RIDING = 4;
+const BEHIND = 5;
+const CARRYING = 6;
 
 /** Base class of pets and peris. `enterType` determines the place at which they appear. */
 export abstract class ArrivingCaster extends Caster {

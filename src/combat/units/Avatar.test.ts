@@ -5,8 +5,12 @@ import { attributes } from '#sandbox/content/attributes';
 import { Field, makeUnit, registerUnits } from '../testing';
 import type { Avatar } from './Avatar';
 
-const [WOLF, BEAR, GHOST] = [1, 2, 3];
-const [ULTIMATE, FIRST, SECOND] = [1064031, 101, 102];
+const WOLF = 1;
+const BEAR = 2;
+const GHOST = 3;
+const ULTIMATE = 1064031;
+const FIRST = 101;
+const SECOND = 102;
 
 let field: Field;
 const refusals: string[] = [];

@@ -95,7 +95,10 @@ export class Avatar extends Hero {
   protected override onEnterScene(): void {
     super.onEnterScene();
     const agent = this.scene?.getAgentByRid(this.prid);
-    if (agent) Object.assign(agent, { avatareid: this.$eid, avatarId: this.avatarId });
+    if (agent) {
+      agent.avatareid = this.$eid;
+      agent.avatarId = this.avatarId;
+    }
   }
 
   protected override onEnteredScene(): void {
@@ -107,7 +110,11 @@ export class Avatar extends Hero {
   protected override onLeaveScene(): void {
     super.onLeaveScene();
     const agent = this.scene?.getAgentByRid(this.prid);
-    if (agent) Object.assign(agent, { lastAvatareid: agent.avatareid, avatareid: 0, avatarId: 0 });
+    if (agent) {
+      agent.lastAvatareid = agent.avatareid;
+      agent.avatareid = 0;
+      agent.avatarId = 0;
+    }
   }
 
   protected override onLeftScene(): void {

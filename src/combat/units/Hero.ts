@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import { Control } from '#data/unitStates';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -54,7 +55,7 @@ export class Hero extends BattleRole {
 
   #isSteady(): boolean {
     const { scene } = this;
-    if (scene?.sceneType === 117) return true;
+    if (scene?.sceneType === SceneType.OUTSIDE_BOSS) return true;
     const level = Player.in?.level ?? 0;
     return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
   }

@@ -13,6 +13,7 @@ import { Player } from '#player/Player';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { ownRid } from '#scene/ownRid';
+import type { Room } from '#scene/Room';
 import { Sprite } from '#scene/Sprite';
 import { Action } from '../Action';
 import { Buff } from '../Buff';
@@ -21,7 +22,6 @@ import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
 import { guiseOf, stopBattleSounds } from '../neighbours';
 import { type Grant, Skill } from '../Skill';
-import type { Room } from '../types';
 import { type Attributes, attributes } from './roleAttributes';
 import { type Movement, movement } from './roleMovement';
 import { REPORT_INTERVAL, type Reports, reports } from './roleReports';
@@ -364,8 +364,10 @@ export class Role extends Sprite {
       this.fallIfKilled();
     }
     if (!this.hold && !this.robatIsOwnerPlayer) return;
-    if ((this._syncAttackTime -= dt) <= 0) this.syncAttack();
-    if ((this._syncBeAttackTime -= dt) <= 0) this.syncBeAttack();
+    this._syncAttackTime -= dt;
+    this._syncBeAttackTime -= dt;
+    if (this._syncAttackTime <= 0) this.syncAttack();
+    if (this._syncBeAttackTime <= 0) this.syncBeAttack();
   }
 
   /** Whether the AI can make a decision in this step. */

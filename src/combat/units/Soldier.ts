@@ -34,7 +34,10 @@ export class Soldier extends Hero {
   protected override onEnterScene(): void {
     super.onEnterScene();
     const agent = this.scene?.getAgentByRid(this.prid);
-    if (agent) Object.assign(agent, { soldiereid: this.$eid, soldierId: this.soldierId });
+    if (agent) {
+      agent.soldiereid = this.$eid;
+      agent.soldierId = this.soldierId;
+    }
   }
 
   protected override onEnteredScene(): void {
@@ -46,7 +49,11 @@ export class Soldier extends Hero {
   protected override onLeaveScene(): void {
     super.onLeaveScene();
     const agent = this.scene?.getAgentByRid(this.prid);
-    if (agent) Object.assign(agent, { lastSoldiereid: agent.soldiereid, soldiereid: 0, soldierId: 0 });
+    if (agent) {
+      agent.lastSoldiereid = agent.soldiereid;
+      agent.soldiereid = 0;
+      agent.soldierId = 0;
+    }
   }
 
   protected override onLeftScene(): void {

@@ -49,8 +49,9 @@ export type Reports = typeof reports;
 
 /** Sends the damage for one entity ID and removes it from `sums`. If the ID is 0, sends all damage. */
 function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: number) => void): void {
-  for (const [other, sum] of eid ? [[eid, sums.get(eid) ?? 0] as const] : [...sums]) {
-    sums.delete(other);
-    if (sum) send(other, sum);
+  for (const target of eid ? [eid] : [...sums.keys()]) {
+    const sum = sums.get(target);
+    sums.delete(target);
+    if (sum) send(target, sum);
   }
 }

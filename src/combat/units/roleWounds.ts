@@ -67,11 +67,11 @@ export const wounds = {
   },
 
   addHurtNum(count: number): void {
-    const most = plain(this.special?.batiNum);
+    const max = plain(this.special?.batiNum);
     const buffId = plain(this.special?.batiBuff);
-    if (most <= 0 || !buffId) return;
+    if (max <= 0 || !buffId) return;
     this.hurtNum += count;
-    if (this.hurtNum < most) return;
+    if (this.hurtNum < max) return;
     this.clearHurtNum();
     this.armour(buffId);
   },

@@ -8,7 +8,9 @@ import { Field, makeUnit, registerUnits } from '../testing';
 import type { Monster } from './Monster';
 
 const SKILL = 101;
-const [DAMAGE, FREEZE, POISON] = [1, 2, 3];
+const DAMAGE = 1;
+const FREEZE = 2;
+const POISON = 3;
 
 let field: Field;
 let unit: Monster;

@@ -94,7 +94,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
       this.close();
       return;
     }
-    const former: T | undefined = this.#dataList[this.tabList.selectedIndex];
+    const previous: T | undefined = this.#dataList[this.tabList.selectedIndex];
     const wanted = this.#defaultSelectSubActivityId;
     const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
     if (place >= 0) this.#defaultSelectIndex = place;
@@ -109,7 +109,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     );
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
-    if (former && this.keyOf(former) !== this.keyOf(tabs[this.tabList.selectedIndex]))
+    if (previous && this.keyOf(previous) !== this.keyOf(tabs[this.tabList.selectedIndex]))
       this.stage?.touch.ignore(PAGE_CHANGE_MS);
   }
 

@@ -116,9 +116,9 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
 
   getTimeDesc(): string {
     const [, month = '', day = '', hour = ''] = Msg.getContent('common_time_format').split(',');
-    const [from, to] = [this.startTime, this.endTime ?? 0].map(time =>
-      DateUtils.formatTime(time * 1000, `MM${month}dd${day}HH${hour}`),
-    );
+    const pattern = `MM${month}dd${day}HH${hour}`;
+    const from = DateUtils.formatTime(this.startTime * 1000, pattern);
+    const to = DateUtils.formatTime((this.endTime ?? 0) * 1000, pattern);
     return Msg.getPHE('common_activity_cycle_time', `${from}-${to}`);
   }
 

@@ -108,7 +108,8 @@ test('an exchange shop has a red point after the server has sent its goods, unti
 
 test("an operator's activity without a configuration has an empty record, not the data of the table", () => {
   const attributes = { type: 7, activityId: 4 };
-  const [own, configured] = [new TimeLimitSubData(attributes, 1000), new TimeLimitSubData(attributes, 5, {})];
+  const own = new TimeLimitSubData(attributes, 1000);
+  const configured = new TimeLimitSubData(attributes, 5, {});
   expect([own.data.list.length, configured.data.list.length]).toEqual([1, 0]);
   expect([own.data.isDynamic, configured.data.isDynamic]).toEqual([false, true]);
 });

@@ -403,7 +403,8 @@ test('StrongView recommends features and links to their windows', async () => {
   player().props.level = 60;
   UI.in.closeOpenedUI();
   UI.in.openUI('StrongView', 1);
-  await pass(200);
+  // The rows have just changed, so that they ignore touches for a moment.
+  await pass(600);
   const window = UI.in.getUI('StrongView')!;
   const place = [...window.strongList.collection!].findIndex(({ hasSource }) => hasSource);
   const first = () => window.strongList.rendererAt(place) as StrongItem;

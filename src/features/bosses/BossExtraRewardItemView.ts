@@ -20,7 +20,7 @@ export interface BossReward {
 }
 
 const TAKING_PART = -1;
-const MOST_DROPS = 6;
+const MAX_DROPS = 6;
 
 export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
 
@@ -32,7 +32,7 @@ export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
     if (!this.data) return;
     super.update();
     const { rank, dropId, extraItems, rankMsg, rankLabel } = this.data;
-    this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MOST_DROPS)];
+    this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MAX_DROPS)];
     this.joinImg.visible = rank === TAKING_PART;
     this.killImg.visible = rank < 1 && rank !== TAKING_PART;
     this.rankTxt.visible = !showMedal(this.rankImg, rank) && rank > 0;

@@ -13,8 +13,9 @@ import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { StarWindowSkin } from './skins';
 
-/** Styles of the attribute lines: `NOW` for the current star, `NEXT` for the next one. */
-const [NOW, NEXT] = [35, 36];
+// Styles of the attribute lines: `NOW` for the current star, `NEXT` for the next one.
+const NOW = 35;
+const NEXT = 36;
 
 interface Stars {
   readonly star: number;

@@ -10,8 +10,8 @@ interface Codes {
   readonly fielded: string;
 }
 
-const isNew = (id: unknown, former: number | undefined): id is number =>
-  typeof id === 'number' && !Number.isNaN(id) && id !== former;
+const isNew = (id: unknown, previous: number | undefined): id is number =>
+  typeof id === 'number' && !Number.isNaN(id) && id !== previous;
 
 /** Records of all companions of one kind, such as pets. */
 export abstract class CompanionSysInfo<R extends CompanionInfo> implements CompanionSystem {

@@ -32,7 +32,7 @@ interface Head extends ComBattleHeadItemInfo {
 }
 
 /** Highest number of stars that are drawn separately. A higher number is shown as text. */
-const MOST_SHOWN = 3;
+const MAX_SHOWN = 3;
 const STARS_BELOW = 94;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
@@ -114,7 +114,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
   protected showStars(star: number | undefined): void {
     const { starList, starGrp, starNumTxt, starCom } = this;
     const count = starsInTier(star ?? 0);
-    const isNumber = star !== undefined && count > MOST_SHOWN;
+    const isNumber = star !== undefined && count > MAX_SHOWN;
     if (starList) {
       starList.visible = star !== undefined && !isNumber;
       showLitStars(starList, starList.visible ? star! : 0);

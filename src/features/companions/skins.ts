@@ -189,6 +189,7 @@ export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =
 export const stepRow = row(
   { height: 72, gap: 12, pad: [0, 6] },
   'costView',
+  space(),
   'fullTxt',
   space(),
   'getLinkBtn',

@@ -26,7 +26,8 @@ import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
 
 // Runs the client and its server in one process, and taps the controls of the client.
 
-const [PET, SOLDIER] = [1, 3];
+const PET = 1;
+const SOLDIER = 3;
 const TOKENS = [511, 503];
 /** Item IDs of the material for the stoic, for bonds and for stars. */
 const GOODS = [151, 152, 153, 156, 157, 105, 143];

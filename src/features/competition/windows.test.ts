@@ -55,7 +55,8 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
   const money = () => player().props.ingot + player().props.bindIngot;
   // Each upgrade of the car costs the price that the window has shown.
   for (const _ of 'two') {
-    const [price, before] = [Number(cars.costProgressTxt2.text), money()];
+    const price = Number(cars.costProgressTxt2.text);
+    const before = money();
     await press(cars.refreshBtn, 1000);
     expect([price > 0, before - money()]).toEqual([true, price]);
   }

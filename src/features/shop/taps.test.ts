@@ -104,6 +104,14 @@ test('sells funds that pay out when the player reaches a level, or every day', a
   expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);
 });
 
+test('shows the price of the bundle when the offers arrive after the window has opened', async () => {
+  use('OneYuanCon')!.onGetOneYuanInfo([]);
+  const view = await open('OneYuanView', 70_060);
+  Player.in!.hall.getOneYuanInfo();
+  await pass(300);
+  expect(view.totalLabel.text).toBe('一次买齐仅需8元');
+});
+
 test("a player who has bought one of the cheap offers can't buy their bundle until the next week", async () => {
   const view = await open('OneYuanView', 70_060);
   expect([view.buyBtn.label, view.totalGrp.visible, view.bottomGroup.y]).toEqual(['8元全部拿下', true, 441]);
@@ -150,7 +158,8 @@ test('a shop sells exactly the offers that it shows as unlocked', async () => {
   for (const { propName } of Data.getData('MoneyListData')) player().props[propName as 'gold'] = 1e7;
   const guild = found(personById(player(), player().character.rid)!, '听雨楼', '', 1);
   const wrong: string[] = [];
-  let [open, closed] = [0, 0];
+  let open = 0;
+  let closed = 0;
   for (const done of [0, 3, 40]) {
     for (const name of CONDITIONS) player().props[name] = done;
     guild.level = 1 + Math.min(done, 4);

@@ -14,12 +14,15 @@ export const agentCalls = [
       onBeRejectQC: 'rid: int48, name: string',
       /** The player `rid` asks for a friendly fight. */
       onBeReqQc: 'rid: int48, name: string, level: int, ability: int48',
+      /** `errcode` is 0 if the player sits down or the fight begins. */
       onChallengeDesk: 'errcode: int',
       onDoAgent: 'errcode: int',
       onDoNpc: 'errcode: int',
       /** Lets the agent walk to this position. */
       onMove: place,
+      /** The client ignores this call. */
       pause: 'ret: int',
+      /** The client ignores this call. */
       rroomEnd: 'result: int, items: ItemInfo[]',
     },
     hall: {
@@ -29,17 +32,23 @@ export const agentCalls = [
       cancelNpc: '',
       /** Challenges the player at a desk of a BubblePointCity, or sits down if the desk is free. */
       challengeDesk: 'pos: int',
-      /** Attacks the player `rid`. */
+      /**
+       * Attacks the player `rid`. In a BubblePointCity, the other player must first accept the fight: send `onBeReqQc`
+       * there. Set `fighting` of both players during a fight.
+       */
       doAgent: 'rid: int48',
       /**
-       * Uses the NPC `eid`: opens a fight, or sets `isMining` while the player collects something. The kind of NPC is in
-       * the tables.
+       * Uses the NPC `eid`. Its `type` in NpcData tells whether a fight begins or the player collects something. In the
+       * second case, set `isMining` of the agent and `occupyRid` of the NPC for `mineTime` seconds.
        */
       doNpc: 'eid: int48',
+      /** The client never sends this call. */
       giveUp: '',
       /** The player walks to this position. Send `onMove` to everybody in the city. */
       move: place,
+      /** The client never sends this call. */
       pause: 'ps: bool, eid: int48',
+      /** The player leaves the city. */
       quit: '',
       /** Refuses a friendly fight. */
       rejectQC: 'trid: int48',
@@ -47,7 +56,14 @@ export const agentCalls = [
       synPos: place,
     },
   }),
-  calls('LCityAgent', { base: 'CityAgent', first: 1300, hall: { updatePos: 'posx: int' } }),
+  calls('LCityAgent', {
+    base: 'CityAgent',
+    first: 1300,
+    hall: {
+      /** The client never sends this call. */
+      updatePos: 'posx: int',
+    },
+  }),
   calls('RoomAgent', {
     base: 'Agent',
     abstract: true,
@@ -79,7 +95,9 @@ export const agentCalls = [
     hall: {
       /** All heroes of the player are dead. */
       heroDie: '',
+      /** A monster has died at this position. Answer with `onKillMonster` of the room. */
       killMonster: 'monsterEid: int48, posx: int, posy: int',
+      /** Only in a MainRoom: calls the boss. */
       reqBoss: '',
     },
   }),

@@ -16,10 +16,14 @@ export const clientCalls = calls('Client', {
   },
   server: {
     adjustTime: 'networkTime: uint, serverTime: uint',
+    /** Corrects the client's time. `latacy` is the server's time minus that of the device, in milliseconds. */
     adjustTimeLatacy: 'latacy: uint',
     connectError: 'code: int8',
+    /** `tid` is the `number` of the class. The client doesn't use `active`. */
     createEntity: 'eid: int48, tid: int, active: bool, props: ar',
+    /** Shows the error `err` in a window. */
     recvSvrErr: 'err: string',
+    /** Changes the properties of an entity, or creates it if it doesn't exist. */
     refEntity: 'eid: int48, tid: int, active: bool, props: ar',
     removeEntity: 'eid: int48',
     setNetSeed: 'seed: int, sn: int',

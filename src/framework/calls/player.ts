@@ -8,10 +8,13 @@ export const playerCalls = calls('Player', {
     rid: 'int48',
     svrId: 'int',
     name: 'string',
+    /** 1 male, 2 female. */
     sex: 'int',
+    /** Value of `jobId` in `createRole`. The client doesn't use this property. */
     job: 'int',
     /** Time at which the character was created. */
     firstLogin: 'uint',
+    /** Row of LeaderLevelData. */
     level: 'int = 1',
     /** Experience in the current `level`. */
     exp: 'int48',
@@ -31,6 +34,7 @@ export const playerCalls = calls('Player', {
     mateRid: 'int48',
     /** Level of the wedding house; 0 for none. */
     buildLevel: 'int',
+    /** Row of AvatarData: 1 male, 2 female. */
     upAvatarId: 'int',
     /** Look of the weapon; 0 for the avatar's own. */
     battleweaponId: 'int',

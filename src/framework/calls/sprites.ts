@@ -5,8 +5,11 @@ export const spriteCalls = [
   calls('Sprite', {
     abstract: true,
     client: {
+      /** Shows the entity in the scene. */
       enterScene: 'sceneEid: int48',
+      /** Hides the entity. Not necessary before `removeEntity`. */
       leaveScene: '',
+      /** Places the entity at this position at once. `right` is true if it looks to the right. */
       onLocation: 'x: int, y: int, z: int, right: bool',
     },
   }),
@@ -16,6 +19,10 @@ export const spriteCalls = [
   calls('Agent', {
     base: 'Sprite',
     first: 1032,
-    client: { closeScene: 'sceneEid: int48', openScene: 'sceneEid: int48' },
+    client: {
+      closeScene: 'sceneEid: int48',
+      /** Places the agent in the scene. The player's client then loads and shows the scene. Does the same as `enterScene`. */
+      openScene: 'sceneEid: int48',
+    },
   }),
 ] as const;

@@ -47,6 +47,12 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     return this;
   }
 
+  /** If the window closes by itself, ignores touches for a moment, so that no tap hits the button behind it. */
+  override close(): void {
+    if (!isTapped()) screen.stage?.touch.ignore(SURPRISE_MS);
+    super.close();
+  }
+
   protected override initUI(): void {
     const { title, message } = this.options;
     this.titleDisplay.text = title || Msg.getContent('sys_alert_title_tishi');

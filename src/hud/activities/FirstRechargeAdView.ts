@@ -78,7 +78,9 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const slot = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
     if (!slot) return;
     const { adGroup, titleEffect, effect, item } = this;
-    Object.assign(adGroup, { x: slot.x + OFFSET.x, y: slot.y + OFFSET.y, visible: true });
+    adGroup.x = slot.x + OFFSET.x;
+    adGroup.y = slot.y + OFFSET.y;
+    adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 
     const prize = offer.showItem;

@@ -26,24 +26,19 @@ type Rows = Readonly<Record<number, Entry>>;
 
 const opens = (view: Entry['view'], red?: number, more?: Entry): Entry => ({ view, red, ...more });
 const same = (ids: readonly number[], entry: Entry): Rows => Object.fromEntries(ids.map(id => [id, entry]));
-/** Returns entries that open the same window. Each entry passes its own number to the window. */
-const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [number, red?: number]>>): Rows =>
-  Object.fromEntries(
-    Object.entries(rows).map(([id, [number, red]]) => [id, opens(view, red, { params: () => number })]),
-  );
 
 const byId = (funcId: number) => funcId;
 const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
 
 /** `funcId` of activities that the server lists. They all open `DynamicActivityView`. */
 const DYNAMIC = [
-  ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
-  ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
+  10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095, 71099,
+  71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132,
 ];
 /** `funcId` of activities that the server lists. The server's data determines which window opens. */
 const DYNAMIC_KINDS = [
-  ...[70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112],
-  ...[71113, 71114, 71115, 71121, 71122, 71123, 71124],
+  70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112, 71113,
+  71114, 71115, 71121, 71122, 71123, 71124,
 ];
 const dynamic = { params: byId, isDynamic: true };
 const ofKind: Entry = {
@@ -60,6 +55,10 @@ const challenge = (id: number, red: number): Entry =>
     params: (_, closeShowCity) => ({ id, closeShowCity }),
     closesCity: true,
   });
+const welfarePage = (page: number, red?: number): Entry =>
+  opens('WelfarehallView', red, { params: () => page });
+const turntable = (id: number): Entry =>
+  opens('TurntableView', 10_037, { params: () => id, isRedById: true });
 const overLord = { params: (_: number, closeShowCity: boolean) => ({ closeShowCity }), closesCity: true };
 
 const ENTRIES: Rows = {
@@ -109,20 +108,19 @@ const ENTRIES: Rows = {
   100051: opens('DesktopAddWindowView'),
   100120: { run: () => Player.in?.shop?.openShopUI(15_001) },
 
-  ...numbered('WelfarehallView', { 70053: [0, 10_006], 70051: [1, 10_007], 70050: [2, 10_005], 70052: [3] }),
+  70050: welfarePage(2, 10_005),
+  70051: welfarePage(1, 10_007),
+  70052: welfarePage(3),
+  70053: welfarePage(0, 10_006),
   90030: challenge(1, 10_009),
   90031: challenge(2, 10_032),
   90032: challenge(3, 10_033),
   90033: challenge(4, 10_034),
   ...same([70060, 70062, 70067, 70068, 70069], opens('OneYuanView', 0, { params: byId })),
   ...same([70059, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)], timeLimit),
-  ...Object.fromEntries(
-    [
-      [90050, 1],
-      [90051, 2],
-      [71021, 20],
-    ].map(([id, table]) => [id, opens('TurntableView', 10_037, { params: () => table, isRedById: true })]),
-  ),
+  71021: turntable(20),
+  90050: turntable(1),
+  90051: turntable(2),
 
   ...same(DYNAMIC, opens('DynamicActivityView', 0, dynamic)),
   ...same([71129, 71130], opens('DynamicActivityView', 0, { params: byId })),

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RoomAgent } from '#scene/agents/RoomAgent';
 import type { Room } from '#scene/Room';
@@ -24,16 +25,18 @@ export class BattleHp1V1View extends BattleHpView {
 
   protected override show(room: Room): void {
     const [left, right] = sidesOf(room, 'FRoom').map(side => room.getSideAgents(side)[0]);
-    for (const [agent, name, list, element] of [
-      [left, this.leftNameTxt, this.leftPlayerList, this.leftPropImg],
-      [right, this.rightNameTxt, this.rightPlayerList, this.rightPropImg],
-    ] as const) {
-      name.text = agent?.name ?? '';
-      list.collection = agent?.getRoles(false) ?? [];
-      const type = agent ? elementOf(agent) : 0;
-      element.visible = type > 0;
-      if (type) this.updateImage(element, ConstD.getElementUrl(type));
-    }
+    this.leftNameTxt.text = left?.name ?? '';
+    this.rightNameTxt.text = right?.name ?? '';
+    this.leftPlayerList.collection = left?.getRoles(false) ?? [];
+    this.rightPlayerList.collection = right?.getRoles(false) ?? [];
+    this.#showElement(this.leftPropImg, left);
+    this.#showElement(this.rightPropImg, right);
+  }
+
+  #showElement(image: Image, agent: RoomAgent | undefined): void {
+    const type = agent ? elementOf(agent) : 0;
+    image.visible = type > 0;
+    if (type) this.updateImage(image, ConstD.getElementUrl(type));
   }
 }
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -10,9 +11,9 @@ import type { HomeBossExtraViewSkin } from './skins';
 const KILL_AWARD = 6556;
 
 const LABELS: Readonly<Record<number, string>> = {
-  100: 'boss_world_extra_label',
-  114: 'boss_befail_extra_label',
-  115: 'boss_monster_nian_extra_label',
+  [SceneType.WORLD_BOSS]: 'boss_world_extra_label',
+  [SceneType.BEFAIL_BOSS]: 'boss_befail_extra_label',
+  [SceneType.MONSTER_NIAN]: 'boss_monster_nian_extra_label',
 };
 
 /**

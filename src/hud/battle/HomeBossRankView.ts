@@ -1,4 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -11,12 +12,10 @@ import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
+import { show } from '#ui/widgets/show';
 import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from './skins';
 
 type Rank = Struct<'RRoomRankInfo'>;
-
-/** Scene type in which damage is shown as a percentage of the boss's maximum health. */
-const LINK_BOSS = 115;
 
 export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {}
 
@@ -41,7 +40,9 @@ export class HomeBossRankView extends View {
 
   #show(ranks: readonly Rank[]): void {
     this.damageRankList.collection = [...ranks];
-    this.myRankItem.data = ranks.find(({ rid }) => rid === Player.in?.rid);
+    const own = ranks.find(({ rid }) => rid === Player.in?.rid);
+    this.myRankItem.data = own;
+    show(this.ownPlace, !!own);
   }
 }
 
@@ -60,7 +61,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
     }
     const { allRank, name, hurt } = data;
     rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, playerText(name));
-    if (SceneManager.in.sceneType !== LINK_BOSS) {
+    if (SceneManager.in.sceneType !== SceneType.MONSTER_NIAN) {
       damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
       return;
     }

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import { View } from '#ui/View';
 import type { HomeGuildBossTaskViewSkin } from './skins';
 
 const SECOND = 1000;
-const THREE_CAMPS = 303;
 const COLOR = '#FFDC1A';
 
 export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskViewSkin> {}
@@ -36,7 +36,7 @@ export class HomeDungeonTimeView extends View {
     super.update();
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;
-    this.tipTxt.visible = scenes.sceneType === THREE_CAMPS;
+    this.tipTxt.visible = scenes.sceneType === SceneType.THREE_CAMPS;
     if (this.#endTime > 0) this.addCycle(SECOND, this.#draw);
     else this.removeTask(this.hashCode);
     this.#draw();

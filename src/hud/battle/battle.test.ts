@@ -328,7 +328,10 @@ test.each([
   'CoolDown.show: with a total of %i ms and 2 s remaining, the cover starts to shrink %s',
   (total, _when, shrinks) => {
     const cover = vi.spyOn(Shape.prototype, 'drawPolygon');
-    const [cdItem, cdIcon, cdTxt, effect] = [new Component(), new Image(), new GlyphLabel(), new Group()];
+    const cdItem = new Component();
+    const cdIcon = new Image();
+    const cdTxt = new GlyphLabel();
+    const effect = new Group();
     const coolDown = new CoolDown({ width: 108, cdItem, cdIcon, cdTxt, effect }, 1);
     coolDown.show(total, engineTime() + 2000);
     const [full] = cover.mock.lastCall!;

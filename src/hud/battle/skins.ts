@@ -466,7 +466,7 @@ export const HomeBossExtraViewSkin = skin({
 
 export const HomeGuildBossTaskViewSkin = skin({
   parts: {
-    tipTxt: label('small', '活动结束后返回主线', { top: 44, visible: false, inLayout: false }),
+    tipTxt: label('label', '活动结束后返回主线', { top: 46, fontSize: 18, visible: false, inLayout: false }),
     mainGroup: group(
       {},
       { remainTimeTxt: label('label') },

@@ -51,15 +51,23 @@ export class HomeCity1Item extends ItemView {
     if (person) {
       this.title.source = pictureOf(person.title);
       this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
-    } else if (!model.childCount)
-      model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));
+    } else if (!model.childCount) {
+      const building = new Image();
+      building.source = pictureOf('dashijie');
+      model.addChild(building);
+    }
     this.update();
   }
 
   /** Returns the group that contains the person or the building. The first call creates the group. */
   #modelAt([x, y]: Point): Group {
     this.#model ??= this.addChildAt(new Group(), 0);
-    return Object.assign(this.#model, { x, y, inLayout: false, touchEnabled: false, touchChildren: false });
+    this.#model.x = x;
+    this.#model.y = y;
+    this.#model.inLayout = false;
+    this.#model.touchEnabled = false;
+    this.#model.touchChildren = false;
+    return this.#model;
   }
 
   override update(): void {

@@ -39,14 +39,17 @@ function keepPicture(): void {
 App.addL(Events.sceneEntered, keepPicture);
 
 const FOLDING = 500;
-const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
+const ARROW_RED = 10_044;
+const ACTIVITY_RED = 10_045;
 const TIME_LIMIT = 10_004;
 
 /** `funcId` of the activities whose icons are in `upIconGroupView`. */
 const UPPER = [
-  ...[10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087],
-  ...[71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108],
-  ...[71109, 71110, 71111, 71116, 71117, 71118, 71119, 71120],
+  10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087,
+
+  71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108,
+
+  71109, 71110, 71111, 71116, 71117, 71118, 71119, 71120,
 ];
 
 interface Entry {
@@ -135,7 +138,8 @@ export class HomeCityView extends UIView {
 
   protected override onStageResize(): void {
     super.onStageResize();
-    const [top, bottom] = [topInset(), bottomInset()];
+    const top = topInset();
+    const bottom = bottomInset();
     this.upMask.top = this.#baseTop + top;
     this.arrowBtn.top = 20 + top + this.upMask.top;
     this.roleGrp.top = 8 + top;

@@ -27,7 +27,8 @@ const MARKET = 100_010;
 const DUNGEONS = 62_020;
 const TOWER = 62_040;
 const HERALD = 62_082;
-const [BEFORE_EVENING, EVENING] = [62_022, 62_021];
+const BEFORE_EVENING = 62_022;
+const EVENING = 62_021;
 
 const errors: unknown[] = [];
 const { write } = GameLog;

@@ -23,9 +23,9 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
       ),
       markFlag: image('resource/assets/res/text/wz_双倍.png', {
         ...untouched,
-        // Places the word "double" at the upper right corner of the person's name.
+        // Places the word "double" at the lower right corner of the person's name.
         x: x + 34,
-        y: plate.y - 20,
+        y: plate.y + 26,
         scaleX: 0.5,
         scaleY: 0.5,
         visible: false,
@@ -97,7 +97,7 @@ export const HomeCitySkin = skin({
       {
         upIconGroupView: part(
           'IconGroupViewBase',
-          icons(IconPlace.cityTop, 'LUR', SMALL, { left: 10, top: 0 }),
+          icons(IconPlace.cityTop, 'LUR', SMALL, { left: 5, top: 0 }),
         ),
       },
       free,
@@ -109,7 +109,7 @@ export const HomeCitySkin = skin({
     ),
     rightIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityRight, 'RDC', { MaxRow: 6 }, { right: 8 }),
+      icons(IconPlace.cityRight, 'RDC', { MaxRow: 6 }, { right: 3 }),
     ),
     downIconGroupView: part(
       'IconGroupViewBase',

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App, type AppEvents, type EventCode } from '#platform/core/App';
@@ -46,7 +47,10 @@ const GATHER_MS = 200;
 const LOCK_MS = 100;
 const IDS_IN_A_LINE = 20;
 /** Trigger that is checked after a battle, by the result of the battle. */
-const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
+const RESULTS: Readonly<Record<number, Trigger>> = {
+  [Outcome.VICTORY]: 'win',
+  [Outcome.DEFEAT]: 'defeat',
+};
 
 const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'closeUI' } as const;
 
@@ -122,7 +126,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     this._waitingScripts.length = 0;
     this._queueingScripts.clear();
     for (const script of this._runningScripts) {
-      this.#listen(script, 'removeListener');
+      this.#removeListeners(script);
       script.abort();
       this.#release(script);
     }
@@ -350,15 +354,22 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
   }
 
   #run(script: PlotScriptEx): void {
-    this.#listen(script, 'addListener');
+    this.#addListeners(script);
     script.start();
   }
 
-  #listen(script: PlotScriptEx, how: 'addListener' | 'removeListener'): void {
-    script[how](PlotEvent.PLOT_START, this.#onStart, this);
-    script[how](PlotEvent.PLOT_STEP_START, this.#onStepStart, this);
-    script[how](PlotEvent.PLOT_FINISH, this.#onEnd, this);
-    script[how](PlotEvent.PLOT_ABORT, this.#onEnd, this);
+  #addListeners(script: PlotScriptEx): void {
+    script.addListener(PlotEvent.PLOT_START, this.#onStart, this);
+    script.addListener(PlotEvent.PLOT_STEP_START, this.#onStepStart, this);
+    script.addListener(PlotEvent.PLOT_FINISH, this.#onEnd, this);
+    script.addListener(PlotEvent.PLOT_ABORT, this.#onEnd, this);
+  }
+
+  #removeListeners(script: PlotScriptEx): void {
+    script.removeListener(PlotEvent.PLOT_START, this.#onStart, this);
+    script.removeListener(PlotEvent.PLOT_STEP_START, this.#onStepStart, this);
+    script.removeListener(PlotEvent.PLOT_FINISH, this.#onEnd, this);
+    script.removeListener(PlotEvent.PLOT_ABORT, this.#onEnd, this);
   }
 
   #onStart({ target }: PlotEvent): void {
@@ -398,7 +409,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
       if (!queue.length) App.dispatch(Events.guideQueueEnded);
       this.playNextWaitingPlot();
     }
-    this.#listen(script, 'removeListener');
+    this.#removeListeners(script);
     App.dispatch(Events.plotScriptReleased);
   }
 

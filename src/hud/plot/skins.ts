@@ -24,12 +24,12 @@ export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: fre
  * middle of the screen cover the portrait instead of the text.
  */
 export const GuideBustHintSkin = skin({
-  width: 446,
+  width: 416,
   height: 116,
   frame: 'paper',
   parts: {
-    img: image('', { left: 24, bottom: 5, width: 112, height: 151 }),
-    text: label('strong', '', { left: 160, right: 10, top: 8, bottom: 8, wrap: true, lineSpacing: 6 }),
+    img: image('', { left: 10, bottom: 5, width: 112, height: 151 }),
+    text: label('strong', '', { left: 134, right: 8, top: 8, bottom: 8, wrap: true, lineSpacing: 6 }),
   },
   layout: free,
 });

@@ -26,7 +26,9 @@ interface Host {
   share(film: { channel: 'video'; extra: object; done(): void } & Record<string, unknown>): void;
 }
 
-const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
+const IDLE = 1;
+const RECORDING = 2;
+const RECORDED = 3;
 const LEAST = 10;
 const PAUSE = 800;
 /**
@@ -105,7 +107,10 @@ export class HomeRecordView extends View {
       HomeRecordView.#forget();
       return;
     }
-    Object.assign(HomeRecordView, { recording: true, videoUrl: '', isStop: false, timeStop: false });
+    HomeRecordView.recording = true;
+    HomeRecordView.videoUrl = '';
+    HomeRecordView.isStop = false;
+    HomeRecordView.timeStop = false;
     const { width, height } = recorder.mark ?? { width: 0, height: 0 };
     const patience = Functor.delay(() => {
       host()?.showToast('录屏失败，请重试', 2000);
@@ -124,7 +129,9 @@ export class HomeRecordView extends View {
       clearTimeout(patience);
       // `onStop` can be called twice, or after the recording was discarded.
       if (!HomeRecordView.recording) return;
-      Object.assign(HomeRecordView, { recording: false, videoUrl: videoPath, isStop: true });
+      HomeRecordView.recording = false;
+      HomeRecordView.videoUrl = videoPath;
+      HomeRecordView.isStop = true;
       TimerManager.removeTask(TICK);
       HomeRecordView.#checkStop();
     });
@@ -164,12 +171,16 @@ export class HomeRecordView extends View {
   static #checkStop(): void {
     const { isStop, timeStop, isEnoughTime, videoUrl } = HomeRecordView;
     const isWhole = (isStop || timeStop) && isEnoughTime && !!videoUrl;
-    Object.assign(HomeRecordView, { recordTick: 0, isEnoughTime: false });
+    HomeRecordView.recordTick = 0;
+    HomeRecordView.isEnoughTime = false;
     HomeRecordView.#become(isWhole ? RECORDED : IDLE);
   }
 
   static #forget(): void {
-    Object.assign(HomeRecordView, { recording: false, videoUrl: '', recordTick: 0, isEnoughTime: false });
+    HomeRecordView.recording = false;
+    HomeRecordView.videoUrl = '';
+    HomeRecordView.recordTick = 0;
+    HomeRecordView.isEnoughTime = false;
     HomeRecordView.#become(IDLE);
   }
 

@@ -26,13 +26,9 @@ export class HomeRoleInfoView extends View {
   protected override addUI(): void {
     super.addUI();
     if (this.homeRecord) this.homeRecord.visible = App.isBytedance;
-    for (const [part, window] of [
-      [this.lordHeadIcon, 'PlayerInfoWindowView'],
-      [this.vipItem, 'VipWindowView'],
-      [this.fcmBtn, 'FCM_REWARD_VIEW'],
-    ] as const) {
-      if (part) this.addL(part, 'tap', () => UI.in.openUI(window));
-    }
+    this.addL(this.lordHeadIcon, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
+    if (this.vipItem) this.addL(this.vipItem, 'tap', () => UI.in.openUI('VipWindowView'));
+    if (this.fcmBtn) this.addL(this.fcmBtn, 'tap', () => UI.in.openUI('FCM_REWARD_VIEW'));
   }
 
   override update(): void {

@@ -1,3 +1,4 @@
+import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -21,15 +22,15 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
   override update(): void {
     super.update();
     if (!this.params) return;
-    for (const [icon, id, amount] of [
-      [this.gold, GOLD_ITEM, this.params.gold],
-      [this.exp, EXP_ITEM, this.params.exp],
-    ] as const) {
-      const item = CommonUtils.getCostItem(id);
-      if (item) item.num = amount ?? 0;
-      icon.data = item;
-    }
+    this.gold.data = itemOf(GOLD_ITEM, this.params.gold);
+    this.exp.data = itemOf(EXP_ITEM, this.params.exp);
   }
+}
+
+function itemOf(id: number, amount = 0): ItemLike | undefined {
+  const item = CommonUtils.getCostItem(id);
+  if (item) item.num = amount;
+  return item;
 }
 
 classes.register('HomeTaskRewardView', HomeTaskRewardView);

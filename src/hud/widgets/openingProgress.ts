@@ -29,7 +29,8 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
 /** Returns the number of tasks in the chain that ends with this task. Stops if a task occurs twice. */
 function tasksUpTo(taskId: number): number {
   const chain = new Set<number>();
-  for (let id = taskId; id && !chain.has(id); ) {
+  let id = taskId;
+  while (id && !chain.has(id)) {
     const row = Data.getItem('TaskDataNew', id);
     if (!row) break;
     chain.add(id);

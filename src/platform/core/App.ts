@@ -110,7 +110,10 @@ export class App {
    */
   static addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>, owner?: unknown): void {
     let listeners = App.bus.get(code);
-    if (!listeners) App.bus.set(code, (listeners = new Listeners()));
+    if (!listeners) {
+      listeners = new Listeners();
+      App.bus.set(code, listeners);
+    }
     listeners.add(handler, owner);
   }
 

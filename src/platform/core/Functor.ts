@@ -70,8 +70,8 @@ export class Functor {
     owner?: unknown,
     end?: (() => unknown) | null,
   ): void {
-    const former = counting.get(label);
-    if (former) removeTick(former);
+    const previous = counting.get(label);
+    if (previous) removeTick(previous);
 
     const start = engineTime();
     let shown: number | undefined;

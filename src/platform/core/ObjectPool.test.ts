@@ -10,7 +10,8 @@ class BigLabel extends Label {}
 classes.register('test.Label', Label);
 
 test('`pop` returns the object that was put back last, unchanged', () => {
-  const [a, b] = [ObjectPool.pop(Label), ObjectPool.pop(Label)];
+  const a = ObjectPool.pop(Label);
+  const b = ObjectPool.pop(Label);
   b.text = 'old';
   for (const label of [a, b]) ObjectPool.push(label);
   expect(ObjectPool.getLen('test.Label')).toBe(2);

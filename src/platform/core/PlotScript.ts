@@ -124,7 +124,10 @@ export class PlotScript implements Hashed {
 
   addListener(type: string, fn: PlotListener, owner?: unknown): void {
     let listeners = this.#listeners.get(type);
-    if (!listeners) this.#listeners.set(type, (listeners = new Listeners()));
+    if (!listeners) {
+      listeners = new Listeners();
+      this.#listeners.set(type, listeners);
+    }
     listeners.add(fn, owner);
   }
 
@@ -163,8 +166,8 @@ export class PlotScript implements Hashed {
   #nextStep(): PlotStepBase | undefined {
     const waiting = this.stepList.filter(step => !step.ended && !step.operating);
     const ready = waiting.find(step => {
-      const former = (step.after && this.getStepByTag(step.after)) || this.stepList[step.index - 1];
-      return !former || former.ended;
+      const previous = (step.after && this.getStepByTag(step.after)) || this.stepList[step.index - 1];
+      return !previous || previous.ended;
     });
     // If the remaining steps wait for each other, the first of them starts: the script would never end otherwise.
     return ready ?? (this.getDoingSteps().length ? undefined : waiting[0]);

@@ -173,8 +173,8 @@ export class StringUtils {
 
   /** Unused in this project, but kept for extensions. */
   static changeExt(path: string, extension = ''): string {
-    const former = StringUtils.getExt(path);
-    const stem = former ? path.slice(0, -former.length - 1) : path;
+    const previous = StringUtils.getExt(path);
+    const stem = previous ? path.slice(0, -previous.length - 1) : path;
     return extension ? `${stem}.${extension}` : stem;
   }
 

@@ -150,14 +150,14 @@ export class TimerManager {
     const key = id || (thisObject as { hashCode?: number } | undefined)?.hashCode;
     if (!key) throw new Error('Task without an ID: pass an ID, or an owner with a hash code');
 
-    const former = TimerManager._taskMap.get(key);
+    const previous = TimerManager._taskMap.get(key);
     if (
-      former &&
-      former.interval === interval &&
-      former.callback === callback &&
-      former.thisObject === thisObject &&
-      former.priority === priority &&
-      former.keepFps === keepFps
+      previous &&
+      previous.interval === interval &&
+      previous.callback === callback &&
+      previous.thisObject === thisObject &&
+      previous.priority === priority &&
+      previous.keepFps === keepFps
     ) {
       return key;
     }

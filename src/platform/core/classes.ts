@@ -27,10 +27,10 @@ export class ClassRegistry {
   private static readonly interfaces = new Map<AnyClass, readonly string[]>();
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
-    const former = ClassRegistry.#byName.get(name);
+    const previous = ClassRegistry.#byName.get(name);
     // Hot reloading registers changed classes again. Without hot reloading, a second registration is a mistake.
     const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
-    if (former && former !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
+    if (previous && previous !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.#byName.set(name, type);
     ClassRegistry.#names.set(type, name);
     const dot = name.lastIndexOf('.');
@@ -39,8 +39,12 @@ export class ClassRegistry {
   }
 
   static #addShort(name: string, type: AnyClass): void {
-    const former = ClassRegistry.#byName.get(name);
-    if (former && ClassRegistry.#names.get(former) !== ClassRegistry.#names.get(type) && !import.meta.hot) {
+    const previous = ClassRegistry.#byName.get(name);
+    if (
+      previous &&
+      ClassRegistry.#names.get(previous) !== ClassRegistry.#names.get(type) &&
+      !import.meta.hot
+    ) {
       GameLog.warning(`Two registered classes have the short name ${name}`);
     }
     ClassRegistry.#byName.set(name, type);

@@ -38,8 +38,18 @@ const NO_ATTRIBUTES: Attributes = {};
 
 /** Changes that each tag makes to the style of its content. */
 const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => void>([
-  ['b', style => void (style.bold = true)],
-  ['u', style => void (style.underline = true)],
+  [
+    'b',
+    style => {
+      style.bold = true;
+    },
+  ],
+  [
+    'u',
+    style => {
+      style.underline = true;
+    },
+  ],
   [
     'font',
     (style, { color, size, face }) => {

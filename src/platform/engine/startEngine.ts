@@ -142,10 +142,8 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
     renderer.resize(stageWidth, stageHeight, Math.max(0.25, pageScale * pixels));
-    Object.assign(renderer.canvas.style, {
-      width: `${stageWidth * pageScale}px`,
-      height: `${stageHeight * pageScale}px`,
-    });
+    renderer.canvas.style.width = `${stageWidth * pageScale}px`;
+    renderer.canvas.style.height = `${stageHeight * pageScale}px`;
   });
   new ResizeObserver(measure).observe(host);
   measure();

@@ -34,7 +34,8 @@ export class Animation extends Image {
 
   #load(): void {
     if (!this.#pattern || this.#pictures.length) return;
-    const pictures: (Texture | undefined)[] = (this.#pictures = Array(this.frameCount));
+    const pictures: (Texture | undefined)[] = Array(this.frameCount);
+    this.#pictures = pictures;
     for (let i = 0; i < this.frameCount; i++) {
       const name = this.#pattern.replace('{0}', String(i));
       assets.getAsset(

@@ -4,8 +4,8 @@ import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-/** Identifies the player, team or bag position that a record is about. Undefined for other records. */
-const keyOf = (record: any): unknown => record?.rid || record?.leaderRid || record?.idx;
+/** Identifies the player, team, bag position or table row that a record is about. Undefined for other records. */
+const keyOf = (record: any): unknown => record?.rid || record?.leaderRid || record?.idx || record?.id;
 
 /**
  * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the

@@ -12,7 +12,10 @@ export class RadioGroup {
   /** Returns the group with this name, or creates it. */
   static named(name: string): RadioGroup {
     let group = RadioGroup.#named.get(name);
-    if (!group) RadioGroup.#named.set(name, (group = new RadioGroup()));
+    if (!group) {
+      group = new RadioGroup();
+      RadioGroup.#named.set(name, group);
+    }
     return group;
   }
 

@@ -211,12 +211,10 @@ export class RowGroup extends Group {
   #showEmpty(width: number, height: number): void {
     if (this.#showsEmptyText && !this.#emptyLabel) {
       const label = new Label();
-      Object.assign(label, {
-        style: this.emptyStyle,
-        fontSize: 24,
-        touchEnabled: false,
-        text: this.emptyText,
-      });
+      label.style = this.emptyStyle;
+      label.fontSize = 24;
+      label.touchEnabled = false;
+      label.text = this.emptyText;
       this.#emptyLabel = this.addChild(label);
     }
     const label = this.#emptyLabel;

@@ -58,11 +58,13 @@ export function autoLayout(parts: PartSpecs): BoxSpec {
   endSide();
 
   const top: BoxSpec[] = title.length ? [row({ gap: 12, justify: 'between' }, ...title)] : [];
-  const foot: BoxSpec[] = [];
-  for (let first = 0; first < buttons.length || (!first && costs.length); first += 2) {
-    const pair = buttons.slice(first, first + 2).map(button => fill(button));
-    foot.push(row({ gap: 20, justify: 'center' }, ...(first ? [] : costs), ...pair));
+  // The costs and the first two buttons are in one row. Further buttons follow in pairs.
+  const footRows: LayoutSpec[][] = costs.length || buttons.length ? [[...costs]] : [];
+  for (const [index, button] of buttons.entries()) {
+    if (index && index % 2 === 0) footRows.push([]);
+    footRows.at(-1)!.push(fill(button));
   }
+  const foot = footRows.map(parts => row({ gap: 20, justify: 'center' }, ...parts));
   return column({ gap: 14 }, ...top, ...lines, ...foot);
 }
 

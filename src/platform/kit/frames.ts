@@ -205,30 +205,34 @@ function drawVignette(drawing: Drawing, line: number): void {
 }
 
 /** Draws the tick or cross, and the lines along the upper and lower side. */
-function drawSigns({ context, frame, width, height }: Drawing): void {
-  for (const [color, strokes] of [
-    [frame.tick, TICK],
-    [frame.cross, CROSS],
-  ] as const) {
-    if (!color) continue;
-    context.strokeStyle = color;
-    context.lineWidth = height / 8;
-    context.lineCap = context.lineJoin = 'round';
-    context.beginPath();
-    for (const [[x, y], ...more] of strokes) {
-      context.moveTo(width * x, height * y);
-      for (const [nextX, nextY] of more) context.lineTo(width * nextX, height * nextY);
-    }
-    context.stroke();
+function drawSigns(drawing: Drawing): void {
+  const { context, frame, width, height } = drawing;
+  if (frame.tick) drawStrokes(drawing, frame.tick, TICK);
+  if (frame.cross) drawStrokes(drawing, frame.cross, CROSS);
+  if (frame.over) {
+    context.fillStyle = frame.over.color;
+    context.fillRect(0, 0, width, frame.over.width);
   }
-  for (const [side, at] of [
-    [frame.over, 0],
-    [frame.under, height],
-  ] as const) {
-    if (!side) continue;
-    context.fillStyle = side.color;
-    context.fillRect(0, at ? at - side.width : 0, width, side.width);
+  if (frame.under) {
+    context.fillStyle = frame.under.color;
+    context.fillRect(0, height - frame.under.width, width, frame.under.width);
   }
+}
+
+function drawStrokes(
+  { context, width, height }: Drawing,
+  color: string,
+  strokes: readonly number[][][],
+): void {
+  context.strokeStyle = color;
+  context.lineWidth = height / 8;
+  context.lineCap = context.lineJoin = 'round';
+  context.beginPath();
+  for (const [start, ...others] of strokes) {
+    context.moveTo(width * start[0], height * start[1]);
+    for (const [x, y] of others) context.lineTo(width * x, height * y);
+  }
+  context.stroke();
 }
 
 /** Returns the colour or gradient that fills the frame. */

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Component } from '.';
 import { RowLayout } from './layout/BoxLayout';
+import { part, row, skin } from './skin';
 
 /** Creates a row with two components. The first one contains a box, which contains the component that changes. */
 function nest() {
@@ -40,7 +41,8 @@ test.each([
 ] as const)(
   'a row of 100 pixels places a label of $label pixels at x = $x (justify: $justify)',
   ({ label, x, ...options }) => {
-    const [row, text] = [new Component(), new Component()];
+    const row = new Component();
+    const text = new Component();
     row.layout = new RowLayout({ ...options, pad: [...options.pad] as [number, number] });
     row.width = 100;
     text.width = label;
@@ -49,3 +51,22 @@ test.each([
     expect(text.x).toBe(x);
   },
 );
+
+test('the frame of a box is hidden while the current state removes all parts of the box', () => {
+  class Price extends Component {
+    protected override defaultSkin() {
+      return skin({
+        parts: { amount: part('Group', { width: 40, height: 20 }) },
+        layout: row({}, row({ frame: 'pill' }, 'amount')),
+        states: { normal: {}, free: { without: ['amount'] } },
+      });
+    }
+  }
+  const price = new Price();
+  const isFramed = (state: string) => {
+    price.currentState = state;
+    price.validateNow();
+    return price.children.find(({ name }) => name === 'frame')?.renderable;
+  };
+  expect(['normal', 'free', 'normal'].map(isFramed)).toEqual([true, false, true]);
+});

@@ -20,8 +20,9 @@ function brightness(colour: Channels): number {
 
 /** Returns the contrast of two colours, from 1 (same brightness) to 21 (black and white). */
 export function contrast(one: number, other: number): number {
-  const [dark, light] = [one, other].map(each => brightness(channelsOf(each))).sort((a, b) => a - b);
-  return (light + 0.05) / (dark + 0.05);
+  const a = brightness(channelsOf(one));
+  const b = brightness(channelsOf(other));
+  return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
 }
 
 const known = new Map<string, number>();

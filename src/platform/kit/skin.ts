@@ -1,4 +1,5 @@
 import type { AnyClass, Classes } from '../core/classes';
+import type { Intersection } from '../core/Intersection';
 import { GameLog } from '../core/log';
 import type { Padding } from './layout/Layout';
 import type { FrameName } from './style';
@@ -59,14 +60,14 @@ export interface Skin<P extends PartSpecs = PartSpecs> extends Omit<SkinSpec, 'p
   readonly parts: P;
 }
 
+/** Type of the member that a part becomes. */
 type Made<S> = S extends PartSpec<infer T> ? T : never;
+/** Members for the parts inside other parts. */
 type Inner<P> = { [K in keyof P]: P[K] extends { parts: infer Q } ? Members<Q> : never }[keyof P];
-type Intersect<U> = (U extends unknown ? (each: U) => void : never) extends (all: infer I) => void
-  ? I
-  : never;
+/** Members for all parts of a skin, by name. */
 type Members<P> = { [K in keyof P]: Made<P[K]> } & ([Inner<P>] extends [never]
   ? unknown
-  : Intersect<Inner<P>>);
+  : Intersection<Inner<P>>);
 
 /** Members that a view gets from its skin: `interface PetView extends PartsOf<typeof PetSkin> {}`. */
 export type PartsOf<S extends { parts: unknown }> = Members<S['parts']>;
@@ -97,8 +98,8 @@ export function skinsIn(all: Readonly<Record<string, unknown>>): [name: string, 
 /** Registers all skins in the exports of a `skins.ts`, by name. */
 export function registerSkins(all: Readonly<Record<string, unknown>>): void {
   for (const [name, spec] of skinsIn(all)) {
-    const former = skins.get(name);
-    if (former && former !== spec && !import.meta.hot)
+    const previous = skins.get(name);
+    if (previous && previous !== spec && !import.meta.hot)
       GameLog.error(`Two skins are named ${name}: rename one of them`);
     skins.set(name, spec);
   }

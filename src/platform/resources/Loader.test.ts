@@ -47,7 +47,9 @@ test('`loadResByUrl` calls back once with the values, the data and the path', as
 
 test('a file that was requested with `keep` stays loaded until unload is called for its owner', async () => {
   const loader = new Loader(() => {});
-  const [mine, theirs, passing] = [file(), file(), file()];
+  const mine = file();
+  const theirs = file();
+  const passing = file();
   loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
   loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
   loader.loadResByUrl(theirs, 0, owner.hear, { hashCode: 78 }, true, 'json');
@@ -66,7 +68,9 @@ test('`destroy` calls back without data for all running loads, before it returns
   const loader = LoadManager.getManager('scene');
   const before = Resource.count;
   server.holdsBack = true;
-  const [first, second, next] = [file(), file(), file()];
+  const first = file();
+  const second = file();
+  const next = file();
   // Works like a preloader: the last callback of the first group starts the next load.
   const wave = (...values: unknown[]) => {
     owner.hear(...values);

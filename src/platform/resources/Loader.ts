@@ -76,7 +76,10 @@ export class Loader {
 
   #keep(resource: Resource, owner: number): void {
     let kept = this.#kept.get(owner);
-    if (!kept) this.#kept.set(owner, (kept = new Map()));
+    if (!kept) {
+      kept = new Map();
+      this.#kept.set(owner, kept);
+    }
     if (!kept.has(resource)) kept.set(resource, resource.keep());
   }
 

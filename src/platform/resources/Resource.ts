@@ -74,7 +74,10 @@ export class Resource {
   static at(path: string, kind: ResKind, name = ''): Resource {
     const key = `${kind} ${path}`;
     let resource = resources.get(key);
-    if (!resource) resources.set(key, (resource = new Resource(path, kind, name)));
+    if (!resource) {
+      resource = new Resource(path, kind, name);
+      resources.set(key, resource);
+    }
     return resource;
   }
 

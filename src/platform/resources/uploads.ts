@@ -82,7 +82,8 @@ const inOrder = (a: Upload, b: Upload) => b.turn.priority - a.turn.priority || a
 
 async function work(renderer: WebGLRenderer): Promise<void> {
   let isSlow = false;
-  for (let portion = 0; uploads.length; ) {
+  let portion = 0;
+  while (uploads.length) {
     const upload = uploads.reduce((first, next) => (inOrder(first, next) > 0 ? next : first));
     const { picture } = upload;
     if (portion <= 0) {

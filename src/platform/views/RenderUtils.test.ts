@@ -101,7 +101,9 @@ test('`renderImage` keeps the pictures of an owner until the owner is disposed',
   vi.spyOn(GCManager, 'unuse').mockImplementation((_owner, source) => {
     if (used.includes(source)) used.splice(used.indexOf(source), 1);
   });
-  const [image, other, own] = [new Image(), new Image(), new UIImage()];
+  const image = new Image();
+  const other = new Image();
+  const own = new UIImage();
   RenderUtils.renderImage(5, image, 'a.png');
   RenderUtils.renderImage(5, image, 'b.png');
   RenderUtils.renderImage(5, other, 'b.png');

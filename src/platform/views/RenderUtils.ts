@@ -163,7 +163,10 @@ export class RenderUtils {
       return;
     }
     let images = RenderUtils._imageMap.get(owner);
-    if (!images) RenderUtils._imageMap.set(owner, (images = new Map()));
+    if (!images) {
+      images = new Map();
+      RenderUtils._imageMap.set(owner, images);
+    }
     const known = images.get(image.hashCode);
     GCManager.unuse(owner, known ? known.source : image.source);
     image.source = source;

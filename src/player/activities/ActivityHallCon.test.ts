@@ -22,11 +22,12 @@ const at = (hour: number, minute: number, duration: number, id: number) => ({
   duration,
   desc: '',
 });
-/**
- * IDs of the schedules: `EARLY` announces an activity (from 12:10), `OPEN` opens the activity (from 12:30), `DOUBLE`
- * doubles its rewards (from 12:50).
- */
-const [EARLY, OPEN, DOUBLE] = [1, 2, 3];
+// IDs of the schedules: `EARLY` announces an activity (from 12:10), `OPEN` opens the activity (from 12:30), `DOUBLE`
+// doubles its rewards (from 12:50).
+const EARLY = 1;
+const OPEN = 2;
+const DOUBLE = 3;
+
 const schedules = [at(12, 10, 1199, EARLY), at(12, 30, 600, OPEN), at(12, 50, 300, DOUBLE)];
 
 let told: string[];

@@ -31,7 +31,7 @@ export abstract class BagPage extends StackViewBase {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    const concerns = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
-    if (code === Events.itemsChanged && data.itemIds.some(concerns)) this.update();
+    const isOnPage = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
+    if (code === Events.itemsChanged && data.itemIds.some(isOnPage)) this.update();
   }
 }

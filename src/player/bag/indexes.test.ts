@@ -29,9 +29,9 @@ test.each([1, 2, 3])(
     /** Expected items of the bag, in the order of their arrival. */
     let held: { idx: number; id: number; num: number }[] = [];
     const drop = (idx: number) => {
-      const former = held.find(each => each.idx === idx);
-      held = held.filter(each => each !== former);
-      return former;
+      const previous = held.find(each => each.idx === idx);
+      held = held.filter(each => each !== previous);
+      return previous;
     };
     const make = (idx: number) => ({
       idx,

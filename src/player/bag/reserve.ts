@@ -13,7 +13,7 @@ export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_
 type Opening = [view: string, params?: number];
 
 /** Windows that dismantle or compose equipment which `ResolveView` doesn't accept. */
-const OPENINGS: readonly (readonly [subType: number, ...way: Opening])[] = [
+const OPENINGS: readonly (readonly [subType: number, ...opening: Opening])[] = [
   [5, 'GodArmsResolveWindow'],
   [7, 'TalismanMainView', 3],
   [50, 'DiamondMainView', 2],
@@ -26,15 +26,18 @@ const OPENINGS: readonly (readonly [subType: number, ...way: Opening])[] = [
  * Returns the window in which the player can free space: `ResolveView` if the bag contains useless equipment,
  * otherwise the window for the most frequent sub-type in the bag.
  */
-function whereToResolve(): Opening {
+function windowToFreeSpace(): Opening {
   const bag = use('BagItems');
-  let [most, where]: [number, Opening] = [0, ['ResolveView']];
-  if (!bag || bag.getUselessEquips().length) return where;
-  for (const [subType, ...way] of OPENINGS) {
-    const { length } = bag.getItemsBySubType(subType);
-    if (length > most) [most, where] = [length, way];
+  let chosen: Opening = ['ResolveView'];
+  if (!bag || bag.getUselessEquips().length) return chosen;
+  let highest = 0;
+  for (const [subType, ...opening] of OPENINGS) {
+    const count = bag.getItemsBySubType(subType).length;
+    if (count <= highest) continue;
+    highest = count;
+    chosen = opening;
   }
-  return where;
+  return chosen;
 }
 
 /**
@@ -43,20 +46,15 @@ function whereToResolve(): Opening {
  */
 export function warnOfFull(page: number, isThere: () => boolean): void {
   const title = Msg.getContent('common_alert_title_tishi');
-  const opens = (where: () => Opening) => () => {
-    const [view, params] = where();
+  const open = (view: string, params?: number) => {
     if (isThere()) UI.in.openUI(view, params);
   };
   if (page === EQUIPMENT) {
     const text = Msg.getPHE('bag_equip_capability_unenough', reserveOf(page));
-    Prompt.alert(text, title, Msg.getContent('bag_go_resolve'), opens(whereToResolve), undefined, true);
+    const label = Msg.getContent('bag_go_resolve');
+    Prompt.alert(text, title, label, () => open(...windowToFreeSpace()), undefined, true);
   } else if (page === GOODS) {
     const text = Msg.getPHE('bag_item_capability_unenough', reserveOf(page));
-    Prompt.confirm(
-      text,
-      title,
-      Msg.getContent('bag_open_item_bag'),
-      opens(() => ['BagView', 1]),
-    );
+    Prompt.confirm(text, title, Msg.getContent('bag_open_item_bag'), () => open('BagView', 1));
   }
 }

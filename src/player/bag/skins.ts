@@ -25,11 +25,12 @@ export const BagViewSkin = skin({
   ),
 });
 
-const cells = (places: number) => scroller({ itemList: list({ itemRenderer: 'BagGoodsItem', places }) });
+const cells = (places: number, emptyText: string) =>
+  scroller({ itemList: list({ itemRenderer: 'BagGoodsItem', places, emptyText }) });
 
 export const BagEquipViewSkin = skin({
   parts: {
-    itemScroller: cells(36),
+    itemScroller: cells(36, '背包中没有装备'),
     capacityTitle: label('quiet', '容量'),
     capacityTxt: label('strong', '', { touchEnabled: false }),
     addBtn: button('jade', '扩充', { width: 150 }),
@@ -43,7 +44,7 @@ export const BagEquipViewSkin = skin({
 });
 
 export const BagItemViewSkin = skin({
-  parts: { itemScroller: cells(30) },
+  parts: { itemScroller: cells(30, '背包中没有道具') },
   layout: layers({ frame: 'field' }, column({ pad: 8 }, fill('itemScroller'))),
 });
 

@@ -12,7 +12,9 @@ import { agreeToAll, hold, openPage, player, playGame, press, tap, view } from '
 import { UI } from '#ui/UI';
 import { BagGoodsItem } from './BagGoodsItem';
 
-const [PELLET, SOLDIER_TOKEN, TOKEN] = [201, 501, 511];
+const PELLET = 201;
+const SOLDIER_TOKEN = 501;
+const TOKEN = 511;
 
 playGame({ level: 40 });
 const told = agreeToAll();
@@ -34,7 +36,8 @@ test('uses the remaining items if the number changes while the tip is open', asy
 });
 
 test("a tap on equipment shows its details even if the player can't dismantle equipment yet", async () => {
-  const [RESOLVING, SWORD] = [50_011, 2001];
+  const RESOLVING = 50_011;
+  const SWORD = 2001;
   setFunction(player(), RESOLVING, 0);
   await hold([SWORD, 1]);
   await tap(cellOf(await openPage('BagView', 0), SWORD));
@@ -75,9 +78,9 @@ test('dismantles a surplus token into material for the companion', async () => {
   const left = countOf(player(), TOKEN);
   UI.in.openUI('ItemDeView', use('BagItems')!.getItemsByItemId(TOKEN)[0]);
   await pass(500);
-  const former = countOf(player(), activationItem2);
+  const previous = countOf(player(), activationItem2);
   await press(view('ItemDeView').deBtn, 500);
-  expect(countOf(player(), activationItem2)).toBe(former + left * demolitionNum);
+  expect(countOf(player(), activationItem2)).toBe(previous + left * demolitionNum);
 });
 
 test("the use button of each usable item uses the item, or shows why the item can't be used", async () => {

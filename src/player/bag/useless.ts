@@ -42,12 +42,12 @@ export function uselessEquips(items: readonly Item[]): Equip[] {
       continue;
     }
     const rivals = rivalsOf(equip);
-    const former = best.get(rivals);
-    if (former && ability <= former.ability) {
+    const previous = best.get(rivals);
+    if (previous && ability <= previous.ability) {
       useless.push(equip);
       continue;
     }
-    if (former) useless.push(former);
+    if (previous) useless.push(previous);
     best.set(rivals, equip);
   }
   return byPlace(useless);
@@ -60,16 +60,16 @@ export function uselessGoldEquips(items: readonly Item[]): Equip[] {
   for (const equip of items.filter(isEquip)) {
     if (!equip.isNormalEquip || equip.quality !== 5) continue;
     const slot = use('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
-    const former = best.get(equip.slotId);
+    const previous = best.get(equip.slotId);
     if (
       !equip.canUse ||
       (slot && !slot.checkChangeByEquip(equip)) ||
-      (former && equip.ability <= former.ability)
+      (previous && equip.ability <= previous.ability)
     ) {
       useless.push(equip);
       continue;
     }
-    if (former) useless.push(former);
+    if (previous) useless.push(previous);
     best.set(equip.slotId, equip);
   }
   return byPlace(useless);

@@ -141,7 +141,10 @@ export class EquipItemBase extends ItemView {
   #showItem(item: ItemLike | undefined, grade: number): void {
     const { equipItem, defaultImg, lvTxt, equipLvTxt, gradeGrp, gradeTxt, curNameTxt } = this;
     const { equipConditionGrade = 0, equipConditionLevel = 0, equipLv = 0, itemColorName = '' } = item ?? {};
-    if (equipItem) Object.assign(equipItem, { data: item, visible: !!item });
+    if (equipItem) {
+      equipItem.data = item;
+      equipItem.visible = !!item;
+    }
     if (defaultImg) {
       defaultImg.visible = !item;
       if (!item) defaultImg.source = ConstD.getEquipBgIconGrid(this.data.slotId);

@@ -23,7 +23,9 @@ export class EquipLevelInfo {
   ) {}
 
   setData({ intensifyLv = 0, gemLv = 0, castingLv = 0 }: Partial<EquipLevelInfo>): void {
-    Object.assign(this, { intensifyLv, gemLv, castingLv });
+    this.intensifyLv = intensifyLv;
+    this.gemLv = gemLv;
+    this.castingLv = castingLv;
   }
 
   updateIntensifyLv = (lv = 0) => this.setLevel(INTENSIFY, lv);

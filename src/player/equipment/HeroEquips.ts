@@ -58,7 +58,8 @@ const FINEST = 7;
 /** Sub-types of equipment that can gain stars: red equipment (50) and god equipment (5). */
 const RISING = [50, 5];
 
-const Red = { AUTO_WEAR: 30101, SLOT: 30110, STAR: 30111, BETTER: 30112 } as const;
+/** Codes of red points. */
+export const Red = { AUTO_WEAR: 30_101, SLOT: 30_110, STAR: 30_111, BETTER: 30_112 } as const;
 
 const UP_MS = 300;
 const LAST_SLOT = SLOTS.length;
@@ -210,10 +211,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   onHeroEquipsChange(kind: number, slotId: number, itemId: number, extra?: string): void {
     const info = this.#equipInfos.get(slotId);
     if (!info) return;
-    const { itemId: former } = info;
+    const { itemId: previous } = info;
     info.updateEquip(kind === TAKEN_OFF ? 0 : itemId, extra);
     this.#gains.showPiece(info);
-    if (this.checkIsSuitEquip(former) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
+    if (this.checkIsSuitEquip(previous) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
 
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();

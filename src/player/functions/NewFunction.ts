@@ -82,6 +82,7 @@ export class NewFunction {
     now = DateUtils.serverNow,
     hour = 0,
   ): number {
+    // Any date in the past would do, because only the difference between two days counts.
     const origin = DateUtils.getSummerTime(1989, 6, 4, hour, 0, 0, 0);
     const dayOf = (time: number) => Math.floor((time - origin) / DAY);
     return dayOf(now) - dayOf(openTime ?? now) + 1;

@@ -48,10 +48,10 @@ export class GivenAtts<R extends object> {
    * record.
    */
   replace(record: R | undefined, ...ids: readonly Id[]): void {
-    const former = this.get(...ids);
+    const previous = this.get(...ids);
     this.#store(record, ids);
     for (const hero of this.com.heros.values()) {
-      this.#apply(hero, former, ids, true);
+      this.#apply(hero, previous, ids, true);
       this.#apply(hero, record, ids, false);
     }
   }

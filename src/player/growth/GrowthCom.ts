@@ -84,12 +84,12 @@ export abstract class GrowthCom extends HeroCom {
       asking.onCancel?.();
       return;
     }
-    const ways = prices.map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
+    const costs = prices.map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
       itemArr: also ? [{ itemId, num, marketId }, ...also] : { itemId, num, marketId },
       currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
       isCoin: autoBuy,
     }));
-    pay(this, ways.length > 1 ? ways : ways[0], asked, send);
+    pay(this, costs.length > 1 ? costs : costs[0], asked, send);
   }
 
   /**

@@ -264,7 +264,8 @@ test.each([
   [{ color: 4 }, { color: 4 }, true, true],
   [{ color: 4 }, { color: 7, equipConditionLevel: 99 }, true, true],
 ])('`selfIsBetter` compares equipment with %o and %o', (one, two, isBetter, isWorse) => {
-  const [a, b] = [make<Equip>({ type: 3, ...one }), make<Equip>({ type: 3, ...two })];
+  const a = make<Equip>({ type: 3, ...one });
+  const b = make<Equip>({ type: 3, ...two });
   expect([a.selfIsBetter(b), b.selfIsBetter(a), a.selfIsBetter(undefined)]).toEqual([
     isBetter,
     isWorse,

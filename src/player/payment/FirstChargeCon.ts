@@ -85,7 +85,11 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
   onGetFirstRechargeList(list: readonly Struct<'FirstRechargeState'>[]): void {
     for (const { id, status, closeTime } of list) {
       const info = this.getInfoById(id);
-      if (info) Object.assign(info, { status, closeTime });
+      if (info) {
+        info.closeTime = closeTime;
+        // Must be set last, because this updates an open window, which also shows `closeTime`.
+        info.status = status;
+      }
     }
     this.#markRed();
   }

@@ -6,7 +6,9 @@ import { use } from '#platform/core/classes';
 
 export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
-const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
+const PET = 200;
+const SOLDIER = 10_001;
+const WEAPON = 1116;
 
 /** Functions that return the companion that is shown with an offer. The key is the ID of the offer. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {

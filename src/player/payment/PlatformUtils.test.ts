@@ -23,6 +23,7 @@ beforeEach(() => {
   vi.stubGlobal('sdk_buyGoods', ({ txid }: { txid: string }) => steps.push(['pays', txid]));
 });
 afterEach(() => {
+  vi.runOnlyPendingTimers();
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
   vi.useRealTimers();
@@ -46,6 +47,20 @@ test.each<[string, object, number, unknown[][]]>([
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
   expect(steps).toEqual(expected);
+});
+
+test("a player who taps again while the phone opens its payment dialog doesn't pay twice", () => {
+  const order = (txid: string) => PlatformUtils.onBuyGoods(0, txid, 5, '{}', 1, 3);
+  order('T1');
+  vi.advanceTimersByTime(3000);
+  order('T2');
+  expect(steps).toEqual([['pays', 'T1']]);
+  vi.advanceTimersByTime(3000);
+  order('T3');
+  expect(steps).toEqual([
+    ['pays', 'T1'],
+    ['pays', 'T3'],
+  ]);
 });
 
 test("asks the platform txnews for the player's balance before a payment", () => {

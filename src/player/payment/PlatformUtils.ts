@@ -51,6 +51,13 @@ const RECHARGED = 7;
  * tap would order twice.
  */
 const SHEET_OPENS = 800;
+/**
+ * Milliseconds in which a second order for the same goods opens no payment dialog. Slow phones need several seconds to
+ * show the dialog. A player who taps again in the meantime would get two dialogs, and could pay twice.
+ */
+const SAME_ORDER = 5000;
+/** IDs of the goods that were ordered within the last `SAME_ORDER` milliseconds. */
+const ordered = new Set<number>();
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
@@ -100,6 +107,9 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
+      if (ordered.has(goodsId)) return;
+      ordered.add(goodsId);
+      Functor.delay(() => ordered.delete(goodsId), SAME_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }
@@ -164,17 +174,19 @@ export class PlatformUtils extends CostGate {
     const player = Player.in;
     const log: Rec = { rid: player?.rid ?? 0 };
     if (kind === TASK_DONE) log.step = data.taskId ?? 0;
-    if (kind === STAGE_PASSED && player) Object.assign(log, { level: player.level, rank_now: nextStage() });
+    if (kind === STAGE_PASSED && player) {
+      log.level = player.level;
+      log.rank_now = nextStage();
+    }
     if (kind === RECHARGED) {
-      Object.assign(log, { money: data.money, pay_what: data.pay_what ?? '' });
+      log.money = data.money;
+      log.pay_what = data.pay_what ?? '';
       if (player) {
-        Object.assign(log, {
-          rank_now: nextStage(),
-          surplusdiamond: player.ingot,
-          level: player.level,
-          power: player.ability,
-          order_id: data.order_id,
-        });
+        log.rank_now = nextStage();
+        log.surplusdiamond = player.ingot;
+        log.level = player.level;
+        log.power = player.ability;
+        log.order_id = data.order_id;
       }
     }
     callPage('postGameLog', kind, log);

@@ -133,8 +133,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (!this.#goods) return 0;
     const { moneyType, totalPrice, personalLimit } = this.#goods;
     const owned = Player.in?.ownCurrencyNum(moneyType, withIngots) ?? 0;
-    const most = Math.max(0, Math.floor(owned / totalPrice) || 0);
-    return personalLimit === NO_LIMIT ? most : Math.min(most, Math.max(0, personalLimit));
+    const max = Math.max(0, Math.floor(owned / totalPrice) || 0);
+    return personalLimit === NO_LIMIT ? max : Math.min(max, Math.max(0, personalLimit));
   }
 
   /**

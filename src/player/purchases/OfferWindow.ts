@@ -9,7 +9,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { PlatformUtils } from '../payment/PlatformUtils';
@@ -97,9 +97,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
 
   override update(): void {
     super.update();
-    const { total } = this;
     this.tabBar.selectedIndex = -1;
-    this.totalLabel.text = total ? Msg.getPHE('one_yuan_total_label', total.moneyNum) : '';
     this.#showTabs();
     this.#showOffer();
   }
@@ -169,8 +167,8 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     }
     const isOpen = !!total && !this.#hasBought;
     this.offerBtn.label = total?.label ?? '';
-    if (isOpen) enableBtn(this.offerBtn);
-    else disableBtn(this.offerBtn);
+    this.totalLabel.text = total ? Msg.getPHE('one_yuan_total_label', total.moneyNum) : '';
+    setBtnEnabled(this.offerBtn, isOpen);
     this.totalGrp.visible = isOpen;
     this.#gleam.show(this.effect, ConstD.getUIEffect('saoguang/'), isOpen ? 'saoguang' : undefined);
     const places = isOpen ? OPEN : CLOSED;

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { RankData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -40,7 +41,6 @@ export interface RankEntry {
   readonly [field: string]: unknown;
 }
 
-const FUNCTION = 70_030;
 export const ALL_RED = 11_300;
 export const ONE_RED = 11_302;
 /** Number of the VIP right to worship the first players of all rankings with one tap. */
@@ -149,15 +149,15 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   checkCanWorship(name: string, isTold = true): boolean {
-    const refusal = !this.getRankInfoByType(name).length
-      ? 'worship_no_object'
-      : this.#isWorshippedOut(name) && 'worship_limit';
+    let refusal = '';
+    if (!this.getRankInfoByType(name).length) refusal = 'worship_no_object';
+    else if (this.#isWorshippedOut(name)) refusal = 'worship_limit';
     if (refusal && isTold) Prompt.msgId(refusal);
     return !refusal;
   }
 
   checkCanWorShipInAll(): boolean {
-    return NewFunction.isOpen(FUNCTION) && this.#types.some(({ name }) => this.#isRed(name));
+    return NewFunction.isOpen(Feature.RANKINGS) && this.#types.some(({ name }) => this.#isRed(name));
   }
 
   onKeyWorship(): void {
@@ -200,7 +200,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.RANKINGS)) super.triggerRedTip();
   }
 }
 

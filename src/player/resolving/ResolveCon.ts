@@ -27,7 +27,8 @@ const CELLS = 9;
 const VIP_RESOLVE = 10;
 /** Fraction of the bag that must be in use before equipment is dismantled automatically. */
 const FULL = 0.8;
-const [MANY, FEW_FREE] = [200, 40];
+const MANY = 200;
+const FEW_FREE = 40;
 const DELAY_SECONDS = 3;
 
 /** Dismantles equipment, which turns it into other items. */

@@ -6,7 +6,8 @@ import type { Props } from '../Props';
 import { stubPlayer } from '../testing';
 import { SuitCon } from './SuitCon';
 
-const [COUNT, LEVEL] = [1, 2];
+const COUNT = 1;
+const LEVEL = 2;
 const WORN = 1;
 const SKILL = 77;
 

@@ -4,7 +4,8 @@ import { Msg } from '#framework/messages/Msg';
 const MET = '#31D935';
 const UNMET = '#F95555';
 const QUALITY = 6;
-const [LOWEST, HIGHEST] = [1, 7];
+const LOWEST = 1;
+const HIGHEST = 7;
 
 interface Telling {
   readonly type: number;

@@ -10,7 +10,11 @@ import { TaskCon } from './TaskCon';
 import { TaskInfo } from './TaskInfo';
 import { Type } from './tables';
 
-const [READY, MET, REPORTED, ACCEPTED, FAILED] = [1, 2, 3, 4, 5];
+const READY = 1;
+const MET = 2;
+const REPORTED = 3;
+const ACCEPTED = 4;
+const FAILED = 5;
 const screens = (...condParam: string[]) => [{ condType: 31, condParam, condValue: 1 }];
 
 const rows = [

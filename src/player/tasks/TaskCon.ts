@@ -199,9 +199,9 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   /** Adds a task. If the list already has this task, replaces it at the same position. */
   #store(task: TaskInfo): void {
     const { taskId } = task;
-    const former = this.#byId.get(taskId);
-    if (former) {
-      this.#held[this.#held.indexOf(former)] = task;
+    const previous = this.#byId.get(taskId);
+    if (previous) {
+      this.#held[this.#held.indexOf(previous)] = task;
     } else {
       this.#held.push(task);
       if (!task.taskCfg) return;

@@ -11,7 +11,8 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const TOP = 86;
 /** Width in pixels of the strip that shows the stages of the chapter. Three stages fit. */
 const STAGES = 570;
-const BUTTON_WIDTH = 170;
+/** Width of a button in pixels. It leaves room for a small button on each side of the row. */
+const BUTTON_WIDTH = 156;
 const buttonPlace = { y: 886, width: BUTTON_WIDTH } as const;
 const arrow = (sign: string, place: { left?: number; right?: number }) =>
   part('Button', { skinName: 'PageButtonSkin', label: sign, top: 270, ...place });

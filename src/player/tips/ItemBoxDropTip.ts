@@ -19,7 +19,8 @@ import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
 /** Size of a cell in pixels. The twelve cells form a ring. */
 const CELL = 80;
-const [ACROSS, DOWN] = [111.5, 99.5];
+const ACROSS = 111.5;
+const DOWN = 99.5;
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
   ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
 );

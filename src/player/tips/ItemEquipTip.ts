@@ -10,7 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import { HeroEquips } from '../equipment/HeroEquips';
+import { HeroEquips, Red } from '../equipment/HeroEquips';
 import { BaseTip } from './BaseTip';
 import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
@@ -40,24 +40,25 @@ const KINDS: Readonly<
   51: ['equip_subtype_spirit', SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
   64: [5046, SOUL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
 };
-const [GOD, SPIRIT, SOUL_SEAL] = [5, 51, 64];
+const GOD = 5;
+const SPIRIT = 51;
+const SOUL_SEAL = 64;
 
 const FITS = 0xf9ecb9;
 const TOO_HIGH = 0xff0000;
 const FINE = 6;
 
-const STAR_RED_POINT = 30111;
 const SPIRIT_RED_POINT = 30116;
 const EFFECT = 'gonggongjingpo';
 
 /** Label of the link button, and the window that the button opens. */
-interface Way {
+interface Link {
   readonly label: string;
   readonly view: string;
   readonly params?: string;
 }
 
-function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
+function linkOf({ place, equip, slotNumber }: ShownEquip): Link | undefined {
   if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
   const label = 'spirit_go_to_strengthenview';
   if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
@@ -113,7 +114,7 @@ export class ItemEquipTip extends BaseTip {
     super.update();
     this.currentState = KINDS[shown.equip.subType]?.[2] ?? 'state_1';
     this.regFunc(this.upStarBtn, Feature.EQUIPMENT_STARS);
-    this.#showWay(shown);
+    this.#showLink(shown);
     this.#showPiece(shown);
     this.updateAbility();
     this.#showGroups(shown);
@@ -132,18 +133,18 @@ export class ItemEquipTip extends BaseTip {
     this.updateAbility();
   }
 
-  #showWay(shown: ShownEquip): void {
-    const way = wayOf(shown);
-    show(this.btnGrp, !!way);
-    if (!way) return;
-    this.linkBtn.label = Msg.getPHE(way.label);
-    this.bindItem(this.linkBtn, way.params ? SPIRIT_RED_POINT : 0, [shown.slotNumber]);
+  #showLink(shown: ShownEquip): void {
+    const link = linkOf(shown);
+    show(this.btnGrp, !!link);
+    if (!link) return;
+    this.linkBtn.label = Msg.getPHE(link.label);
+    this.bindItem(this.linkBtn, link.params ? SPIRIT_RED_POINT : 0, [shown.slotNumber]);
   }
 
   #onLink(): void {
-    const way = this.#shown && wayOf(this.#shown);
-    if (!way) return;
-    UI.in.openUI(way.view, way.params);
+    const link = this.#shown && linkOf(this.#shown);
+    if (!link) return;
+    UI.in.openUI(link.view, link.params);
     this.close();
   }
 
@@ -158,10 +159,13 @@ export class ItemEquipTip extends BaseTip {
         : subType === SOUL_SEAL
           ? (equip as any).slotName
           : ConstD.getChineseNameBySlotId(slotNumber);
-    const level = Msg.getPHE('common_level_desc', equipLevel);
+    const equipLevelText = Msg.getPHE('common_level_desc', equipLevel);
     this.lvNameTxt.text = Msg.getPHE(subType === GOD ? 'equip_lv' : 'equip_grade');
-    this.lvTxt.text = subType === GOD ? level : `${Msg.getPHE('common_grade_desc_2', equipLv)}(${level})`;
-    [this.levelNameTxt.text, this.levelTxt.text] = requirementOf(equip);
+    this.lvTxt.text =
+      subType === GOD ? equipLevelText : `${Msg.getPHE('common_grade_desc_2', equipLv)}(${equipLevelText})`;
+    const [requirement, level] = requirementOf(equip);
+    this.levelNameTxt.text = requirement;
+    this.levelTxt.text = level;
     this.levelTxt.textColor = equip.canUse ? FITS : TOO_HIGH;
     const name = KINDS[subType]?.[0];
     this.typeTxt.text = name ? Msg.getPHE(name) : '';
@@ -197,7 +201,7 @@ export class ItemEquipTip extends BaseTip {
     this.expBar.maximum = needed || 1;
     this.expBar.value = needed ? stars.starExp : 1;
     this.upStarBtn.label = Msg.getPHE(needed ? 'equip_star_label' : 'equip_star_full');
-    this.bindItem(this.upStarBtn, STAR_RED_POINT, [slotId]);
+    this.bindItem(this.upStarBtn, Red.STAR, [slotId]);
   }
 
   protected override removeUI(): void {

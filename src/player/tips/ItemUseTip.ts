@@ -76,10 +76,10 @@ export class ItemUseTip extends ItemBaseTip {
     if (useEffect === CHOICE) limits.push(num);
     if (this.#isOfPlan)
       limits.push(use('DynamicActivityCon')?.recordOf(this.tipVo?.params.id)?.usefulItems ?? 0);
-    const most = Math.min(...limits);
-    this.stepNumView.maximum = most;
-    this.stepNumView.minimum = Math.min(1, most);
-    this.stepNumView.num = most;
+    const max = Math.min(...limits);
+    this.stepNumView.maximum = max;
+    this.stepNumView.minimum = Math.min(1, max);
+    this.stepNumView.num = max;
   }
 
   useItem(): void {

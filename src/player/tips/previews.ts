@@ -15,15 +15,15 @@ import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowVie
 const COLUMNS = 4;
 const grid = (columns: number) => new GridLayout({ columns, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
 
-type Several = number | readonly number[] | undefined;
-const all = (values: Several): readonly number[] => [values ?? []].flat();
+type Ids = number | readonly number[];
+const listOf = (ids: Ids = []): readonly number[] => (typeof ids === 'number' ? [ids] : ids);
 
 export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
 /** Window that shows possible rewards. They are given by item IDs and by the IDs of drop groups. */
 export class CommonRewardPreView extends DialogView<{
-  readonly itemId?: Several;
-  readonly dropId?: Several;
+  readonly itemId?: Ids;
+  readonly dropId?: Ids;
 }> {
   static override skin = 'RewardPreViewSkin';
   override autoClose = true;
@@ -39,8 +39,8 @@ export class CommonRewardPreView extends DialogView<{
     super.update();
     const { itemId, dropId } = this.params;
     this.itemList.collection = [
-      ...all(itemId).flatMap(id => getCostItem(id) ?? []),
-      ...all(dropId).flatMap(id => DropGroupUtils.getAllDropItems(id)),
+      ...listOf(itemId).flatMap(id => getCostItem(id) ?? []),
+      ...listOf(dropId).flatMap(id => DropGroupUtils.getAllDropItems(id)),
     ];
   }
 }

@@ -233,7 +233,7 @@ export const ItemEquipTipSkin = skin({
     levelTxt: label('bright', '', { fontSize: 22 }),
     suitTitleBg: frame('portraitChosen', whole),
     expGrp: group({ fillsWidth: true }, { expBar: bar('barGold') }, column({}, 'expBar')),
-    scroller: scroller({ propGrpList: list({ itemRenderer: 'PropGrpItem', gap: 16 }) }, { maxHeight: 480 }),
+    scroller: scroller({ propGrpList: list({ itemRenderer: 'PropGrpItem', gap: 16 }) }, { maxHeight: 520 }),
     funcIconList: list({ itemRenderer: 'TipFuncIcon' }),
     btnGrp: group({}, { linkBtn: button('jade', '', { width: 260 }) }, row({}, 'linkBtn')),
     upStarGrp: group(

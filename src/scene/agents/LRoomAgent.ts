@@ -31,13 +31,10 @@ export class LRoomAgent extends RoomAgent {
   checkChallengeBoss(showMessage = true): boolean {
     if (use('BagItems')?.checkAllCapability(showMessage) === false) return false;
     const room = SceneManager.in.room;
-    const refusal = !isA(room, 'MainRoom')
-      ? 'round_is_not_mainroom'
-      : room.isBoss
-        ? 'round_select_cur_round_tip'
-        : room.bossCanChallenge
-          ? ''
-          : 'round_challenge_not_enough_power';
+    let refusal = '';
+    if (!isA(room, 'MainRoom')) refusal = 'round_is_not_mainroom';
+    else if (room.isBoss) refusal = 'round_select_cur_round_tip';
+    else if (!room.bossCanChallenge) refusal = 'round_challenge_not_enough_power';
     if (refusal && showMessage) Prompt.msgId(refusal);
     return !refusal;
   }

@@ -30,8 +30,8 @@ export class RSRoomAgent extends RoomAgent {
     super.onEnteredScene();
     this.#canAttack = false;
     if (!this.scene) return;
-    const [least = 0, most = 0] = this.#bossRoom?.chaCfg?.aiAttack ?? [];
-    const delay = Math.floor(Utils.getRandom(least, most, this.scene.seedr));
+    const [least = 0, max = 0] = this.#bossRoom?.chaCfg?.aiAttack ?? [];
+    const delay = Math.floor(Utils.getRandom(least, max, this.scene.seedr));
     this.addOnceTimer(delay, () => {
       this.#canAttack = true;
       this.attackBossOwner();

@@ -49,8 +49,8 @@ export class ThreeAI extends NormalAI {
     const { x, y } = owner;
     // If the target is outside the road, the figure stops at the edge of the road.
     const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
-    const way = Math.ceil(Math.hypot(goalX - x, goalY - y)) || 1;
-    const step = runSpeed() / way;
+    const distance = Math.ceil(Math.hypot(goalX - x, goalY - y)) || 1;
+    const step = runSpeed() / distance;
     const place = owner.onAdjustPos(
       towards(x, goalX, step * Math.abs(goalX - x)),
       towards(y, goalY, step * Math.abs(goalY - y)),

@@ -122,9 +122,11 @@ export class ThreeCity extends RCity {
   }
 
   private updateRank(): void {
+    const points = [this.campPoint1, this.campPoint2, this.campPoint3];
+    const times = [this.campPointTime1, this.campPointTime2, this.campPointTime3];
     for (const row of this.rankList) {
-      row.point = this[`campPoint${row.camp as 1}`] || 0;
-      row.time = this[`campPointTime${row.camp as 1}`] || 0;
+      row.point = points[row.camp - 1] || 0;
+      row.time = times[row.camp - 1] || 0;
     }
     this.rankList.sort((a, b) => b.point - a.point || a.time - b.time || a.camp - b.camp);
     this.rankList.forEach((row, index) => {
@@ -192,7 +194,8 @@ export class ThreeCity extends RCity {
     let team = this.teams.get(teamId);
     const isCreate = !team;
     if (!team) {
-      const [bornRandomx, bornRandomy] = [signed(100), signed(50)];
+      const bornRandomx = signed(100);
+      const bornRandomy = signed(50);
       team = { teamId, members: new Map(), memberList: [], bornRandomx, bornRandomy };
       this.teams.set(teamId, team);
       ArrayUtils.bisectInsert(this.teamList, team, 'teamId');

@@ -96,7 +96,8 @@ export class ThreeMapView extends CityMapView {
   }
 
   private onMove({ stageX, stageY }: TouchEvent): void {
-    const [dx, dy] = [this._lastx - stageX, this._lasty - stageY];
+    const dx = this._lastx - stageX;
+    const dy = this._lasty - stageY;
     if (!this._hasMoved && Math.hypot(dx, dy) < DRAG) return;
     this._hasMoved = true;
     this.owner?.moveCamera(dx, dy);

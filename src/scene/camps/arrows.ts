@@ -8,8 +8,8 @@ export interface Arrow extends PointLike {
   readonly angle: number;
 }
 
-const degrees = (way: number, across: number) =>
-  Math.floor((Math.atan(Math.abs(way / across)) * 180) / Math.PI);
+const degrees = (opposite: number, adjacent: number) =>
+  Math.floor((Math.atan(Math.abs(opposite / adjacent)) * 180) / Math.PI);
 
 function angleOf(dx: number, dy: number): number {
   if (!dx) return dy < 0 ? 0 : 180;
@@ -21,7 +21,8 @@ function angleOf(dx: number, dy: number): number {
 /** Returns arrows along a path. In each segment, the first arrow is at the segment's end. */
 export function arrowsAlong(points: readonly PointLike[]): Arrow[] {
   return points.slice(1).flatMap((to, index) => {
-    const [dx, dy] = [to.x - points[index].x, to.y - points[index].y];
+    const dx = to.x - points[index].x;
+    const dy = to.y - points[index].y;
     const length = Math.hypot(dx, dy);
     if (!length) return [];
     const angle = angleOf(dx, dy);

@@ -12,7 +12,12 @@ import { CNode } from './CNode';
 import { ThreeCity } from './ThreeCity';
 import { ThreeCityAgent } from './ThreeCityAgent';
 
-const [HOME, FOREIGN, MINE, THEIRS, FORT, FAR] = [1, 2, 3, 4, 5, 6];
+const HOME = 1;
+const FOREIGN = 2;
+const MINE = 3;
+const THEIRS = 4;
+const FORT = 5;
+const FAR = 6;
 let city: ThreeCity;
 let me: ThreeCityAgent;
 let told: unknown[][];

@@ -133,9 +133,9 @@ export class NormalAI extends GameCom<CityAgent> {
   }
 
   protected changeTarget(target: Goal | undefined): void {
-    const former = this.target;
-    if (target === former) return;
-    if (former instanceof Sprite) former.removeListener(LEFT_SCENE, this.onTargetExeuntScene, this);
+    const previous = this.target;
+    if (target === previous) return;
+    if (previous instanceof Sprite) previous.removeListener(LEFT_SCENE, this.onTargetExeuntScene, this);
     this.target = target;
     if (target instanceof Sprite) target.addListener(LEFT_SCENE, this.onTargetExeuntScene, this);
   }

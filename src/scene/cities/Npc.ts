@@ -8,7 +8,9 @@ import type { BaseGuise } from '../BaseGuise';
 import { Sprite } from '../Sprite';
 import { walkSpeeds } from './walkSpeeds';
 
-const [LOCAL_BATTLE, REMOTE_BATTLE, COLLECTION] = [0, 1, 2];
+const LOCAL_BATTLE = 0;
+const REMOTE_BATTLE = 1;
+const COLLECTION = 2;
 
 /** NPC in a city. Players can fight it or collect something from it, depending on its type. */
 export interface Npc extends Props<'Npc'> {}

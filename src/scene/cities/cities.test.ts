@@ -13,8 +13,12 @@ import { Npc } from './Npc';
 import { PartyCity } from './PartyCity';
 import { RCity } from './RCity';
 
-const [HERB, WOLF, GUARD, UNREADY] = [1, 2, 3, 4];
-const [PICK, KILL] = [11, 12];
+const HERB = 1;
+const WOLF = 2;
+const GUARD = 3;
+const UNREADY = 4;
+const PICK = 11;
+const KILL = 12;
 
 let city: City;
 let me: CityAgent;

@@ -42,7 +42,8 @@ export class BaseMapLayer extends DisplayContainer {
     for (const id of owner.getElementsByLayer(this.layerIndex)) {
       const row = Data.getItem('SceneElementData', id);
       if (!row) continue;
-      const [first, second] = [0, 1].map(() => new MapElementItem(owner, owner.mapCfg, row));
+      const first = new MapElementItem(owner, owner.mapCfg, row);
+      const second = new MapElementItem(owner, owner.mapCfg, row);
       second.x = -second.width;
       this.elements1.push(first);
       this.elements2.push(second);
@@ -83,7 +84,7 @@ export class BaseMapLayer extends DisplayContainer {
     const { camera, elements1, elements2, seen } = this;
     if (!camera) return;
     for (let i = 0; i < elements1.length; i++) {
-      leapfrog(elements1[i], elements2[i], camera.x, camera.x + camera.width);
+      alignCopies(elements1[i], elements2[i], camera.x, camera.x + camera.width);
       elements1[i].update(seen);
       elements2[i].update(seen);
     }
@@ -128,13 +129,21 @@ export class BaseMapLayer extends DisplayContainer {
  * Keeps two copies of a picture beside each other. If the view reaches beyond one of them, moves the other
  * copy there.
  */
-function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
+function alignCopies(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
   const { width } = a;
   if (a.x === b.x || !(width > 0)) return;
   let [first, last] = a.x < b.x ? [a, b] : [b, a];
   if (left < first.x) {
-    for (; left < first.x; [first, last] = [last, first]) last.x = first.x - width;
-  } else for (; right >= last.x + width; [first, last] = [last, first]) first.x = last.x + width;
+    while (left < first.x) {
+      last.x = first.x - width;
+      [first, last] = [last, first];
+    }
+  } else {
+    while (right >= last.x + width) {
+      first.x = last.x + width;
+      [first, last] = [last, first];
+    }
+  }
 }
 
 classes.register('BaseMapLayer', BaseMapLayer);

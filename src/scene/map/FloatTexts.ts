@@ -39,7 +39,7 @@ const PLAIN = [0, '', '红', '白'] as const;
 const SUM_TIME = 500;
 /** Minimum milliseconds between two texts above the same unit. */
 const SPACING = 150;
-const MOST_WORDS = 3;
+const MAX_WORDS = 3;
 
 const START_SCALE = 1.5;
 const FIRECRACKER = '爆竹';
@@ -81,10 +81,10 @@ export class FloatTexts {
     }
   }
 
-  /** Shows a word above a unit. Does nothing if `MOST_WORDS` words are already visible there. */
+  /** Shows a word above a unit. Does nothing if `MAX_WORDS` words are already visible there. */
   #word(unit: Unit, word: string, style: FloatStyle): void {
     const count = this._floatProps.get(unit.$eid) ?? 0;
-    if (count >= MOST_WORDS) return;
+    if (count >= MAX_WORDS) return;
     this._floatProps.set(unit.$eid, count + 1);
     this.#floatSoon(unit, word, 0, style, true);
   }
@@ -111,9 +111,15 @@ export class FloatTexts {
 
   #addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {
     let kinds = this._floatHps.get(unit.$eid);
-    if (!kinds) this._floatHps.set(unit.$eid, (kinds = new Map()));
+    if (!kinds) {
+      kinds = new Map();
+      this._floatHps.set(unit.$eid, kinds);
+    }
     let sums = kinds.get(kind);
-    if (!sums) kinds.set(kind, (sums = new Map()));
+    if (!sums) {
+      sums = new Map();
+      kinds.set(kind, sums);
+    }
     const key = `${prefix}${style}`;
     const sum = sums.get(key);
     if (sum) sum.amount += amount;

@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { LONGEST_GLIDE } from './BaseMapLayer';
 
-interface Way {
+interface Move {
   readonly object: Container;
   x: number;
   y: number;
@@ -18,28 +18,28 @@ interface Way {
  * them at an earlier position.
  */
 export class Glide {
-  readonly #ways = new Map<Container, Way>();
+  readonly #moves = new Map<Container, Move>();
   #steps = 0;
 
   /** Stores the new position of an object. Must be called for each object in each step. */
   follow(object: Container): void {
     const { x, y } = object.position;
-    const way = this.#ways.get(object);
-    if (!way) {
-      this.#ways.set(object, { object, x, y, dx: 0, dy: 0, step: this.#steps });
+    const move = this.#moves.get(object);
+    if (!move) {
+      this.#moves.set(object, { object, x, y, dx: 0, dy: 0, step: this.#steps });
       return;
     }
-    way.dx = x - way.x;
-    way.dy = y - way.y;
-    if (Math.abs(way.dx) > LONGEST_GLIDE || Math.abs(way.dy) > LONGEST_GLIDE) way.dx = way.dy = 0;
-    way.x = x;
-    way.y = y;
-    way.step = this.#steps;
+    move.dx = x - move.x;
+    move.dy = y - move.y;
+    if (Math.abs(move.dx) > LONGEST_GLIDE || Math.abs(move.dy) > LONGEST_GLIDE) move.dx = move.dy = 0;
+    move.x = x;
+    move.y = y;
+    move.step = this.#steps;
   }
 
   /** Removes the objects for which `follow` wasn't called in this step. */
   endStep(): void {
-    for (const { object, step } of this.#ways.values()) if (step !== this.#steps) this.#drop(object);
+    for (const { object, step } of this.#moves.values()) if (step !== this.#steps) this.#drop(object);
     this.#steps++;
   }
 
@@ -49,7 +49,7 @@ export class Glide {
    */
   draw(share: number): void {
     const left = 1 - share;
-    for (const { object, dx, dy } of this.#ways.values()) {
+    for (const { object, dx, dy } of this.#moves.values()) {
       const { pivot } = object;
       const x = dx * left;
       const y = dy * left;
@@ -58,11 +58,11 @@ export class Glide {
   }
 
   clear(): void {
-    for (const object of this.#ways.keys()) this.#drop(object);
+    for (const object of this.#moves.keys()) this.#drop(object);
   }
 
   #drop(object: Container): void {
-    this.#ways.delete(object);
+    this.#moves.delete(object);
     if (!object.destroyed) object.pivot.set(0, 0);
   }
 }

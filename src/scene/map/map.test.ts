@@ -131,10 +131,11 @@ describe('scenery', () => {
       for (let i = 0; i < 9; i++) server.files[`${RES}/hills/${name}/${i}.png`] = png(512, 512);
     }
     onPhase('tweens', Tween.update);
-    const [former, next] = [layerOf(1), layerOf(1, 2)];
-    former.showBg();
+    const previous = layerOf(1);
+    const next = layerOf(1, 2);
+    previous.showBg();
     await server.settled();
-    keepGround(new DisplayContainer(), [former]);
+    keepGround(new DisplayContainer(), [previous]);
     const map = new DisplayContainer();
     map.addChild(next);
     server.holdsBack = true;
@@ -150,7 +151,7 @@ describe('scenery', () => {
       expect(map.children).toEqual([next]);
     });
     next.destroy();
-    former.destroy();
+    previous.destroy();
   });
 });
 

@@ -69,10 +69,8 @@ test('players can attack a player on the same side only if they have selected th
   const room = make('SBossRoom');
   const agent = Object.assign(Object.create(RRoomAgent.prototype), { targetRid: 0 });
   room.agentRids.set(1, agent);
-  const [own, other] = [
-    { side: 1, prid: 1 },
-    { side: 1, prid: 2 },
-  ];
+  const own = { side: 1, prid: 1 };
+  const other = { side: 1, prid: 2 };
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsTeam(own, other)]).toEqual([false, false]);
   agent.targetRid = 2;
   expect([room.checkTargetIsEnemy(own, other), room.checkTargetIsEnemy(other, own)]).toEqual([true, false]);

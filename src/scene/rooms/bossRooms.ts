@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -18,8 +19,6 @@ import { strengthen } from './strengthen';
 
 type Items = readonly Struct<'ItemInfo'>[];
 
-const VICTORY = 1;
-const DEFEAT = 2;
 /**
  * Initial value of `inspireTime` and `addHpTime`, in milliseconds of the engine's clock. It is so early that
  * the player can buy both buffs immediately.
@@ -110,11 +109,11 @@ export class WorldRoom extends RevivalRoom {
   }
 
   onPass(_items: Items): void {
-    this.finish(VICTORY);
+    this.finish(Outcome.VICTORY);
   }
 
   onFail(items: Items): void {
-    this.finish(DEFEAT, items);
+    this.finish(Outcome.DEFEAT, items);
   }
 
   override onRankUpdate(list: readonly Struct<'RRoomRankInfo'>[]): void {
@@ -180,11 +179,11 @@ export class SBossRoom extends RevivalRoom {
 
   onPass(items: Items): void {
     if (this.bossOwnerRid === ownRid()) {
-      this.finish(VICTORY, items);
+      this.finish(Outcome.VICTORY, items);
       return;
     }
     const { name = '', icon = '' } = this.getAgentByRid(this.bossOwnerRid) ?? {};
-    this.finish(DEFEAT, undefined, { name, icon });
+    this.finish(Outcome.DEFEAT, undefined, { name, icon });
   }
 
   onSBossRelive(): void {

@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import { classes } from '#platform/core/classes';
 import type { Calls, ClassName, Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
@@ -23,9 +24,6 @@ import { SceneManager } from '../SceneManager';
 // scene, and the window that opens afterwards.
 
 type Items = readonly Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra' | 'fromId'>[];
-
-const VICTORY = 1;
-const DEFEAT = 2;
 
 /** Methods that end the battle. */
 export interface Endings {
@@ -92,11 +90,11 @@ export function featureRoom<C extends ClassName, B extends RoomClass>(
     }
 
     win(items?: Items, params?: BattleParams): void {
-      this.#end(VICTORY, items, params);
+      this.#end(Outcome.VICTORY, items, params);
     }
 
     lose(items?: Items, params?: BattleParams): void {
-      this.#end(DEFEAT, items, params);
+      this.#end(Outcome.DEFEAT, items, params);
     }
 
     #end(result: number, items?: Items, params?: BattleParams): void {

@@ -1,7 +1,6 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { EXPERIENCE } from '#data/items';
 import { use } from '#platform/core/classes';
-import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
 import { LRoom } from '../LRoom';
 import { ownRid } from '../ownRid';
@@ -128,8 +127,21 @@ featureRoom('TeamDungeonRoom', LRoom, {
   },
 });
 
-type Names = Words<`
-  DartCarRoom EncounterRoom FairylandRoom KingHonorRobRoom KingRoom LNpcRoom TroubledBattleNpcRoom MentorDungeonRoom OverlordRoom PartyPerBossRoom PersonalBossRoom ScrambleBossRoom ScramblePkRoom TeamDungeonRoom`>;
+type Names =
+  | 'DartCarRoom'
+  | 'EncounterRoom'
+  | 'FairylandRoom'
+  | 'KingHonorRobRoom'
+  | 'KingRoom'
+  | 'LNpcRoom'
+  | 'TroubledBattleNpcRoom'
+  | 'MentorDungeonRoom'
+  | 'OverlordRoom'
+  | 'PartyPerBossRoom'
+  | 'PersonalBossRoom'
+  | 'ScrambleBossRoom'
+  | 'ScramblePkRoom'
+  | 'TeamDungeonRoom';
 declare module '#platform/core/classes' {
   interface Classes extends FeatureRooms<Names, typeof LRoom> {}
 }

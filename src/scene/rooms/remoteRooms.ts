@@ -2,7 +2,6 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import type { Words } from '#platform/core/words';
 import { UI } from '#ui/UI';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
@@ -140,8 +139,19 @@ featureRoom('TroubledBattleGroundRoom', RRoom, {
   ...withoutItems,
 });
 
-type Names = Words<`
-  BloodyBattleRoom BossBefailRoom KingHonorRoom MarryDungeonRoom OfferRewardRoom PKRoom PartyDungeonRoom PartyRoom RNpcRoom SeekHelpRoom ThreeRoom TroubledBattleGroundRoom`>;
+type Names =
+  | 'BloodyBattleRoom'
+  | 'BossBefailRoom'
+  | 'KingHonorRoom'
+  | 'MarryDungeonRoom'
+  | 'OfferRewardRoom'
+  | 'PKRoom'
+  | 'PartyDungeonRoom'
+  | 'PartyRoom'
+  | 'RNpcRoom'
+  | 'SeekHelpRoom'
+  | 'ThreeRoom'
+  | 'TroubledBattleGroundRoom';
 declare module '#platform/core/classes' {
   interface Classes extends FeatureRooms<Names, typeof RRoom> {}
 }

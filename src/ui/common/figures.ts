@@ -120,7 +120,10 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   const look = (exteriorId: number | undefined, own: string): string =>
     exteriorId ? (training?.getExteriorInfo(exteriorId)?.getDragonByAvatarId(avatar) ?? '') : own;
   let figure = players.get(container);
-  if (!figure) players.set(container, (figure = new PlayerFigure(container)));
+  if (!figure) {
+    figure = new PlayerFigure(container);
+    players.set(container, figure);
+  }
   figure.show(
     look(isOwn ? player?.battlefashionId : fashionId, info.fashionRes),
     look(isOwn ? player?.battleweaponId : weaponId, info.weaponRes),

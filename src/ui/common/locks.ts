@@ -21,7 +21,11 @@ class Cover extends Component {
     if (parent && this.parent !== parent) parent.addChild(this);
     // Reads the size before the position. Reading the size can update the layout, which can move the control.
     const { width, height, visible, x, y } = this.control;
-    Object.assign(this, { x, y, width, height, visible });
+    this.x = x;
+    this.y = y;
+    this.width = width;
+    this.height = height;
+    this.visible = visible;
   }
 
   end(): void {
@@ -44,7 +48,10 @@ export function setGrayBtnTip(
   if (isGrey) control.filters = FiltersUtils.GRAY_FILTER;
   control.enabled = false;
   let cover = covers.get(control);
-  if (!cover) covers.set(control, (cover = new Cover(control)));
+  if (!cover) {
+    cover = new Cover(control);
+    covers.set(control, cover);
+  }
   cover.say = handler ? () => guarded(handler, owner, tip) : undefined;
   cover.align();
   if (clearWhenRemoved) control.addListener('removed', onRemoved);
@@ -69,4 +76,9 @@ export function disableBtn(control: Component): void {
 export function enableBtn(control: Component): void {
   control.filters = null;
   control.enabled = true;
+}
+
+export function setBtnEnabled(control: Component, isEnabled: boolean): void {
+  if (isEnabled) enableBtn(control);
+  else disableBtn(control);
 }

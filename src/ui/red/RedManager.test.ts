@@ -245,7 +245,8 @@ test('checks the red points that each new level unlocks when the player gains se
 });
 
 test('the check of a red point receives the arguments of the control, or the index path if the control has no arguments', () => {
-  const [first, other] = [new Button(), new Button()];
+  const first = new Button();
+  const other = new Button();
   RedManager.addCheckType(201);
   pass();
   expect(asked).toEqual([

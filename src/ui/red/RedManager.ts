@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -36,7 +37,6 @@ import {
 
 type Check = (...values: any[]) => unknown;
 
-const LADDER = 61020;
 /** ID of the VIP right to use the button 一键扫荡 for ladder fights. */
 const MOP = 19;
 
@@ -295,13 +295,13 @@ export class RedManager {
   }
 
   static checkEncounterChallengeRedTip(): boolean {
-    return !!use('NewFunction')?.isOpen(LADDER) && use('Player')!.encounterCount > 0;
+    return !!use('NewFunction')?.isOpen(Feature.LADDER) && use('Player')!.encounterCount > 0;
   }
 
   static checkEncounterMopRedTip(): boolean {
     const player = use('Player');
     return (
-      !!use('NewFunction')?.isOpen(LADDER) &&
+      !!use('NewFunction')?.isOpen(Feature.LADDER) &&
       !!use('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
       player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
       player!.encounterCount > 0

@@ -163,22 +163,14 @@ export class RedNode implements MarkOwner<RedPointView> {
   /** Registers the node for each kind of change that can affect its state. */
   #follow(): void {
     const { configData: row } = this;
-    for (const [keys, registry] of [
-      [row.subTypeList, itemSubtypeChange],
-      [row.currencyList, currencyChange],
-      [row.funcIdList, funcIdChange],
-      [row.itemIdList, itemIdChange],
-      [row.playerPropList, propChange],
-    ] as const) {
-      this.addTriggerMap(keys, registry);
-    }
-    for (const [keys, registry] of [
-      [row.isBattleShow, battleMap],
-      [row.isIntervalShow, intervalMap],
-      [row.isOpenClose, intervalMap],
-    ] as const) {
-      this.addTriggerMap(keys, registry, false);
-    }
+    this.addTriggerMap(row.subTypeList, itemSubtypeChange);
+    this.addTriggerMap(row.currencyList, currencyChange);
+    this.addTriggerMap(row.funcIdList, funcIdChange);
+    this.addTriggerMap(row.itemIdList, itemIdChange);
+    this.addTriggerMap(row.playerPropList, propChange);
+    this.addTriggerMap(row.isBattleShow, battleMap, false);
+    this.addTriggerMap(row.isIntervalShow, intervalMap, false);
+    this.addTriggerMap(row.isOpenClose, intervalMap, false);
     if (row.levelLimit || row.preLevelShow) this.addTriggerList(levelLimitList);
     if (row.planId) this.addTriggerList(planIdChange);
     if (row.planId === PLAN) this.addTriggerMap([Feature.PLANS], funcIdChange);

@@ -85,7 +85,8 @@ test('conditions that are queued while the timer runs wait for the next timer, e
 
 test("an error in a check doesn't stop the other checks", () => {
   let isRed = false;
-  const [broken, sound] = [new Component(), new Component()];
+  const broken = new Component();
+  const sound = new Component();
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   red.register(8, broken, () => {
     throw new Error('broken');

@@ -56,8 +56,9 @@ const KINDS: Readonly<Record<number, (param: string, parent: RedNode) => readonl
   4: (param, parent) => {
     const { entries, more } = entriesOfRow(param, parent.parentsIndices.at(-1));
     return entries.map(([place, entry]) => {
-      const column = more === '$v' ? undefined : more;
-      const index = column ? entry[column] || 0 : more && typeof entry === 'number' ? entry : place;
+      let index: Index = place;
+      if (more === '$v') index = typeof entry === 'number' ? entry : place;
+      else if (more) index = entry[more] || 0;
       return { index, record: entry };
     });
   },

@@ -48,7 +48,7 @@ export class RegisterClass {
   }
 
   static registerEntity(): void {
-    for (const { name } of ENTITIES) bind(name, type => GameService.registerEntityClass(name, type));
+    for (const name of ENTITIES) bind(name, type => GameService.registerEntityClass(name, type));
   }
 
   static registerPlotStep(): void {

@@ -122,11 +122,11 @@ export class CostView extends View {
     for (const which of LINES) {
       const { itemId, currencyId } = this.#lines[which];
       const isCurrency = this.#isCurrency[which];
-      const concerns =
+      const isAffected =
         code === Events.moneyChanged
           ? isCurrency && data.currencyType === currencyId
           : !isCurrency && data.itemIds.includes(itemId);
-      if (concerns) this.#showAmount(which);
+      if (isAffected) this.#showAmount(which);
     }
   }
 

@@ -79,8 +79,9 @@ export class MaskCDItem {
     const { side } = this;
     // Rounds down to whole pixels.
     const half = side >> 1;
-    const [across, up] = [Math.sin(angle), Math.cos(angle)];
-    const edge = (way: number) => (way > 0 ? side : 0);
+    const across = Math.sin(angle);
+    const up = Math.cos(angle);
+    const edge = (offset: number) => (offset > 0 ? side : 0);
     const points = [half, 0, half, half];
     if (Math.abs(across) > Math.abs(up)) points.push(edge(across), half - (half * up) / Math.abs(across));
     else points.push(half + (half * across) / Math.abs(up), edge(-up));

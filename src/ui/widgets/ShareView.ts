@@ -74,11 +74,10 @@ const STATES: Readonly<Record<string, string>> = {
 
 const LEAST_ROOM = 20;
 const BREATH = 1250;
-/**
- * Height limit for the content of `picGroup`, and overlap of its parts, both in pixels. If the content exceeds the
- * limit, the overlap increases by the same amount.
- */
-const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
+// Height limit for the content of `picGroup`, and overlap of its parts, both in pixels. If the content exceeds the
+// limit, the overlap increases by the same amount.
+const PICTURE_HEIGHT = 755;
+const PICTURE_GAP = 35;
 
 function open(commonData: Stage, iconData: Icon): void {
   UI.in.openUI('ShareView', { commonData, iconData });

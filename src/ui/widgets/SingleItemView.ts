@@ -6,6 +6,8 @@ import { layers, skin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
+type StyleNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9;
+
 /** Skin without parts, because the icon fills the whole cell. */
 const Bare = skin({ width: 100, height: 100, parts: {}, layout: layers({}) });
 
@@ -31,7 +33,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
   set infoId(value: number | string) {
     const number = Number.parseInt(String(value), 10);
     if (Number.isNaN(number)) return;
-    this.infoMap = GoodsItem_Base[`LIST_STYLE_${number}` as 'LIST_STYLE_1'];
+    this.infoMap = GoodsItem_Base[`LIST_STYLE_${number}` as `LIST_STYLE_${StyleNumber}`];
   }
 
   get info(): IconStyle | undefined {

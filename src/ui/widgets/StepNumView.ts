@@ -40,10 +40,10 @@ export class StepNumView extends View {
       Prompt.msgId('common_reach_max_num');
       next = this.#highest;
     }
-    const former = this.#value;
-    if (!Number.isNaN(next) && next !== former) this.#value = next;
+    const previous = this.#value;
+    if (!Number.isNaN(next) && next !== previous) this.#value = next;
     this.#show();
-    if (this.#value !== former) this.#onChange?.(next > former);
+    if (this.#value !== previous) this.#onChange?.(next > previous);
   }
 
   /** Number that the text shows. Extensions can override this property to show a number other than `num`. */

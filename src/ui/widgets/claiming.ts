@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { engineTime } from '#platform/core/clock';
 import { isWithin } from '#platform/engine/displayed';
 import type { Component } from '#platform/kit/Component';
-import { disableBtn, enableBtn } from '../common/locks';
+import { setBtnEnabled } from '../common/locks';
 import type { ItemView } from '../ItemView';
 
 interface Controls {
@@ -20,8 +20,7 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
   receivedImg.visible = state === Claim.TAKEN;
   if (goBtn) goBtn.visible = state === Claim.OPEN;
   getBtn.visible = state === Claim.READY || (state === Claim.OPEN && !goBtn);
-  if (state === Claim.READY) enableBtn(getBtn);
-  else disableBtn(getBtn);
+  setBtnEnabled(getBtn, state === Claim.READY);
 }
 
 /**

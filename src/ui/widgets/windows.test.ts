@@ -162,11 +162,11 @@ test.each([
   ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
 ])(
   'BuyMaterialWindow limits the number of items and calculates the price with %s',
-  async (_, offer, money, num, [count, most, paid]) => {
+  async (_, offer, money, num, [count, max, paid]) => {
     const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
     const item = Item.getItemObject(0, ORE, 1);
     const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
-    expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, most]);
+    expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, max]);
     view.sureBtn.dispatch('tap');
     expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
     owned.mockRestore();

@@ -167,7 +167,12 @@ export class DrawInfo {
   /** Updates the pool with the state from the server. Boxes that were already opened stay marked as opened. */
   setData(state: Struct<'DrawState'>): void {
     const { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first, boxIds } = state;
-    Object.assign(this, { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first });
+    this.cd = cd;
+    this.lucky = lucky;
+    this.drawNum = drawNum;
+    this.dayDrawNum = dayDrawNum;
+    this.specialDrawNum = specialDrawNum;
+    this.first = first;
     for (const index of boxIds) {
       const box = this.getBoxInfoByIndex(index);
       if (box) box.hasGet = true;

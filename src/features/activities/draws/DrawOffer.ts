@@ -52,7 +52,7 @@ export class DrawOffer extends View {
     this.buyBtn.label = isFree ? FREE_DRAW : DRAW_WORDS[this.#kind];
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
     const { itemId, itemNum, moneyType, moneyNum, factor } = SeekTreasure.in!.costOf(pool, this.#kind);
-    const { costView, giveItem, discountGrp } = this;
+    const { costView, giveItem, giveTitle, discountGrp } = this;
     const isReduced = !isFree && !!moneyType && factor < 1;
     costView.visible = !isFree;
     costView.costForm_1 = formOf(moneyType ? 'common_progress_7' : 'common_progress_4');
@@ -65,7 +65,7 @@ export class DrawOffer extends View {
 
     const gift = pool.giveItem;
     giveItem.data = gift;
-    giveItem.visible = !!gift;
+    giveItem.visible = giveTitle.visible = !!gift;
     this.giveTxt.text = gift?.name ?? '';
     if (gift) this.attachTip(giveItem, ITEM_TIP, gift);
     else this.detachTip(giveItem);

@@ -31,21 +31,20 @@ import {
   type SeekAltarResultViewSkin,
 } from './skins';
 
-/**
- * Prizes of the kinds `high` and `special` are shown large for `EFFECT_CLOSE_TIME` milliseconds. They grow to their
- * full size in `EFFECT_TWEEN_TIME` milliseconds.
- */
-const [EFFECT_CLOSE_TIME, EFFECT_TWEEN_TIME] = [3000, 100];
+// Prizes of the kinds `high` and `special` are shown large for `EFFECT_CLOSE_TIME` milliseconds. They grow to their
+// full size in `EFFECT_TWEEN_TIME` milliseconds.
+const EFFECT_CLOSE_TIME = 3000;
+const EFFECT_TWEEN_TIME = 100;
+
 const SKIPPED_START = 300;
 const LONGEST_EFFECT = 4000;
-const [ROW, STEP] = [5, 10];
+const ROW = 5;
+const STEP = 10;
 const FIRST_POOL = 1;
 const FINE = 5;
-const [SUMMON, PEDESTAL, REVEAL] = [
-  'seektreasure_zhaohuan',
-  'seektreasure_taizuotexiao',
-  'seektreasure_chouqutexiao',
-];
+const SUMMON = 'seektreasure_zhaohuan';
+const PEDESTAL = 'seektreasure_taizuotexiao';
+const REVEAL = 'seektreasure_chouqutexiao';
 
 type Greatness = 'special' | 'high' | 'ordinary';
 

@@ -160,13 +160,18 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const type = this.#altarType;
     const isFigure = !!res && (type === 2 || type === 3);
     this.#figure.show(holder, isFigure ? res : undefined);
-    const [folder, action] = isFigure
-      ? ['']
-      : !res
-        ? [ConstD.getUIEffect('seektreasure_zhaohuan/'), 'xunhuan']
-        : type === 4
-          ? [ConstD.getSkillEffectUrl(res), res]
-          : [ConstD.getUIEffect(`${res}/`), 'idle'];
+    let folder = '';
+    let action: string | undefined;
+    if (!res) {
+      folder = ConstD.getUIEffect('seektreasure_zhaohuan/');
+      action = 'xunhuan';
+    } else if (type === 4) {
+      folder = ConstD.getSkillEffectUrl(res);
+      action = res;
+    } else if (!isFigure) {
+      folder = ConstD.getUIEffect(`${res}/`);
+      action = 'idle';
+    }
     const effect = this.#effect.show(holder, folder, action);
     // Altars without `res` show a gate. The gate's effect has its origin in the middle, all other effects have it at
     // the bottom.
@@ -176,10 +181,10 @@ export class SeekAltarStackView extends StackViewBase<number> {
   #showLuck(): void {
     const pool = this.#pool;
     if (!pool?.showBlessings) return;
-    const most = pool.maxLucky || 1;
-    const luck = Math.min(pool.lucky, most);
-    showBar(this.luckyBar, most, luck);
-    this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, most);
+    const max = pool.maxLucky || 1;
+    const luck = Math.min(pool.lucky, max);
+    showBar(this.luckyBar, max, luck);
+    this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, max);
   }
 
   /** Shows the guaranteed prize, and the number of draws that guarantee it. */

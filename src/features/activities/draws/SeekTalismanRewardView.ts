@@ -15,7 +15,8 @@ import type { DrawnItems } from './SeekTreasure';
 import { SeekTreasure } from './SeekTreasure';
 import type { SeekTalismanRewardViewSkin } from './skins';
 
-const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
+const ENOUGH = '#ECC43A';
+const SHORT = '#c00c0c';
 
 export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewardViewSkin> {}
 

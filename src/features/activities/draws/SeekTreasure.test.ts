@@ -11,9 +11,15 @@ import '#player/items/index';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SeekTreasure } from './SeekTreasure';
 
-const [TALISMANS, ALTAR, FEW, OTHER] = [5, 1, 2, 3];
-const [TOKEN, PRIZE, FINE] = [10, 11, 12];
-const [CHEAP, FREE] = [71, 72];
+const TALISMANS = 5;
+const ALTAR = 1;
+const FEW = 2;
+const OTHER = 3;
+const TOKEN = 10;
+const PRIZE = 11;
+const FINE = 12;
+const CHEAP = 71;
+const FREE = 72;
 const INGOT = 1;
 const NOW = Date.UTC(2026, 0, 5, 4);
 

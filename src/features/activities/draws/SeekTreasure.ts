@@ -28,8 +28,10 @@ import type { RecruitCycleData } from './tables';
 const FROM_DRAWS = 1501;
 export const DRAW_RED = 13_601;
 export const BAG_RED = 13_602;
-/** Values of `type` in `HeroRecruitData`. */
-const [TALISMANS, ALTAR] = [1, 2];
+// Values of `type` in `HeroRecruitData`.
+const TALISMANS = 1;
+const ALTAR = 2;
+
 /** ID of the pool that opens a window with an offer after the player's first draws. */
 const FIRST_POOL = 1;
 const GRIDS = 30;
@@ -131,13 +133,13 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   /** Replaces an altar. Follows the schedules of the new altar instead of those of the old one. */
   onAltarIdChange(now: number, old: number, isTold: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
-    const former = old ? Data.getItem('RecruitCycleData', old) : undefined;
-    if (former) this.#release(former);
+    const previous = old ? Data.getItem('RecruitCycleData', old) : undefined;
+    if (previous) this.#release(previous);
     if (row) this.#hold(row);
     this.UpStateChange();
     this.triggerRedTip();
     if (!isTold) return;
-    const { type = 0 } = row ?? former ?? {};
+    const { type = 0 } = row ?? previous ?? {};
     App.dispatch(Events.altarChanged, { type, recruitId: row?.recruitId ?? 0, now, old });
   }
   #hold(altar: Altar): void {
@@ -272,7 +274,13 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       return;
     }
     const pool = this.getInfoById(drawId);
-    if (pool) Object.assign(pool, { cd, drawNum, dayDrawNum, specialDrawNum, lucky });
+    if (pool) {
+      pool.cd = cd;
+      pool.drawNum = drawNum;
+      pool.dayDrawNum = dayDrawNum;
+      pool.specialDrawNum = specialDrawNum;
+      pool.lucky = lucky;
+    }
     const items = shuffled(ItemUtils.decodeDropItems(dropItems)).slice(0, DRAWS[type] ?? 1);
     if (pool && items.length) this.#show(pool, { items, drawId, type, autoBuy, altarType });
     App.dispatch(Events.drawAnswered, { result: 0, drawId, type, altarType });

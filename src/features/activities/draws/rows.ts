@@ -11,7 +11,8 @@ recordRow<typeof StoreCellSkin, ItemLike>('SeekAltarBagItem', {
       part.visible = !record;
     },
     item: (part, record) => {
-      Object.assign(part, { visible: !!record, data: record });
+      part.visible = !!record;
+      part.data = record;
     },
   },
 });

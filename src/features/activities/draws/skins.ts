@@ -20,7 +20,8 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, everywhere, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
 
-const [WIDTH, STAGE] = [694, 330];
+const WIDTH = 694;
+const STAGE = 330;
 
 const altarTab = (name: string, type: number) => ({
   label: name,
@@ -57,6 +58,7 @@ export const DrawOfferSkin = skin({
   height: 168,
   parts: {
     ground: frame('row', whole),
+    giveTitle: label('quiet', '赠', { fontSize: 18 }),
     giveItem: part('SingleItemView', { infoId: 2, width: 44, height: 44 }),
     giveTxt: label('quiet', '', { fontSize: 18 }),
     costView: part('CostView', { skinName: 'DrawCostSkin' }),
@@ -72,7 +74,7 @@ export const DrawOfferSkin = skin({
     fill('ground'),
     column(
       { pad: [6, 8], gap: 2, align: 'center' },
-      row({ gap: 6, height: 44 }, 'giveItem', 'giveTxt'),
+      row({ gap: 6, height: 44 }, 'giveTitle', 'giveItem', 'giveTxt'),
       'costView',
       'buyBtn',
     ),
@@ -226,7 +228,9 @@ export const CARD = { width: 142, height: 168 };
 export const CARDS_TOP = 210;
 export const EFFECT_Y = 480;
 export const BUST_Y = 620;
-const [WINDOW, TALL, MIDDLE] = [750, 1060, 375];
+const WINDOW = 750;
+const TALL = 1060;
+const MIDDLE = 375;
 const at = (y: number) => group({ left: MIDDLE, top: y, width: 0, height: 0, ...untouched });
 
 export const SeekAltarResultItemSkin = skin({

@@ -18,7 +18,9 @@ import { SeekTreasure } from './SeekTreasure';
 // Runs the client and its server in one process, and taps real buttons.
 
 const INCENSE = 7405;
-const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
+const SPECIAL = 515;
+const HIGH = 103;
+const PLAIN = 101;
 const LONG = 60_000;
 const CHEAP_HOURS = 71_251;
 

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App, type AppEvents } from '#platform/core/App';
@@ -49,7 +50,8 @@ const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
 
 /** Milliseconds that the player must wait between two shots at the activity boss. */
 const BULLET_PAUSE = 5000;
-const LINK_BOSS_SCENE = 3;
+/** Type of the scene whose entry rules also apply to the activity boss. */
+const LINK_BOSS_RULES = SceneType.MATERIAL_DUNGEON;
 
 type ByType = Record<number, TimeLimitSubData[]>;
 /** Creates an empty object without a prototype. Its keys come from operators, so a key could be "constructor". */
@@ -348,7 +350,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Boss that players of several servers fight
 
   reqChallengeLinkBoss(id: number): boolean {
-    if (this.lock || !hasRoom() || !SceneManager.in.checkCanEnterScene(LINK_BOSS_SCENE, true)) return false;
+    if (this.lock || !hasRoom() || !SceneManager.in.checkCanEnterScene(LINK_BOSS_RULES, true)) return false;
     this.lock = true;
     this.owner.hall.reqChallengeLinkBoss(id);
     return true;

@@ -28,7 +28,10 @@ import type { DynamicActivityView } from './DynamicActivityView';
 const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
 const EXCHANGE = 10;
-const [SHOP, RANKING, ORE, FINE_ORE] = [107, 102, 101, 102];
+const SHOP = 107;
+const RANKING = 102;
+const ORE = 101;
+const FINE_ORE = 102;
 
 const open = async (funcId: number) => {
   enter(funcId, false);
@@ -126,7 +129,8 @@ test('sells discounted goods, exchanges items, and updates how many purchases ar
   await open(OPERATIONS);
   await turnTo('折扣铺');
   const goods = () => rows(DiscountActivityItemView)[0];
-  const [had, money] = [countOf(player(), ORE), player().props.bindIngot];
+  const had = countOf(player(), ORE);
+  const money = player().props.bindIngot;
   await tap(goods().buyBtn);
   expect([countOf(player(), ORE), player().props.bindIngot]).toEqual([had + 50, money - 50]);
   expect(goods().data.remaining).toBe(4);
@@ -137,6 +141,20 @@ test('sells discounted goods, exchanges items, and updates how many purchases ar
   const [ore, fine] = [ORE, FINE_ORE].map(id => countOf(player(), id));
   await tap(rows(ExchangeActivityItemView)[0].exchangeBtn);
   expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 4]);
+});
+
+test('a slow server sells only one piece if the player closes the window, opens it again and taps the new button', async () => {
+  const money = player().props.bindIngot;
+  for (const _ of 'ab') {
+    await open(OPERATIONS);
+    await turnTo('折扣铺');
+    world.lag = 5000;
+    await tap(rows(DiscountActivityItemView)[0].buyBtn);
+    UI.in.closeUI('DynamicActivityView');
+  }
+  world.lag = 0;
+  await pass(6000);
+  expect(money - player().props.bindIngot).toBe(50);
 });
 
 test('a ranking without rewards for points shows no reward as claimed', async () => {

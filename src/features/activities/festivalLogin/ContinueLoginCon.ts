@@ -13,7 +13,7 @@ import type { continuousLoginCalls } from './calls';
 /** ID of the sign-in activity that `ElevenLoginView` shows. */
 export const FESTIVAL = 100;
 const OPENED = 1;
-const RED = { day: 14_100, packet: 14_101 };
+export const RED = { day: 14_100, packet: 14_101 };
 
 /** Sign-in activities from the game's tables. The server decides for which days the player can sign in. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {

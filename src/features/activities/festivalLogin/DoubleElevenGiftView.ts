@@ -9,7 +9,8 @@ import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
-const [LEFT, RIGHT] = [10_001, 10_002];
+const LEFT = 10_001;
+const RIGHT = 10_002;
 /** Prices in real money on the left and the right button. `reduced` replaces `right` if the player uses a coupon. */
 const PRICES = { left: 1, right: 648, reduced: 328 };
 const BOUGHT = 1;
@@ -37,7 +38,8 @@ export class DoubleElevenGiftView extends DialogView {
   }
 
   override update(): void {
-    const [left, right] = [offerOf(LEFT), offerOf(RIGHT)];
+    const left = offerOf(LEFT);
+    const right = offerOf(RIGHT);
     if (!left || !right) return;
     super.update();
     this.leftList.collection = left.get_items();

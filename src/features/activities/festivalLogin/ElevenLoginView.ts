@@ -3,9 +3,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { ContinuousLoginDayInfo, ContinuousLoginInfo } from '../login/ContinuousLoginInfo';
 import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
-import { ContinueLoginCon, FESTIVAL } from './ContinueLoginCon';
-
-const PACKET_POINT = 14_101;
+import { ContinueLoginCon, FESTIVAL, RED } from './ContinueLoginCon';
 
 /** Window of the sign-in activity for the festival. */
 export class ElevenLoginView extends LoginWindow {
@@ -36,7 +34,7 @@ export class ElevenLoginView extends LoginWindow {
 
   override update(): void {
     super.update();
-    if (this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
+    if (this.record) this.bindItem(this.redBagBtn, RED.packet);
   }
 }
 

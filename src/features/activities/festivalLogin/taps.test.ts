@@ -10,7 +10,9 @@ import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/whole
 // Runs the client and its server in one process, and taps real buttons.
 
 const DAY = 86_400_000;
-const [COUPON, WISHES, PACKS] = [6402, 124, 70_055];
+const COUPON = 6402;
+const WISHES = 124;
+const PACKS = 70_055;
 
 const page = async (index: number, className: string): Promise<any> => {
   const view = await open('TimeLimitView', `1000:${index}`);

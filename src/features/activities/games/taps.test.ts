@@ -31,8 +31,11 @@ import { WishDrawView } from './wishDraw/WishDrawView';
 
 // Runs the client and its server in one process, and taps real buttons.
 
-const [DIE, MOONSTONE, CRACKER] = [63, 61, 120];
-const [SLOTS, NIAN] = [71_127, 70_026];
+const DIE = 63;
+const MOONSTONE = 61;
+const CRACKER = 120;
+const SLOTS = 71_127;
+const NIAN = 70_026;
 
 const said = agreeToAll();
 

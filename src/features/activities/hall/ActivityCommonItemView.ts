@@ -21,28 +21,29 @@ import { COUNTERS } from './counters';
 import type { ActivityCommonItemViewSkin } from './skins';
 
 const BEFAIL_REWARD = 20_613;
-const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
+const OPEN_TIME = '#0c690e';
+const OTHER_TIME = '#c00c0c';
 
 const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
 
 /** Types of the red points on the link buttons. The key is the activity's `funcId`. */
 const RED_POINTS: Readonly<Record<number, number>> = {
-  60030: 20_301,
-  60080: 20_302,
-  61020: 20_100,
-  61040: 20_103,
-  61050: 20_102,
-  62070: 20_603,
-  62080: 121_000,
-  62081: 20_614,
-  70011: 20_602,
-  70013: 20_604,
-  70014: 20_201,
-  70015: 20_606,
-  70016: 20_610,
-  70017: 20_202,
-  70018: 20_607,
-  70019: 20_612,
+  [Feature.WORLD_BOSSES]: 20_301,
+  [Feature.SCRAMBLE_BOSSES]: 20_302,
+  [Feature.LADDER]: 20_100,
+  [Feature.TOURNAMENT]: 20_103,
+  [Feature.DUEL_LADDER]: 20_102,
+  [Feature.CAMP_WARS]: 20_603,
+  [Feature.DEMON_SLAYING]: 121_000,
+  [Feature.DEMON_TOWERS]: 20_614,
+  [Feature.ESCORTS]: 20_602,
+  [Feature.IMPERIAL_EXAM]: 20_604,
+  [Feature.CROSS_SERVER_BOSS]: 20_201,
+  [Feature.TROUBLED_BATTLEGROUND]: 20_606,
+  [Feature.GUILD_BEAST]: 20_610,
+  [Feature.KING_HONOR]: 20_202,
+  [Feature.PASSION_CHAT]: 20_607,
+  [Feature.BEFAIL_BOSSES]: 20_612,
 };
 
 export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonItemViewSkin> {}
@@ -63,13 +64,10 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     super.addUI();
     this.onTap(this.linkBtn, this.onTapLinkBtn);
     this.onTap(this.commonBtn, this.#onCommon);
-    for (const [silentBtn, onTap] of [
-      [this.timeBtn, this.onTapLinkBtn],
-      [this.shopBtn, this.#onShop],
-      [this.introductionBtn, this.#onRules],
-      [this.getBtn, this.#onGet],
-    ] as const)
-      this.addL(silentBtn, 'tap', onTap);
+    this.addL(this.timeBtn, 'tap', this.onTapLinkBtn);
+    this.addL(this.shopBtn, 'tap', this.#onShop);
+    this.addL(this.introductionBtn, 'tap', this.#onRules);
+    this.addL(this.getBtn, 'tap', this.#onGet);
   }
 
   override update(): void {
@@ -124,7 +122,9 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   #showProgress(info: ActivityInfo): void {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
-    let [hasWay, hasReward, hasNothing] = [true, false, false];
+    let hasWay = true;
+    let hasReward = false;
+    let hasNothing = false;
     if (info.funcId === Feature.BEFAIL_BOSSES) {
       const boss = Player.in?.bossBefail;
       hasWay = info.isInCycle && !!boss?.isLive;
@@ -141,7 +141,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   #showBar(value: number, maximum: unknown): void {
     this.bar.maximum = Number(maximum) || 1;
-    this.bar.labelFunction = (now, most) => `${Math.floor((100 * now) / most)} % `;
+    this.bar.labelFunction = (now, max) => `${Math.floor((100 * now) / max)} % `;
     this.bar.value = value;
   }
 

@@ -1,5 +1,6 @@
 import { ColorUtils, enoughColor } from '#data/ColorUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
@@ -40,37 +41,38 @@ function demonTimes(): string {
 
 /** Functions that return the text of an activity's counter as markup. The key is the activity's `funcId`. */
 export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
-  70011() {
+  [Feature.ESCORTS]() {
     const escort = use('BodyguardCon')?.protectProgress;
     return escort && colored(QUIET, Msg.getPHE('activity_hall_body_guard_times', '')) + escort;
   },
-  70013() {
+  [Feature.IMPERIAL_EXAM]() {
     const name = use('ImperialExamCon')?.imperialExamInfo?.lastFirstName;
     return name && Msg.getPHE('imperial_exam_last_first_champion', name);
   },
-  70016: () =>
+  [Feature.GUILD_BEAST]: () =>
     colored(QUIET, Msg.getPHE('party_boss_activity_descprogress', '')) +
     (use('PartyBossManager')?.progress() ?? ''),
-  62080: demonTimes,
-  62081: () => Msg.getPHE('dark_tower_power_activity_label', progress(player()?.darkTowerPower ?? 0)),
+  [Feature.DEMON_SLAYING]: demonTimes,
+  [Feature.DEMON_TOWERS]: () =>
+    Msg.getPHE('dark_tower_power_activity_label', progress(player()?.darkTowerPower ?? 0)),
   62083: () => Msg.getPHE(118_035, progress(player()?.soulTowerPower ?? 0)),
-  61020() {
+  [Feature.LADDER]() {
     const count = player()?.encounterCount ?? 0;
     return remaining(`${count}/${Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0}`, count);
   },
-  60030() {
+  [Feature.WORLD_BOSSES]() {
     const count = player()?.worldBossCount ?? 0;
     return remaining(`${count}/${Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0}`, count);
   },
-  61050() {
+  [Feature.DUEL_LADDER]() {
     const count = (player()?.kingCount ?? 0) + (player()?.kingBuyCount ?? 0);
     return remaining(count, count);
   },
-  62082: () =>
+  [Feature.OUTSIDE_BOSSES]: () =>
     Msg.getPHE(
       'common_challenge_times',
       progress(player()?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
     ),
-  60080: () =>
+  [Feature.SCRAMBLE_BOSSES]: () =>
     `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(enoughColor(true), BagItems.in?.getItemNumByItemId(TOKEN) ?? 0)}`,
 };

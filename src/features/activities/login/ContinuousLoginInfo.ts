@@ -17,7 +17,9 @@ import { isNewNumber } from '../changed';
 import { rewardsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
-const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
+const SIGN_IN = 13;
+const WITH_TURNTABLE = 99_997;
+const TURNTABLE = 14;
 
 /**
  * Tells whether changes of a sign-in activity raise events. They don't while `ContinueLoginCon` reads the server's list

@@ -18,7 +18,8 @@ import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
 import type { DynSignInStackSkin } from './skins';
 
 const TURNTABLE = 14;
-const [SHORT, ENOUGH] = ['#F95555', '#14DD18'];
+const SHORT = '#F95555';
+const ENOUGH = '#14DD18';
 const rich = StringUtils.textToRichText;
 
 /**

@@ -5,11 +5,10 @@ import { ItemView } from '#ui/ItemView';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { RED } from '../festivalLogin/ContinueLoginCon';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
-/** Type of the red point on a day for which the player can sign in. */
-const SIGN_POINT = 14_100;
 const STATES = ['none', 'can', 'has', 'mend', 'high_has'];
 
 type DoubleSign = Omit<PartsOf<typeof DynSignInItemSkin>, keyof PartsOf<typeof DynamicLoginItemSkin>>;
@@ -42,7 +41,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     const [item] = data.get_items();
     this.singleItemView.data = item;
     this.singleItemView.visible = !!item;
-    this.bindItem(this.signBtn, status === Sign.READY ? SIGN_POINT : 0);
+    this.bindItem(this.signBtn, status === Sign.READY ? RED.day : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;
     if (late) showPrice(this.lateCostView, data.moneyType, late);

@@ -5,7 +5,7 @@ import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -90,8 +90,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   }
 
   #lockPacket(isOpened: boolean): void {
-    if (isOpened) disableBtn(this.redBagBtn);
-    else enableBtn(this.redBagBtn);
+    setBtnEnabled(this.redBagBtn, !isOpened);
   }
 
   #showPacket({ redPacketeItems }: ContinuousLoginInfo): void {

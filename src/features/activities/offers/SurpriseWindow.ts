@@ -16,7 +16,7 @@ import { PACK_POINT } from '../surprise/SurpriseTimeCon';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
-const MOST_IN_ROW = 4;
+const MAX_IN_ROW = 4;
 
 export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
   /** Data of the tabs. Each tab stands for a pack. */
@@ -44,7 +44,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   protected override initUI(): void {
     super.initUI();
-    listRewards(this.itemList, MOST_IN_ROW);
+    listRewards(this.itemList, MAX_IN_ROW);
   }
 
   protected override addUI(): void {
@@ -80,12 +80,10 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   #showTabs(chosen?: number): void {
     const { tabs } = this;
     const packs = tabs.map(tab => this.packOf(tab));
-    const places = [
-      packs.findIndex(pack => !!pack && pack.id === chosen),
-      packs.findIndex(pack => pack?.status !== Pack.BOUGHT),
-    ];
+    let index = packs.findIndex(pack => !!pack && pack.id === chosen);
+    if (index < 0) index = packs.findIndex(pack => pack?.status !== Pack.BOUGHT);
     this.tabBar.collection = tabs;
-    this.tabBar.selectedIndex = tabs.length ? (places.find(at => at >= 0) ?? 0) : -1;
+    this.tabBar.selectedIndex = tabs.length ? Math.max(0, index) : -1;
     this.later(this.#showWholeTab);
   }
 

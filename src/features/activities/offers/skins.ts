@@ -126,7 +126,8 @@ const deal = () => ({
   checkBox: check('使用抵扣券'),
   buyBtn: button('gold', '', { width: 220 }),
 });
-const [left, right] = [deal(), deal()];
+const left = deal();
+const right = deal();
 const half = (side: 'left' | 'right', place: 1 | 2) =>
   fill(
     column(

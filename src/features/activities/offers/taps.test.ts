@@ -15,7 +15,10 @@ import { UI } from '#ui/UI';
 // Runs the client and its server in one process, and taps real buttons.
 
 const DAY = 86_400_000;
-const [ORE, FINE_ORE, COUPON, EXP_ITEM] = [101, 102, 6402, 6401];
+const ORE = 101;
+const FINE_ORE = 102;
+const COUPON = 6402;
+const EXP_ITEM = 6401;
 const CYCLES = 71_091;
 
 const recharge = async (price: number) => {
@@ -147,6 +150,8 @@ test('sells one pack for ingots, and gives another one for free after a recharge
   ]);
   await tap(view.tabBar.rendererAt(1));
   expect(view.buyBtn.enabled).toBe(true);
+  // The button ignores taps for a moment after a payment.
+  await pass(500);
   await tap(view.buyBtn);
   expect(view.buyBtn.enabled).toBe(false);
 });

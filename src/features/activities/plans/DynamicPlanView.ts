@@ -46,19 +46,17 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   protected override addUI(): void {
     super.addUI();
     const id = () => this.viewData?.mainActivityId ?? 0;
-    const actions = [
-      [this.taskBtn, this.#openTasks],
-      [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
-      [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
-      [this.shopBtn, () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink)],
-      [this.promoteBtn, () => DynamicActivityCon.in?.buyPlanKillOper(id())],
-      [this.getAllBtn, () => DynamicActivityCon.in?.getPlanKillAllAward(id())],
-      [this.receivedBtn, () => Prompt.msgId('time_limit_no_reward')],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin })],
-    ] as const;
-    for (const [button, run] of actions) {
-      this.onTap(button, run);
-    }
+    this.onTap(this.taskBtn, this.#openTasks);
+    this.onTap(this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData));
+    this.onTap(this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData));
+    this.onTap(
+      this.shopBtn,
+      () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink),
+    );
+    this.onTap(this.promoteBtn, () => DynamicActivityCon.in?.buyPlanKillOper(id()));
+    this.onTap(this.getAllBtn, () => DynamicActivityCon.in?.getPlanKillAllAward(id()));
+    this.onTap(this.receivedBtn, () => Prompt.msgId('time_limit_no_reward'));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin }));
   }
 
   /** Opens the window with the tasks. Requests their progress, because the server only reports completed tasks. */
@@ -113,8 +111,8 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.validateNow();
     if (!levelScroller.height || !levelList.elementCount) return;
     const length = levelList.contentHeight / levelList.elementCount;
-    const most = Math.max(0, levelList.contentHeight - levelScroller.height);
-    const scrollV = Math.min(most, length * plan.getCanClaimIndex());
+    const max = Math.max(0, levelList.contentHeight - levelScroller.height);
+    const scrollV = Math.min(max, length * plan.getCanClaimIndex());
     Tween.stop(levelList);
     if (this.#hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
     else levelList.scrollV = scrollV;
@@ -148,7 +146,9 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
     super.update();
     this.levelTxt.text = Msg.getPHE('common_level_desc', data.level);
     this.normalItem.data = data.getNormalReward()[0];
-    [this.promoteItem1.data, this.promoteItem2.data] = data.getPromoteReward();
+    const [first, second] = data.getPromoteReward();
+    this.promoteItem1.data = first;
+    this.promoteItem2.data = second;
   }
 }
 

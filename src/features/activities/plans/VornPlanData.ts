@@ -19,11 +19,10 @@ export interface PlanItem extends ItemLike {
   needCheckmark: boolean;
 }
 
-/**
- * Number of items that the page shows for each level: `NORMAL` for the reward of all players, `PROMOTED` for the reward
- * of the promoted tier.
- */
-const [NORMAL, PROMOTED] = [1, 2];
+// Number of items that the page shows for each level: `NORMAL` for the reward of all players, `PROMOTED` for the
+// reward of the promoted tier.
+const NORMAL = 1;
+const PROMOTED = 2;
 
 /** Combines equal items into one with the total number, and sorts the items by quality. */
 function merged(items: readonly ItemLike[]): ItemLike[] {
@@ -277,14 +276,19 @@ export class VornPlanData implements ActivityRecord {
   setTaskInfo(states: readonly PlanTaskState[]): void {
     for (const task of this.taskList) {
       const { times = 0, num = 0, exp = 0 } = states.findLast(({ index }) => index === task.config.id) ?? {};
-      Object.assign(task, { times, kill: num, totalExp: exp });
+      task.times = times;
+      task.kill = num;
+      task.totalExp = exp;
     }
   }
 
   setRewardInfo(states: readonly PlanRewardState[]): void {
     for (const { level, reward, advance } of states) {
       const found = this.items[level];
-      if (found) Object.assign(found, { normalReceived: !!reward, specialReceived: !!advance });
+      if (found) {
+        found.normalReceived = !!reward;
+        found.specialReceived = !!advance;
+      }
     }
   }
 }

@@ -39,7 +39,10 @@ export const operationAsks = {
 export const operationAnswers = {
   onGetPlanKillOperInfo: {
     change(plan: VornPlanData, _id, level, exp, dayExp, isHigher, tasks) {
-      Object.assign(plan, { level, exp, dayExp, hasBuyPromote: !!isHigher });
+      plan.level = level;
+      plan.exp = exp;
+      plan.dayExp = dayExp;
+      plan.hasBuyPromote = !!isHigher;
       plan.setTaskInfo(tasks);
     },
     event: Events.activityPlanChanged,

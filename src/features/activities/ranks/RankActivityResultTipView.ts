@@ -10,7 +10,9 @@ import { TOP_PLACES } from './rankPlaces';
 import type { RankActivityResultItemSkin, RankActivityResultTipsSkin } from './skins';
 
 const PLACES = 20;
-const [TOP, PLACED, WITHOUT] = [0xf95555, 0xfb9d59, 0x31d935];
+const TOP = 0xf95555;
+const PLACED = 0xfb9d59;
+const WITHOUT = 0x31d935;
 
 const colorOf = (rank: number): number => (rank <= TOP_PLACES ? TOP : PLACED);
 

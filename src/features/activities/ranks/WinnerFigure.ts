@@ -32,7 +32,8 @@ export class WinnerFigure {
     } else this.#dropAnimator();
     if (whole || !rid) CommonUtils.unloadPlayer(holder);
     else {
-      const [weapon, fashion] = [won(WEAPON) ?? battleweaponId, won(FASHION) ?? battlefashionId];
+      const weapon = won(WEAPON) ?? battleweaponId;
+      const fashion = won(FASHION) ?? battlefashionId;
       CommonUtils.renderPlayer(holder, SCALE, upAvatarId, weapon, fashion);
     }
   }

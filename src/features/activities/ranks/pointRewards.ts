@@ -18,7 +18,7 @@ export const SCORE_RED = 13_900;
 const RANK = 2;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
-const own = (name: string): number => Number(Player.in?.[name as 'level']) || 0;
+const own = (name: string): number => Number(Player.in?.[name as keyof Player]) || 0;
 
 /** A reward that the player can claim after collecting `integral` points. */
 abstract class PointReward {

@@ -230,7 +230,9 @@ export const DynamicRankRewardItemSkin = skin({
 
 // Windows with the whole ranking and with the result
 
-const [RANK_WIDTH, TIME_WIDTH, VALUE_WIDTH] = [84, 190, 150];
+const RANK_WIDTH = 84;
+const TIME_WIDTH = 190;
+const VALUE_WIDTH = 150;
 
 export const RankActivityWindowSkin = skin({
   width: 690,

@@ -15,7 +15,8 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
 import type { DynamicCycleRechargeViewSkin } from './skins';
 
-const [GREEN, GOLD] = ['#31DC35', '#FCD450'];
+const GREEN = '#31DC35';
+const GOLD = '#FCD450';
 const coloured = (colour: string, value: unknown) => Msg.getPHE('common_change_color', colour, value);
 const rich = StringUtils.textToRichText;
 

@@ -17,7 +17,8 @@ import type { FeedbackData, FeedbackSubData } from './FeedbackData';
 import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
 
 const FEEDBACK = 15;
-const [SHOWN, HIDDEN] = [1, 3];
+const SHOWN = 1;
+const HIDDEN = 3;
 /** Number of places that are shown with a medal. */
 const HONOURED = 3;
 

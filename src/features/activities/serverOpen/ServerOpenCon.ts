@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -9,7 +10,6 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { serverOpenCalls } from './calls';
 import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 
-const FUNCTION = 70_058;
 export const STEP_POINT = 10_302;
 
 /**
@@ -62,7 +62,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.SERVER_OPENING)) super.triggerRedTip();
   }
 
   getServerOpenList(): void {

@@ -7,7 +7,7 @@ const SIDE = 150;
 
 export const OpenServerActivityViewSkin = skin({
   width: 730,
-  height: 1034,
+  height: 1014,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     groupBar: tabs([], { itemRenderer: 'ServerOpenTabBarRender', needSelection: false }),

@@ -8,7 +8,7 @@ const BUTTON_WIDTH = 132;
 
 export const ContinuousLoginViewSkin = skin({
   width: 730,
-  height: 1034,
+  height: 1014,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     bannerGrp: group(

@@ -86,7 +86,10 @@ export abstract class ShopRecord<G extends ShopGoods> implements ActivityRecord 
   setServerData(states: readonly GoodsState[], openId: number): void {
     for (const { index, num } of states) {
       const known = this.getSubData(index);
-      if (known) Object.assign(known, { remaining: num, openId });
+      if (known) {
+        known.remaining = num;
+        known.openId = openId;
+      }
     }
   }
 

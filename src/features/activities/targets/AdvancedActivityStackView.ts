@@ -54,7 +54,7 @@ export interface AdvancedActivityItemView extends PartsOf<typeof AdvancedActivit
 export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData> {
   static override skin = 'AdvancedActivityItemViewSkin';
 
-  protected get wayBtn() {
+  protected get linkBtn() {
     return this.goBtn;
   }
 

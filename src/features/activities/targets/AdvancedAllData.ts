@@ -17,8 +17,8 @@ declare module '#platform/core/App' {
 
 const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 1, 2: 3 };
 
-const isNew = (value: unknown, former: number): value is number =>
-  typeof value === 'number' && !Number.isNaN(value) && value !== former;
+const isNew = (value: unknown, previous: number): value is number =>
+  typeof value === 'number' && !Number.isNaN(value) && value !== previous;
 
 /** A goal that is completed when its own counter reaches `num`. */
 export class AdvancedAllDataSubData {

@@ -57,7 +57,7 @@ export interface AdvancedAllItemView extends PartsOf<typeof AdvancedAllItemViewS
 export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
   static override skin = 'AdvancedAllItemViewSkin';
 
-  protected get wayBtn() {
+  protected get linkBtn() {
     return this.goBtn;
   }
 

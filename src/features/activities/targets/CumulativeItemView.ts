@@ -9,7 +9,7 @@ export interface CumulativeActivityItemView extends PartsOf<typeof CumulativeAct
 export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData> {
   static override skin = 'CumulativeActivityItemViewSkin';
 
-  protected get wayBtn() {
+  protected get linkBtn() {
     return this.rechargeBtn;
   }
 

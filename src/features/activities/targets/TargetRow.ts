@@ -23,13 +23,13 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   declare readonly getBtn: Button;
   declare readonly markImg: Label;
 
-  protected abstract readonly wayBtn: Button;
+  protected abstract readonly linkBtn: Button;
 
   protected abstract claim(target: T): void;
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.wayBtn, 'tap', () => {
+    this.addL(this.linkBtn, 'tap', () => {
       const { linkType = 0, linkProcess } = this.data?.parent ?? {};
       LinkUtils.openTypeLink(linkType, linkProcess);
     });
@@ -42,10 +42,10 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 
   protected showStatus(): void {
     const status = this.data?.status;
-    this.wayBtn.visible = status === Claim.OPEN;
+    this.linkBtn.visible = status === Claim.OPEN;
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
-    keepClear(this, this.wayBtn, this.getBtn);
+    keepClear(this, this.linkBtn, this.getBtn);
   }
 }
 

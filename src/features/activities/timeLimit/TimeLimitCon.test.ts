@@ -10,7 +10,8 @@ import '../targets/AdvancedAllData';
 import { TimeLimitCon } from './TimeLimitCon';
 
 const NOW = 1_000_000;
-const [DISCOUNT, ALL] = [7, 9];
+const DISCOUNT = 7;
+const ALL = 9;
 
 let player: TestPlayer;
 let con: TimeLimitCon;

@@ -4,7 +4,7 @@ import { pictureTab } from '#ui/widgets/blocks';
 
 export const TimeLimitViewSkin = skin({
   width: 730,
-  height: 1034,
+  height: 1014,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     tweenListView: part('TweenListView', { skinName: 'TimeLimitTabsSkin' }),

@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import type { CostView } from '#ui/widgets/CostView';
 import type { DynamicRouletteResultTipsSkin } from './skins';
 
 const PAUSE = 500;
@@ -38,14 +39,8 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
     super.update();
     const { pRewardTotal = 0, pRewardGet = 0 } = (item.extra ?? {}) as Record<string, number>;
     this.singleItemView.data = item;
-    for (const [view, amount] of [
-      [this.poolCost, pRewardTotal],
-      [this.gainCost, pRewardGet],
-    ] as const) {
-      view.costForm_1 = Msg.getContent('common_progress_7');
-      view.currencyId_1 = moneyType;
-      view.costNum_1 = amount;
-    }
+    showAmount(this.poolCost, moneyType, pRewardTotal);
+    showAmount(this.gainCost, moneyType, pRewardGet);
   }
 
   protected override removeUI(): void {
@@ -54,6 +49,12 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
     if (rest.length) showPaid(rest, moneyType);
     super.removeUI();
   }
+}
+
+function showAmount(view: CostView, moneyType: number, amount: number): void {
+  view.costForm_1 = Msg.getContent('common_progress_7');
+  view.currencyId_1 = moneyType;
+  view.costNum_1 = amount;
 }
 
 classes.register('DynamicRouletteResultTips', DynamicRouletteResultTips);

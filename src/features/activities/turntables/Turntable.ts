@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -14,7 +15,6 @@ import type { SpinLog, standingTurntableCalls } from './calls';
 import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 
-const FUNCTION = 90_050;
 export const SPIN_POINT = 13_701;
 export const FINISH_POINT = 13_703;
 /** Seconds after a spin until the client requests the log. */
@@ -135,7 +135,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.TURNTABLE)) super.triggerRedTip();
   }
 
   checkRedTip(funcId: number): boolean {

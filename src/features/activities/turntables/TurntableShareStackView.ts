@@ -11,7 +11,8 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
 
-const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
+const SHORT = '#F95555';
+const ENOUGH = '#31D935';
 
 /** A task with a reward for sharing the game. */
 interface ShareTask {

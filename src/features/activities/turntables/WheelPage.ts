@@ -93,6 +93,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     super.update();
     this.#showCells();
     this.#showCost();
+    this.leftBtn.visible = this.rightBtn.visible = turntable.columns > 1;
     this.#preview(this.#shownPrize);
     if (!this.#wheel.isRunning) this.#wheel.rest(turntable.excludes.at(-1) ?? 0);
     this.#showLog();

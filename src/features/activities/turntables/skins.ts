@@ -381,7 +381,7 @@ export const TurntableShareStackViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     banner(212, 'bannerImg'),
-    'hintTxt',
+    row({ pad: [0, 18] }, fill('hintTxt')),
     row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
     fill('taskScroller'),
     row({ justify: 'center' }, 'inviteBtn'),

@@ -6,7 +6,9 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PlayerStrong } from './PlayerStrong';
 import type { StrengthenDatas } from './tables';
 
-const [EARLY, LATE, CLOSED] = [1, 2, 3];
+const EARLY = 1;
+const LATE = 2;
+const CLOSED = 3;
 const WORN = 560;
 
 let player: TestPlayer;

@@ -9,7 +9,8 @@ import type { ExteriorData } from '#player/growth/ExteriorData';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { AvatarTrain } from './AvatarTrain';
 
-const [DEW, DRESS] = [1, 2];
+const DEW = 1;
+const DRESS = 2;
 const GOLD = 3;
 
 let player: TestPlayer;

@@ -238,8 +238,9 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     this.#wear(oldId, this.owner.battlefashionId);
   }
   #wear(oldId: number, newId: number): void {
-    const [former, next] = [this.getExteriorInfo(oldId), this.getExteriorInfo(newId)];
-    if (former) former.isSelect = false;
+    const previous = this.getExteriorInfo(oldId);
+    const next = this.getExteriorInfo(newId);
+    if (previous) previous.isSelect = false;
     if (next) next.isSelect = true;
   }
 

@@ -47,9 +47,9 @@ export class AvatarTrainInfo {
     return this.#grade;
   }
   set grade(grade: number) {
-    const former = this.#grade;
+    const previous = this.#grade;
     this.#grade = grade;
-    for (let each = former; each <= grade; each++) this.#takeGrade(each);
+    for (let each = previous; each <= grade; each++) this.#takeGrade(each);
     for (const buff of this.buffList) if (buff.unlockLevel <= grade) buff.buffLevel = 1;
   }
 

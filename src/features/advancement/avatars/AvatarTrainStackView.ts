@@ -14,8 +14,11 @@ import { show } from '#ui/widgets/show';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
-/** Style IDs for current attributes, for next attributes, and for the text MAX at the last grade. */
-const [NOW, NEXT, NOTHING] = [35, 36, 37];
+// Style IDs for current attributes, for next attributes, and for the text MAX at the last grade.
+const NOW = 35;
+const NEXT = 36;
+const NOTHING = 37;
+
 const RED = 31_200;
 const SCALE = 0.8;
 /** Text format of the currency cost. The colour shows whether the player owns enough. */

@@ -11,7 +11,9 @@ import type { AvatarTrainStackView } from './AvatarTrainStackView';
 // These tests run the client and the game server in one process, and tap the displayed controls.
 
 const DEW = 171;
-const [SWORD, SPEAR, SPEAR_ITEM] = [101, 103, 565];
+const SWORD = 101;
+const SPEAR = 103;
+const SPEAR_ITEM = 565;
 
 const training = () => Player.in!.avatarTrain!;
 const fighter = () => SceneManager.in.getPlayerAvatar()!;

@@ -19,8 +19,10 @@ import type { ChangeSexViewSkin } from './skins';
 
 const SEXES = [1, 2];
 const FIGURES = 'createroleanimator';
-/** Vertical positions of the figures' feet, in pixels. */
-const [MALE_Y, FEMALE_Y] = [966, 976];
+// Vertical positions of the figures' feet, in pixels.
+const MALE_Y = 966;
+const FEMALE_Y = 976;
+
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
 /**

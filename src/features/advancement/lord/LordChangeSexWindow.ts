@@ -8,7 +8,8 @@ import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import type { LordChangeSexWindowSkin } from './skins';
 
-const [MALE, FEMALE] = [1, 2];
+const MALE = 1;
+const FEMALE = 2;
 const GROUP = 'lordSex';
 
 export interface LordChangeSexWindow extends PartsOf<typeof LordChangeSexWindowSkin> {}

@@ -1,15 +1,4 @@
-import {
-  button,
-  frame,
-  group,
-  image,
-  input,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { button, frame, group, image, input, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 import { PlayerHeadIconSkin } from '#ui/widgets/skins';
@@ -100,14 +89,24 @@ export const LordChangeSexWindowSkin = skin({
   ),
 });
 
+/** Number of pixels by which the tallest screens extend beyond the window, above and below. */
+const BEYOND = 250;
+
 export const ChangeSexViewSkin = skin({
   width: 750,
   height: 1206,
   parts: {
-    ground: image('resource/assets/res/bg/change_sex_moon.jpg', whole),
-    headShade: frame('nightfall', { left: 0, right: 0, top: 0, height: 160 }),
-    footShade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
-    ani: group({ left: 375, y: 966, width: 0, height: 0, ...untouched }),
+    // The picture extends above and below the window, so that it fills tall screens.
+    ground: image('resource/assets/res/bg/change_sex_moon.jpg', {
+      left: 0,
+      right: 0,
+      top: -BEYOND,
+      bottom: -BEYOND,
+      fit: 'cover',
+    }),
+    headShade: frame('nightfall', { left: 0, right: 0, top: -BEYOND, height: BEYOND + 160 }),
+    footShade: frame('dusk', { left: 0, right: 0, bottom: -BEYOND, height: BEYOND + 360 }),
+    ani: group({ left: 375, y: 936, width: 0, height: 0, ...untouched }),
     headList: list({ itemRenderer: 'ChangeSexItem', left: 24, top: 180, gap: 20, virtual: false }),
     titleTxt: label('title', '阴阳易转', { horizontalCenter: 0, top: 60, ...untouched }),
     closeBtn: button('close', '', { width: 72, right: 20, top: 46 }),

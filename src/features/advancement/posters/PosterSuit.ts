@@ -22,8 +22,9 @@ declare module '#platform/core/App' {
 const POSTERS = 10_012;
 const NO_ITEM = 'poster_suit_active_no_item';
 const NO_COMPANION = 'poster_suit_active_no_condition';
-/** First and last `activityType` of the fragments that have an activation condition. */
-const [FIRST_KIND, LAST_KIND] = [1, 6];
+// First and last `activityType` of the fragments that have an activation condition.
+const FIRST_KIND = 1;
+const LAST_KIND = 6;
 
 /** Posters that consist of fragments. Each fragment gives attributes, and several together give a bonus. */
 export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls> {

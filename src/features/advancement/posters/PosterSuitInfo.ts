@@ -4,7 +4,8 @@ import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 
-const [REACHED, AHEAD] = [36, 39];
+const REACHED = 36;
+const AHEAD = 39;
 
 /** Poster with its fragments. */
 export class PosterSuitInfo {

@@ -7,13 +7,14 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
-import { concerns } from './items';
+import { isAffected } from './items';
 import { PosterSuit } from './PosterSuit';
 import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentTipsViewSkin } from './skins';
 
-const [UNMET, MET] = [0xf95555, 0x31d935];
+const UNMET = 0xf95555;
+const MET = 0x31d935;
 
 export interface SuitFragmentTipsView
   extends Omit<PartsOf<typeof SuitFragmentTipsViewSkin>, 'panelBottomView'> {}
@@ -50,7 +51,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 
   override command(...heard: Heard<this>): void {
     const fragment = this.params?.subData;
-    if (fragment && concerns(fragment, ...heard)) this.#showStatus();
+    if (fragment && isAffected(fragment, ...heard)) this.#showStatus();
   }
 
   #showStatus(): void {

@@ -87,7 +87,8 @@ export class SuitMainView extends UIView<number | undefined> {
       const fragment = this.#chosen?.getFragment(place);
       this.updateImage(image, fragment?.picture ?? '');
       image.visible = !!fragment;
-      Object.assign(image, { width, height });
+      image.width = width;
+      image.height = height;
       image.left = RIM + width * ((place - 1) % columns);
       image.top = RIM + height * Math.floor((place - 1) / columns);
       image.filters = fragment?.status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;

@@ -11,7 +11,8 @@ import type { PosterSuitInfo, SuitPartInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from './skins';
 
-const [SUIT, FRAGMENT] = [30_400, 30_403];
+const SUIT = 30_400;
+const FRAGMENT = 30_403;
 
 const coloured = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
 
@@ -74,7 +75,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
   }
 
   override command(...heard: Heard<this>): void {
-    if (this.data && concerns(this.data, ...heard)) this.#showStatus();
+    if (this.data && isAffected(this.data, ...heard)) this.#showStatus();
   }
 
   #showStatus(): void {
@@ -86,7 +87,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
 }
 
 /** True if an event can change the status of the fragment. */
-export function concerns(fragment: SuitFragmentInfo, ...[code, data]: Heard<SuitFragmentItem>): boolean {
+export function isAffected(fragment: SuitFragmentInfo, ...[code, data]: Heard<SuitFragmentItem>): boolean {
   if (code === Events.fragmentWon) return data.fragId === fragment.id;
   return fragment.isOfItems && data.itemIds.includes(fragment.para1);
 }

@@ -2,7 +2,8 @@ import { button, frame, group, image, label, list, untouched, whole } from '#pla
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { aside, sheet } from '#ui/widgets/blocks';
 
-const [WIDTH, HEIGHT] = [694, 380];
+const WIDTH = 694;
+const HEIGHT = 380;
 
 /** Picture of a fragment. The window sets its position and size. */
 const piece = () => image('', untouched);
@@ -81,7 +82,8 @@ export const SuitPropitemSkin = skin({
   layout: row({ gap: 18 }, 'numTxt', fill('propList')),
 });
 
-const [CELL, ICON] = [150, 88];
+const CELL = 150;
+const ICON = 88;
 const inMiddle = { horizontalCenter: 0, top: 0, width: ICON, height: ICON } as const;
 
 export const SuitFragmentItemSkin = skin({

@@ -98,8 +98,8 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   }
   /** True if the current level began a new stage. */
   get isHaveUpGrade(): boolean {
-    const former = this.#rowAt(this._level - 1);
-    return !!former && this.curStage - (former.stage || 0) === 1;
+    const previous = this.#rowAt(this._level - 1);
+    return !!previous && this.curStage - (previous.stage || 0) === 1;
   }
 
   protected override get isOpened(): boolean {

@@ -9,9 +9,18 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 
-const [STONE, PELLET, BOOK, HELMET] = [1, 2, 3, 4];
-const [FUNC, AWAKENING] = [10_061, 10_051];
-const [BASE, LEVEL, EATEN, AWOKEN, SKILL, WORN] = [11, 12, 13, 14, 15, 16];
+const STONE = 1;
+const PELLET = 2;
+const BOOK = 3;
+const HELMET = 4;
+const FUNC = 10_061;
+const AWAKENING = 10_051;
+const BASE = 11;
+const LEVEL = 12;
+const EATEN = 13;
+const AWOKEN = 14;
+const SKILL = 15;
+const WORN = 16;
 
 let player: TestPlayer;
 let promotions: PromoteCon;

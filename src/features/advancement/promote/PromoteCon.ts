@@ -22,8 +22,10 @@ import { redCode } from './redPoints';
 import { registerRemindFlag, unregisterRemindFlag, updateRemindFlag } from './remindFlags';
 
 const TYPES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
-/** Promotion types whose page shows the player's soldier or pet. */
-const [SOLDIER, PET] = [2, 6];
+// Promotion types whose page shows the player's soldier or pet.
+const SOLDIER = 2;
+const PET = 6;
+
 const PERI = [8, 9];
 /** Promotion types whose page shows the player's own figure. */
 const PLAYER = [1, 10, 11];

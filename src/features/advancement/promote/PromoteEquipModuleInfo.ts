@@ -38,8 +38,8 @@ export class PromoteEquipModuleInfo extends PromoteModule {
 
   checkEquipCanWear(item: Item): boolean {
     const { type, subType, equipLv } = item;
-    const most = this.parent?.levelModuleInfo.maxEquipLv ?? 0;
-    return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= most;
+    const max = this.parent?.levelModuleInfo.maxEquipLv ?? 0;
+    return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= max;
   }
 
   /**

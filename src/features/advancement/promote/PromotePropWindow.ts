@@ -10,7 +10,9 @@ import { PromoteWindow } from './PromoteWindow';
 import type { PromotePropWindowSkin } from './skins';
 
 const SCALE = 0.64;
-const [GROUND, LOW, HIGH] = [428, 356, 346];
+const GROUND = 428;
+const LOW = 356;
+const HIGH = 346;
 const LINE = 45;
 
 export interface PromotePropWindow extends PartsOf<typeof PromotePropWindowSkin> {}

@@ -5,7 +5,8 @@ import { isNew, tell } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import type { GradeAward } from './tables';
 
-const [CLAIMABLE, CLAIMED] = [1, 2];
+const CLAIMABLE = 1;
+const CLAIMED = 2;
 
 /** Award for reaching a level of a promotion system. */
 export class PromoteRewardInfo {

@@ -15,8 +15,10 @@ import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromoteSkillWindowViewSkin } from './skins';
 
-const [NOW, NEXT] = [45, 46];
-const [WARNING, QUIET] = ['#C00C0C', '#5D5856'];
+const NOW = 45;
+const NEXT = 46;
+const WARNING = '#C00C0C';
+const QUIET = '#5D5856';
 const QUIET_COLOR = 0x5d5856;
 
 const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);

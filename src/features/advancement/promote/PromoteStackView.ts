@@ -15,6 +15,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { Item } from '#player/items/index';
 import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { StackViewBase } from '#ui/StackViewBase';
 import { ITEM_TIP, Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -25,16 +26,16 @@ import { AWAKENING } from './PromoteAwakeModuleInfo';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteEquipCell } from './PromoteEquipItem';
 import type { PromoteSysInfo } from './PromoteSysInfo';
-import { concerns } from './PromoteWindow';
+import { isAffected } from './PromoteWindow';
 import { redCode } from './redPoints';
 import type { PromoteStackViewSkin } from './skins';
 
 const SCALE = 0.64;
-/**
- * Vertical positions of the promotion system's effect, in pixels. `GROUND` is at the figure's feet. Some
- * effects float between `LOW` and `HIGH` instead.
- */
-const [GROUND, LOW, HIGH] = [332, 260, 250];
+// Vertical positions of the promotion system's effect, in pixels. `GROUND` is at the figure's feet. Some effects
+// float between `LOW` and `HIGH` instead.
+const GROUND = 332;
+const LOW = 260;
+const HIGH = 250;
 
 const BUFF_TIP = 30_002;
 const FOR_SYSTEMS = 12;
@@ -151,16 +152,12 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#updateAutoWear(system);
     this.#updateLeftAndRightBtn(system);
     this.#updateEntryBtn(system);
-    for (const [button, kind] of [
-      [this.upLevelBtn, 'UP_GRADE'],
-      [this.autoUpLevelBtn, 'UP_GRADE'],
-      [this.attributeDanBtn, 'PELLET'],
-      [this.awakeBtn, 'AWAKE'],
-      [this.rewardBtn, 'REWARD_ENTRY'],
-      [this.autoWearBtn, 'AUTO_WEAR'],
-    ] as const) {
-      this.bindItem(button, redCode(kind, system.type));
-    }
+    this.bindItem(this.upLevelBtn, redCode('UP_GRADE', system.type));
+    this.bindItem(this.autoUpLevelBtn, redCode('UP_GRADE', system.type));
+    this.bindItem(this.attributeDanBtn, redCode('PELLET', system.type));
+    this.bindItem(this.awakeBtn, redCode('AWAKE', system.type));
+    this.bindItem(this.rewardBtn, redCode('REWARD_ENTRY', system.type));
+    this.bindItem(this.autoWearBtn, redCode('AUTO_WEAR', system.type));
   }
 
   protected override getCurrentState(): string {
@@ -266,13 +263,8 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
    */
   #updateLeftAndRightBtn({ levelModuleInfo: { level, isFullLevel } }: PromoteSysInfo): void {
     const last = isFullLevel ? level : level + 1;
-    for (const [button, isOn] of [
-      [this.leftBtn, this._curShowLevel > 1],
-      [this.rightBtn, this._curShowLevel < last],
-    ] as const) {
-      if (isOn) CommonUtils.enableBtn(button);
-      else CommonUtils.disableBtn(button);
-    }
+    setBtnEnabled(this.leftBtn, this._curShowLevel > 1);
+    setBtnEnabled(this.rightBtn, this._curShowLevel < last);
   }
 
   #turn(by: number): void {
@@ -331,7 +323,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
 
   override command(...[code, data]: Heard<this>): void {
     const system = this.#system;
-    if (!system || !concerns(system, data)) return;
+    if (!system || !isAffected(system, data)) return;
     if (code === Events.promotionsLoaded) this.update();
     else if (code === Events.promotionRaised) this.playUpLevelAnimation(system, data);
     else if (code === Events.promotionImageChanged) {

@@ -14,7 +14,7 @@ export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?
 type Data = PromoteEvent | { itemIds: number[] } | undefined;
 
 /** True if an event concerns this promotion system. Events without IDs concern all systems. */
-export function concerns(system: PromoteSysInfo, data: Data): boolean {
+export function isAffected(system: PromoteSysInfo, data: Data): boolean {
   return !data || !('idArr' in data) || data.idArr.includes(system.id);
 }
 
@@ -59,7 +59,7 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
     const [code, data] = heard;
     const { system } = this;
     if (code === Events.promotionsLoaded) this.update();
-    else if (system && concerns(system, data)) this.onChange(system, ...heard);
+    else if (system && isAffected(system, data)) this.onChange(system, ...heard);
   }
 
   protected onChange(_system: PromoteSysInfo, ..._heard: Heard<this>): void {}

@@ -10,7 +10,8 @@ import type { PromoteRewardInfo } from './PromoteRewardInfo';
 import type { SuccessPromoteViewSkin } from './skins';
 
 const SCALE = 0.75;
-const [ONCE, DOUBLED] = [1, 2];
+const ONCE = 1;
+const DOUBLED = 2;
 
 export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
 
@@ -34,14 +35,8 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, kind] of [
-      [this.getBtn, ONCE],
-      [this.getMoreBtn, DOUBLED],
-    ] as const) {
-      this.onTap(button, () => {
-        if (this.params) PromoteCon.in?.getGradeAward(this.params.parent.id, this.params.index, kind);
-      });
-    }
+    this.onTap(this.getBtn, () => this.#claim(ONCE));
+    this.onTap(this.getMoreBtn, () => this.#claim(DOUBLED));
   }
 
   override update(): void {
@@ -57,6 +52,10 @@ export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
     this.#effect.play(this.effectContainer, parent.levelModuleInfo.res);
     this.costView.currencyId_1 = costType;
     this.costView.costNum_1 = costNum;
+  }
+
+  #claim(kind: number): void {
+    if (this.params) PromoteCon.in?.getGradeAward(this.params.parent.id, this.params.index, kind);
   }
 
   protected override removeUI(): void {

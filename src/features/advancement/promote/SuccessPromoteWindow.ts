@@ -21,7 +21,8 @@ export interface DoubledOffer {
   readonly items: readonly ItemLike[];
 }
 
-const [ONCE, DOUBLED] = [1, 2];
+const ONCE = 1;
+const DOUBLED = 2;
 
 function open(
   items: readonly ItemLike[],
@@ -69,12 +70,8 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, claim] of [
-      [this.getBtn, 'func_one'],
-      [this.getMoreBtn, 'func_more'],
-    ] as const) {
-      this.onTap(button, () => this.params?.[claim]());
-    }
+    this.onTap(this.getBtn, () => this.params?.func_one());
+    this.onTap(this.getMoreBtn, () => this.params?.func_more());
     this.panelBottomView.closeHandler = () => {
       this.params?.func_one();
       this.close();

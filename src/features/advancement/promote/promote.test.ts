@@ -11,7 +11,9 @@ import type { PromoteStackView } from './PromoteStackView';
 
 // These tests run the client and the game server in one process, and tap the displayed controls.
 
-const [STONE, PELLET, BOOSTER] = [3901, 431, 3951];
+const STONE = 3901;
+const PELLET = 431;
+const BOOSTER = 3951;
 const INGOTS = 1000;
 
 const system = () => PromoteCon.in!.getSysInfoByType(1)!;

@@ -15,11 +15,11 @@ import { rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 // Page of a promotion system
 
-/**
- * Sizes in pixels: width of the page, height of the visible part of the background picture, height of the
- * hidden part above it.
- */
-const [WIDTH, STAGE, HIDDEN] = [694, 392, 168];
+// Sizes in pixels: width of the page, height of the visible part of the background picture, height of the hidden part
+// above it.
+const WIDTH = 694;
+const STAGE = 392;
+const HIDDEN = 168;
 
 const stage = (width: number, height: number, hidden: number) => ({
   bgImg: scenery('', hidden, width, height).scenery,
@@ -59,7 +59,7 @@ export const PromoteStackViewSkin = skin({
         leftBtn: arrow('‹', { left: 14, top: 170 }),
         rightBtn: arrow('›', { right: 108, top: 170 }),
         entryGrp: group(
-          { right: 10, top: 12 },
+          { right: 10, top: 4 },
           {
             lookBtn: entry('属性'),
             attributeDanBtn: entry('丹药'),
@@ -68,7 +68,8 @@ export const PromoteStackViewSkin = skin({
             rankBtn: entry('冲榜'),
             helpBtn: entry('说明'),
           },
-          column({}, 'lookBtn', 'attributeDanBtn', 'awakeBtn', 'rewardBtn', 'rankBtn', 'helpBtn'),
+          // Negative, so that all six buttons fit into the picture.
+          column({ gap: -10 }, 'lookBtn', 'attributeDanBtn', 'awakeBtn', 'rewardBtn', 'rankBtn', 'helpBtn'),
         ),
         noActivatedImg: label('label', '尚未达到', { left: 20, bottom: 64, ...untouched }),
         noActivatedGrp: group(

@@ -24,6 +24,16 @@ import type { AttState } from './RebirthPropSlotInfo';
 import { REBIRTH_EQUIP, type RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSysInfo } from './RebirthSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  GRADE: 30_703,
+  EXCHANGE: 30_704,
+  DRAW: 30_706,
+  WEAR: 30_707,
+  RAISE: 30_708,
+  WEAR_SLOT: 30_710,
+} as const;
+
 type Drops = readonly Struct<'ItemInfo'>[];
 
 interface SlotAtts {
@@ -55,12 +65,12 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   protected override readonly funcId = 10_050;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_703, () => this.#canUpGrade],
-    [30_704, () => this.#canExchange],
-    [30_707, () => this.sysInfo.slotInfoArr.some(slot => this.#hasBetter(slot))],
-    [30_708, id => this.#canUpLevel(this.#slot(id))],
-    [30_710, id => this.#hasBetter(this.#slot(id))],
-    [30_706, id => this.#canClear(this.#slot(id))],
+    [Red.GRADE, () => this.#canUpGrade],
+    [Red.EXCHANGE, () => this.#canExchange],
+    [Red.WEAR, () => this.sysInfo.slotInfoArr.some(slot => this.#hasBetter(slot))],
+    [Red.RAISE, id => this.#canUpLevel(this.#slot(id))],
+    [Red.WEAR_SLOT, id => this.#hasBetter(this.#slot(id))],
+    [Red.DRAW, id => this.#canClear(this.#slot(id))],
   ];
   readonly #gradeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'RebC_lv_{0}' });
   readonly #equipAtt = new GivenAtts<SlotAtts>(this, {
@@ -75,6 +85,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
    * attributes.
    */
   #isDrawing = false;
+  /** True until the server has answered a request to lock or unlock an attribute. The price of a reroll depends on it. */
+  #isLocking = false;
 
   get sysInfo(): RebirthSysInfo {
     return (this.#sysInfo ??= new RebirthSysInfo());
@@ -93,7 +105,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   set_isPromptExchange(value: boolean): void {
     if (value === this.#isPromptExchange) return;
     this.#isPromptExchange = value;
-    RedManager.addCheckType(30_704);
+    RedManager.addCheckType(Red.EXCHANGE);
   }
 
   // Red points
@@ -251,7 +263,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   reincarnationClear(slotId: number, autoBuy = false): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
-    if (!slot || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
+    if (!slot || this.#isLocking || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
     this.pay(slot.clearPrice, asking, () => {
       this.#isDrawing = true;
@@ -272,8 +284,9 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot?.getPropSlotById(attSlotId)) return;
     const isLastFree = isLock && slot.propSlotMaxNum - slot.propLockNum <= 1;
-    if (!refuses([isLastFree, 'rebirth_can_not_lock_last_prop']))
-      this.owner.hall.reincarnationLock(slotId, attSlotId, isLock);
+    if (refuses([isLastFree, 'rebirth_can_not_lock_last_prop'])) return;
+    this.#isLocking = true;
+    this.owner.hall.reincarnationLock(slotId, attSlotId, isLock);
   }
 
   onReincarnationClear(ret: number, slotId: number, _autoBuy: number, drawn: readonly AttState[]): void {
@@ -288,6 +301,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     this.triggerRedTip();
   }
   onReincarnationLock(ret: number, slotId: number, attSlotId: number, isLock: boolean): void {
+    this.#isLocking = false;
     if (isRefused(ret)) return;
     const slot = this.#slot(slotId);
     slot?.getPropSlotById(attSlotId)?.set_isLock(isLock);

@@ -9,7 +9,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { RebirthCon } from './RebirthCon';
+import { RebirthCon, Red } from './RebirthCon';
 import type { RebirthExchangeWindowSkin } from './skins';
 
 export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWindowSkin> {}
@@ -40,7 +40,7 @@ export class RebirthExchangeWindow extends DialogView {
     this.getCulNumTxt.text = Msg.getPHE('rebirth_exc_cul_num', rebirth.sysInfo.curGradeGetVal);
     this.#showExp();
     this.#showTimes();
-    this.bindItem(this.exchangeBtn, 30_704);
+    this.bindItem(this.exchangeBtn, Red.EXCHANGE);
   }
 
   override command(...[code]: Heard<this>): void {

@@ -10,11 +10,12 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { RebirthCon } from './RebirthCon';
+import { RebirthCon, Red } from './RebirthCon';
 import type { RebirthMainStackViewSkin } from './skins';
 
-/** Style IDs of the current and the next attributes. */
-const [NOW, NEXT] = [40, 41];
+// Style IDs of the current and the next attributes.
+const NOW = 40;
+const NEXT = 41;
 
 export interface RebirthMainStackView extends PartsOf<typeof RebirthMainStackViewSkin> {}
 
@@ -53,8 +54,8 @@ export class RebirthMainStackView extends StackViewBase {
     this.itemList.collection = info.nextGradeDropItemArr;
     this.#showLevel();
     this.#showCultivation();
-    this.bindItem(this.upGradeBtn, 30_703);
-    this.bindItem(this.getLinkBtn, 30_704);
+    this.bindItem(this.upGradeBtn, Red.GRADE);
+    this.bindItem(this.getLinkBtn, Red.EXCHANGE);
   }
 
   override command(...[code]: Heard<this>): void {

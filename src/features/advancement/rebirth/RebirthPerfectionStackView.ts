@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { RebirthCon } from './RebirthCon';
+import { RebirthCon, Red } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthPerfectionStackViewSkin } from './skins';
@@ -53,7 +53,9 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     // Ignores a tap on `exchangeBtn` if new attributes arrive between touch and release, because the player
     // hasn't seen them.
     let seen: unknown;
-    this.addL(exchangeBtn, 'touchBegin', () => (seen = this.chosen?.tempPropSlotInfoArr));
+    this.addL(exchangeBtn, 'touchBegin', () => {
+      seen = this.chosen?.tempPropSlotInfoArr;
+    });
     this.onTap(exchangeBtn, () => {
       const { chosen } = this;
       if (chosen && chosen.tempPropSlotInfoArr === seen) RebirthCon.in?.replaceSlotAtts(chosen.slotId);
@@ -91,13 +93,15 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.curPropList.collection = slot.propSlotInfoArr;
     this.tempPropList.collection = slot.tempPropSlotInfoArr;
     this.#showCosts(slot);
-    this.bindItem(this.clearBtn, 30_706, [slot.slotId]);
+    this.bindItem(this.clearBtn, Red.DRAW, [slot.slotId]);
   }
 
   #showCosts(slot: RebirthSlotInfo): void {
     const { propLockMoneyType, propLockMoneyNum, clearItemId, clearItemNum, propLockNum } = slot;
-    Object.assign(this.lockCostView, { currencyId_1: propLockMoneyType, costNum_1: propLockMoneyNum });
-    Object.assign(this.normalCostView, { itemId_1: clearItemId, costNum_1: clearItemNum });
+    this.lockCostView.currencyId_1 = propLockMoneyType;
+    this.lockCostView.costNum_1 = propLockMoneyNum;
+    this.normalCostView.itemId_1 = clearItemId;
+    this.normalCostView.costNum_1 = clearItemNum;
     this.lockPromptGrp.visible = propLockNum > 0;
     this.lockTxt.text = propLockNum ? Msg.getPHE('rebirth_lock_cost_prompt', propLockNum) : '';
   }

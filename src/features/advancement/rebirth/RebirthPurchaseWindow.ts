@@ -39,9 +39,9 @@ export class RebirthPurchaseWindow extends DialogView {
   }
 
   #showTimes(): void {
-    const most = RebirthCon.in?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
+    const max = RebirthCon.in?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
     this.remainNumTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_times', '#86310c', most - (Player.in?.culBuyCount ?? 0)),
+      Msg.getPHE('common_times', '#86310c', max - (Player.in?.culBuyCount ?? 0)),
     );
   }
 }

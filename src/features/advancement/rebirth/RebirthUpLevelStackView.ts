@@ -5,13 +5,14 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
-import { RebirthCon } from './RebirthCon';
+import { RebirthCon, Red } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthUpLevelStackViewSkin } from './skins';
 
-/** Style IDs of the current and the next attributes. */
-const [NOW, NEXT] = [35, 43];
+// Style IDs of the current and the next attributes.
+const NOW = 35;
+const NEXT = 43;
 
 type Parts = PartsOf<typeof RebirthUpLevelStackViewSkin>;
 export interface RebirthUpLevelStackView
@@ -52,7 +53,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
 
   override update(): void {
     super.update();
-    this.bindItem(this.autoWearBtn, 30_707);
+    this.bindItem(this.autoWearBtn, Red.WEAR);
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -84,13 +85,11 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
     this.curBasePropList.collection = styled(curBaseAtts, NOW);
     this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
-    Object.assign(this.costView, {
-      itemId_1: curCostItem,
-      costNum_1: curCostItemNum,
-      currencyId_2: curCostCurrency,
-      costNum_2: curCostCurrencyNum,
-    });
-    this.bindItem(this.upLevelBtn, 30_708, [slot.slotId]);
+    this.costView.itemId_1 = curCostItem;
+    this.costView.costNum_1 = curCostItemNum;
+    this.costView.currencyId_2 = curCostCurrency;
+    this.costView.costNum_2 = curCostCurrencyNum;
+    this.bindItem(this.upLevelBtn, Red.RAISE, [slot.slotId]);
   }
 }
 

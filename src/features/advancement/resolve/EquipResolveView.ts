@@ -99,12 +99,12 @@ export class EquipResolveView extends StackViewBase {
 
   /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held equipment before. */
   #fill(isMelting = false): void {
-    const former = this.#pending;
+    const previous = this.#pending;
     this.#pending = ResolveCon.in?.getResolveEquips() ?? [];
     this.#cells.replaceAll(this.#pending);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
-      if (former[index]) (cell as EquipResolveItem).playEffect = true;
+      if (previous[index]) (cell as EquipResolveItem).playEffect = true;
   }
 
   #showAuto(): void {

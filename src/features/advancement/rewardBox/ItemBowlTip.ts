@@ -23,7 +23,9 @@ interface Told {
 const CAN_LEVEL_UP = 30_119;
 const ATTRIBUTES = 49;
 const INCOME = '#FAC627';
-const [REACHED, FOUND, LATER] = ['#38DC91', '#C559EE', '#C8B9B8'];
+const REACHED = '#38DC91';
+const FOUND = '#C559EE';
+const LATER = '#C8B9B8';
 
 const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -26,16 +27,16 @@ declare module '#platform/core/App' {
   }
 }
 
-const REWARD_BOX = 1002;
 const PART = 9;
 const MINUTE = 60;
-const [ADDED, CHANGED] = [1, 2];
+const ADDED = 1;
+const CHANGED = 2;
 
 /** Component for the reward box that the player wears. The box collects income and items over time. */
 export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
   static in: RewardBoxCon | undefined;
 
-  protected override readonly funcId = REWARD_BOX;
+  protected override readonly funcId = Feature.REWARD_BOX;
   protected override readonly redChecks: readonly RedCheck[] = [[30_119, () => this.checkCanUpLevel()]];
   private readonly _atts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'reward_box_{0}' });
   protected override readonly given = [this._atts];

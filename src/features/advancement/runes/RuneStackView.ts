@@ -38,7 +38,7 @@ export class RuneStackView extends StackViewBase {
     super.initUI();
     this.equipList.layout = new AbsoluteLayout(SLOTS);
     this.runeList.layout = new AbsoluteLayout(Rune.LAYOUT);
-    this.bagList.layout = new RowLayout({ gap: 12 });
+    this.bagList.layout = new RowLayout({ gap: 11 });
     this.bagList.params = GoodsItem_Base.LIST_STYLE_7;
   }
 

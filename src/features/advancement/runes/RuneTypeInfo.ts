@@ -66,9 +66,11 @@ export class RuneTypeInfo {
     let { itemId } = row;
     let need = (row.costNumber ?? 0) - bagCount(itemId) - 1;
     const below = use('Rune')?.runeTable;
-    for (let lower = below?.get(itemId); lower; lower = below?.get(itemId)) {
+    let lower = below?.get(itemId);
+    while (lower) {
       need *= lower.costNumber ?? 0;
       itemId = lower.itemId;
+      lower = below?.get(itemId);
     }
     return bagCount(itemId) - need;
   }

@@ -11,8 +11,11 @@ export const RuneMainViewSkin = skin(
   ),
 );
 
-/** Sizes in pixels: width and height of the picture, size of an equipment slot, size of a rune position. */
-const [WIDTH, HEIGHT, SLOT, PLACE] = [694, 564, 108, 100];
+// Sizes in pixels: width and height of the picture, size of an equipment slot, size of a rune position.
+const WIDTH = 694;
+const HEIGHT = 564;
+const SLOT = 108;
+const PLACE = 100;
 
 const aside = (text: string) => part('Button', { skinName: 'StageButtonSkin', label: text });
 

@@ -12,14 +12,20 @@ import type { talentCalls } from './calls';
 import { TalentInfo } from './TalentInfo';
 import { TalentTypeInfo } from './TalentTypeInfo';
 
+/** Codes of red points. */
+export const Red = {
+  TYPE: 31_300,
+  TALENT: 31_301,
+} as const;
+
 /** Talents of the avatar. */
 export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> {
   static in: TalentCon | undefined;
 
   protected override readonly funcId = 1001;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [31_301, id => !!this.getInfoById(id)?.canUpLevel],
-    [31_300, type => !!this.getTypeInfoByType(type)?.infoArr.some(({ canUpLevel }) => canUpLevel)],
+    [Red.TALENT, id => !!this.getInfoById(id)?.canUpLevel],
+    [Red.TYPE, type => !!this.getTypeInfoByType(type)?.infoArr.some(({ canUpLevel }) => canUpLevel)],
   ];
   readonly #talentAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tat_id_{0}_{1}' });
   protected override readonly given = [this.#talentAtt];

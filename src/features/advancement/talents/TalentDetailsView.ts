@@ -50,7 +50,8 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
     this.nextLevelTxt.text = Msg.getPHE('common_level_desc_1', level + 1);
     this.nextDescTxt.runs = describe(talent, coloured(talent.nextValueDic));
     this.nextAbilityTxt.text = ability(nextAbility);
-    Object.assign(this.costView, { itemId_1: talent.costId, costNum_1: talent.costNum });
+    this.costView.itemId_1 = talent.costId;
+    this.costView.costNum_1 = talent.costNum;
   }
 }
 

@@ -4,9 +4,8 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { TalentIconItemSkin } from './skins';
+import { Red } from './TalentCon';
 import type { TalentInfo } from './TalentInfo';
-
-const CAN_RISE = 31301;
 
 export interface TalentIconItem extends PartsOf<typeof TalentIconItemSkin> {}
 
@@ -48,7 +47,7 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
 /** Icon with a red point while the talent can be upgraded. */
 export class TalentIconItem2 extends TalentIconItem {
   protected override redPointOf(): number {
-    return CAN_RISE;
+    return Red.TALENT;
   }
 }
 

@@ -3,8 +3,10 @@ import { button, frame, group, image, label, list, tabs, untouched } from '#plat
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { scenery, sheet } from '#ui/widgets/blocks';
 
-/** Width and height of the picture, and the vertical position of the talents in the picture, in pixels. */
-const [WIDTH, HEIGHT, SKY] = [694, 488, 60];
+// Width and height of the picture, and the vertical position of the talents in the picture, in pixels.
+const WIDTH = 694;
+const HEIGHT = 488;
+const SKY = 60;
 
 export const TalentStackViewSkin = skin({
   parts: {
@@ -151,7 +153,7 @@ export const TalentDetailsViewSkin = skin({
   states: {
     active: { without: ['fullTxt'] },
     not_active: {
-      without: ['fullTxt'],
+      without: ['fullTxt', 'curGrp'],
       set: { nextTitle: { text: '激活后' }, upLevelBtn: { label: '激 活' } },
     },
     full_level: { without: ['nextGrp', 'costView', 'upLevelBtn'] },

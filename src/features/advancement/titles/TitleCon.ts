@@ -111,9 +111,9 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   }
 
   /** Called when the player has changed the worn title. */
-  set_wearId(id: number, former: number): void {
+  set_wearId(id: number, previous: number): void {
     this.getTitleInfoById(id)?.set_isWear(true);
-    if (former !== id) this.getTitleInfoById(former)?.set_isWear(false);
+    if (previous !== id) this.getTitleInfoById(previous)?.set_isWear(false);
     SceneManager.in.updatePlayerTitle();
   }
 

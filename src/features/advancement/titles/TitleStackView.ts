@@ -6,7 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -15,8 +15,10 @@ import type { TitleStackViewSkin } from './skins';
 import { TitleCon } from './TitleCon';
 import type { TitleInfo } from './TitleInfo';
 
-/** Style IDs of the attributes: for active titles, and for all others. */
-const [ACTIVE, INACTIVE] = [41, 40];
+// Style IDs of the attributes: for active titles, and for all others.
+const ACTIVE = 41;
+const INACTIVE = 40;
+
 const CAN_ACTIVATE = 30_201;
 const SCALE = 1.5;
 
@@ -133,21 +135,17 @@ export class TitleStackView extends StackViewBase {
   #showButton(): void {
     const title = this.#chosen;
     const canActivate = !!title?.isCanActive;
-    const state = canActivate
-      ? 'can_activated_state'
-      : !title?.isActive
-        ? 'cannot_activated_state'
-        : title.isWear
-          ? 'active_and_wear_state'
-          : 'active_and_no_wear_state';
+    let state = 'cannot_activated_state';
+    if (canActivate) state = 'can_activated_state';
+    else if (title?.isActive) state = title.isWear ? 'active_and_wear_state' : 'active_and_no_wear_state';
     this.currentState = state;
     if (state === 'cannot_activated_state') {
       const item = title?.needItem;
-      Object.assign(this.goodsItem, { data: item, visible: !!item });
+      this.goodsItem.data = item;
+      this.goodsItem.visible = !!item;
       this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
     }
-    if (title?.isWear) CommonUtils.disableBtn(this.wearBtn);
-    else CommonUtils.enableBtn(this.wearBtn);
+    setBtnEnabled(this.wearBtn, !title?.isWear);
     if (canActivate) this.bindItem(this.activeBtn, CAN_ACTIVATE, [title.id]);
     else this.unbindItem(this.activeBtn);
   }

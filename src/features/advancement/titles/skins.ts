@@ -6,8 +6,9 @@ import { scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: Feature.TITLES }));
 
-/** Size of the area that shows the selected title, in pixels. */
-const [WIDTH, HEIGHT] = [694, 420];
+// Size of the area that shows the selected title, in pixels.
+const WIDTH = 694;
+const HEIGHT = 420;
 
 /** Container without a size. It is the origin for the effect. */
 const point = (x: number, y: number) => group({ x, y, width: 0, height: 0, inLayout: false, ...untouched });
@@ -107,7 +108,7 @@ export const TitleInfoWindowSkin = skin({
     stageGrp: group(
       { width: 550, height: 240 },
       {
-        ...scenery('resource/assets/res/bg/title_cherry.png', 250, 550, 240),
+        ...scenery('resource/assets/res/bg/title_cherry.png', 236, 550, 240),
         titleEffectContainer: point(275, 150),
       },
       free,

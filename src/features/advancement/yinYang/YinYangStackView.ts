@@ -12,8 +12,10 @@ import { YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
 
 const CAN_RISE = 30_901;
-/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
-const [NOW, NEXT, FULL] = [35, 36, 37];
+// Style IDs for current attributes, for next attributes, and for the text MAX at the highest level.
+const NOW = 35;
+const NEXT = 36;
+const FULL = 37;
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
 
@@ -87,8 +89,10 @@ export class YinYangStackView extends StackViewBase {
     this.commonGrp.visible = !isFullLevel;
     this.levelMax.visible = isFullLevel;
     if (!isFullLevel) {
-      const { costId1: itemId_1, costNum1: costNum_1, costId2: itemId_2, costNum2: costNum_2 } = item;
-      Object.assign(this.costView, { itemId_1, costNum_1, itemId_2, costNum_2 });
+      this.costView.itemId_1 = item.costId1;
+      this.costView.costNum_1 = item.costNum1;
+      this.costView.itemId_2 = item.costId2;
+      this.costView.costNum_2 = item.costNum2;
     }
     for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindItem(button, CAN_RISE, [id]);
   }

@@ -6,10 +6,12 @@ import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: Feature.YIN_YANG }));
 
-/**
- * Sizes in pixels: width and height of the picture, size of the figure in the middle, size of an item cell.
- */
-const [WIDTH, HEIGHT, FIGURE, CELL] = [694, 486, 330, 112];
+// Sizes in pixels: width and height of the picture, size of the figure in the middle, size of an item cell.
+const WIDTH = 694;
+const HEIGHT = 486;
+const FIGURE = 310;
+const CELL = 112;
+
 const ROUND = 78;
 
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
@@ -24,7 +26,14 @@ export const YinYangMainStackViewSkin = skin({
       top: (HEIGHT - FIGURE) / 2,
       ...untouched,
     }),
-    itemList: list({ itemRenderer: 'YinYangItemView', left: 105, top: 0, virtual: false }),
+    itemList: list({
+      itemRenderer: 'YinYangItemView',
+      left: 119,
+      top: 14,
+      scaleX: 0.94,
+      scaleY: 0.94,
+      virtual: false,
+    }),
     nameLabel: label('place', '', { left: 24, top: 18, ...untouched }),
     powerGrp: group(
       { right: 20, top: 18, ...untouched },
@@ -77,7 +86,7 @@ export const YinYangItemSkin = skin({
     bg: image('', { left: 14, top: 24, width: 84, height: 52, ...untouched }),
     levelGrp: group(
       { horizontalCenter: 0, bottom: 2, ...untouched },
-      { lvText: label('bar') },
+      { lvText: label('bar', '', { fontSize: 20 }) },
       row({ frame: 'pill', pad: [3, 14] }, 'lvText'),
     ),
   },

@@ -3,6 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -15,7 +16,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
 
-const SCENE_TYPE = 114;
 const CHALLENGE_RED = 20612;
 const AWARD_RED = 20613;
 const ACTIVITY = 1014;
@@ -97,7 +97,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   /** Requests a fight against the boss. Returns true if the request was sent. */
   reqChallenegBossBefail(): boolean {
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.BEFAIL_BOSS)) return false;
     if (!hasRoom() || this.isBattleReq) return false;
     this.isBattleReq = true;
     this.owner.hall.reqChallenegBossBefail();

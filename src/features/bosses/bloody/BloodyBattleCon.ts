@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -25,7 +26,6 @@ import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
 import type { bloodyCalls } from './calls';
 
-const SCENE_TYPE = 103;
 export const CHAPTER_RED = 20_309;
 /** Red point codes in the chapter window, for stages, arrows and sweep buttons. */
 export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
@@ -36,7 +36,6 @@ const STAGES = 6;
 /** Index of the chapter that the player must complete before sweeping all stages at once. */
 const SWEEPING_CHAPTER = 2;
 const NO_CHAPTER = -1;
-const [VICTORY, DEFEAT] = [1, 2];
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>;
@@ -179,7 +178,11 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   reqBloodyBattleCreateTeam(chapterId: number, stageId: number): void {
     const scenes = SceneManager.in;
     if (!hasRoom()) return;
-    if (!scenes.checkCanEnterScene(SCENE_TYPE) || !scenes.checkCanCreateTeam(SCENE_TYPE)) return;
+    if (
+      !scenes.checkCanEnterScene(SceneType.BLOODY_BATTLE) ||
+      !scenes.checkCanCreateTeam(SceneType.BLOODY_BATTLE)
+    )
+      return;
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
 
@@ -189,7 +192,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
     if (hasTeam) Prompt.msgId('team_dungeon_have_team');
     if (!this.#isOpen || hasTeam || !hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.BLOODY_BATTLE)) return false;
     this.owner.hall.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
     return true;
   }
@@ -322,12 +325,12 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   ): void {
     this.lastChapterId = chapterId;
     if (!passed) {
-      SceneManager.in.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      SceneManager.in.battleOver(0, SceneType.BLOODY_BATTLE, 0, Outcome.DEFEAT);
       return;
     }
     this.getBloodyBattleChapterList();
     const rewards = ItemUtils.decodeDropItems(firstItems, dropItems, helpItems);
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, VICTORY, rewards);
+    SceneManager.in.battleOver(0, SceneType.BLOODY_BATTLE, 0, Outcome.VICTORY, rewards);
     this.checkState();
     this.#triggerAll();
   }

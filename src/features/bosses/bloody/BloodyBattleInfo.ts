@@ -50,7 +50,10 @@ export class BloodyBattleItem {
   }
 
   setStruct({ stageId, status, boxOpenned, firstPass }: Struct<'BloodyBattleItem'>): void {
-    Object.assign(this, { stageId, status, boxOpenned, firstPass });
+    this.stageId = stageId;
+    this.status = status;
+    this.boxOpenned = boxOpenned;
+    this.firstPass = firstPass;
   }
 
   get isDone(): boolean {

@@ -30,7 +30,10 @@ export class BloodyBattleTeamInfo {
   items: BloodyBattleTeamPlayerInfo[] = [];
 
   setStruct({ chapterId, stageId, leaderRid, items }: Team): this {
-    Object.assign(this, { chapterId, stageId, leaderRid, items: [] });
+    this.chapterId = chapterId;
+    this.stageId = stageId;
+    this.leaderRid = leaderRid;
+    this.items = [];
     for (const member of items) this.addMember(member.rid, member);
     return this;
   }

@@ -24,7 +24,8 @@ const PAGE = 3;
 /** Milliseconds until the list of stages has its full width, and can scroll to the selected stage. */
 const FILLING = 200;
 const NONE = -1;
-const [TEAM, RECORDS] = ['team_state', 'record_state'];
+const TEAM = 'team_state';
+const RECORDS = 'record_state';
 
 interface Params {
   readonly data?: BloodyBattleInfo;
@@ -82,22 +83,17 @@ export class BossBloodyRoomView extends UIView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [
-        this.createTeamBtn,
-        () => this.#withStage(at => battles().reqBloodyBattleCreateTeam(at.chapterId, at.stageId)),
-      ],
-      [this.sweepBtn, () => this.#withStage(stage => battles().moppingBloodyBattle(stage))],
-      [this.oneKeyMopUpBtn, () => battles().moppingAllBloodyBattle()],
-      [this.quitTeamBtn, () => battles().reqBloodyBattleLeaveTeam()],
-      [this.challengeBtn, () => battles().reqBloodyBattleStartDungeon()],
-      [this.leftBtn, () => this.#strip.turn(-1)],
-      [this.rightBtn, () => this.#strip.turn(1)],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
-      [this.recordBtn, () => this.#turnTo(RECORDS)],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.createTeamBtn, () =>
+      this.#withStage(at => battles().reqBloodyBattleCreateTeam(at.chapterId, at.stageId)),
+    );
+    this.onTap(this.sweepBtn, () => this.#withStage(stage => battles().moppingBloodyBattle(stage)));
+    this.onTap(this.oneKeyMopUpBtn, () => battles().moppingAllBloodyBattle());
+    this.onTap(this.quitTeamBtn, () => battles().reqBloodyBattleLeaveTeam());
+    this.onTap(this.challengeBtn, () => battles().reqBloodyBattleStartDungeon());
+    this.onTap(this.leftBtn, () => this.#strip.turn(-1));
+    this.onTap(this.rightBtn, () => this.#strip.turn(1));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.onTap(this.recordBtn, () => this.#turnTo(RECORDS));
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
       this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
@@ -156,8 +152,8 @@ export class BossBloodyRoomView extends UIView<Params> {
   }
 
   #showHelp(): void {
-    const most = Data.getSystemParam('BLOODY_BATTLE_HELP_NUM') ?? 0;
-    this.remainingTimesTxt.text = `(${battles().remainHelpCount}/${most})`;
+    const max = Data.getSystemParam('BLOODY_BATTLE_HELP_NUM') ?? 0;
+    this.remainingTimesTxt.text = `(${battles().remainHelpCount}/${max})`;
   }
 
   #showRecords(key: string): void {

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -20,8 +21,6 @@ import { BloodyBattleCon, CHAPTER_RED, Red } from './BloodyBattleCon';
 import { type BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo } from './BloodyBattleTeamInfo';
 import type * as skins from './skins';
-
-const SCENE_TYPE = 103;
 
 const battles = () => BloodyBattleCon.in;
 
@@ -56,7 +55,7 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   #enter(): void {
     const { data } = this;
     if (!data) return;
-    if (SceneManager.in.sceneType === SCENE_TYPE) {
+    if (SceneManager.in.sceneType === SceneType.BLOODY_BATTLE) {
       Prompt.msgId('bloody_battle_in_fighting');
       return;
     }

@@ -80,8 +80,8 @@ export const BossBloodyRoomViewSkin = skin({
       'teamOrPlayerInfoList',
     ),
     ...teamButtons,
-    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 22, top: 886 }),
-    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 22, top: 886 }),
+    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 16, top: 886 }),
+    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 16, top: 886 }),
     recordGroup: group(
       { ...stageNote, height: 340 },
       { recordList: list({ itemRenderer: 'BossBloodyRecordView', gap: 12, virtual: false }) },

@@ -51,7 +51,10 @@ export class CrossBossActivityInfo {
 
   #itemsOf(group = 0): readonly ItemLike[] {
     let items = this.#drops.get(group);
-    if (!items) this.#drops.set(group, (items = DropGroupUtils.getAllDropItems(group, SHOWN)));
+    if (!items) {
+      items = DropGroupUtils.getAllDropItems(group, SHOWN);
+      this.#drops.set(group, items);
+    }
     return items;
   }
 

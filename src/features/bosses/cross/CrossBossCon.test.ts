@@ -9,8 +9,10 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { CrossBossCon } from './CrossBossCon';
 
-const [CITY, ROOM] = [302, 107];
-const [GUARD, BOSS] = [11, 12];
+const CITY = 302;
+const ROOM = 107;
+const GUARD = 11;
+const BOSS = 12;
 const NOW = 5000;
 
 let player: TestPlayer & Record<string, any>;

@@ -2,7 +2,9 @@ import { ConstD } from '#data/ConstD';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -22,9 +24,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CrossBossActivityInfo } from './CrossBossActivityInfo';
 import type { crossBossCalls } from './calls';
 
-const FUNCTION = 70014;
 export const RED = 20204;
-export const BOSS_CITY = 302;
 const PAID = 1;
 /**
  * Seconds to wait after the start of the activity before `cycleStart` is called. Earlier, the schedule may
@@ -131,7 +131,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
   }
   get #hallCycles(): readonly number[] {
-    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+    return ActivityHallCon.in?.getInfo_FuncId(Feature.CROSS_SERVER_BOSS)?.cycleList ?? [];
   }
 
   /**
@@ -173,7 +173,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.CROSS_SERVER_BOSS)) super.triggerRedTip();
   }
 
   get #mayEnter(): boolean {
@@ -181,19 +181,19 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
   #isWorthIt(): boolean {
     const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
-    return isThere && !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return isThere && !!ActivityHallCon.in?.getInfo_FuncId(Feature.CROSS_SERVER_BOSS)?.isInCycle;
   }
 
   // City
 
   /** Requests to enter the city. Returns true if the request was sent. */
   reqEnterCrossBossCity(showMsg = true): boolean {
-    if (!NewFunction.isOpen(FUNCTION, showMsg)) return false;
-    const refusal = !this.#mayEnter
-      ? 'cross_boss_party_level_limit'
-      : !ActivityHallCon.in?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID)
-        ? 'activity_hall_not_in_cycle'
-        : this.inPunishTime && 'cross_boss_punish_time';
+    if (!NewFunction.isOpen(Feature.CROSS_SERVER_BOSS, showMsg)) return false;
+    const isInCycle = ActivityHallCon.in?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID);
+    let refusal = '';
+    if (!this.#mayEnter) refusal = 'cross_boss_party_level_limit';
+    else if (!isInCycle) refusal = 'activity_hall_not_in_cycle';
+    else if (this.inPunishTime) refusal = 'cross_boss_punish_time';
     if (refusal) {
       if (showMsg) Prompt.msgId(refusal);
       return false;
@@ -213,7 +213,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   /** Ends the visit when the player leaves the city. Leaving the room of a fight doesn't end the visit. */
   #onSceneLeft({ sceneType }: AppEvents[typeof Events.sceneLeft]): void {
-    if (sceneType === BOSS_CITY) this.#leaveCity();
+    if (sceneType === SceneType.CROSS_BOSS_CITY) this.#leaveCity();
   }
 
   #leaveCity(): void {
@@ -284,8 +284,12 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     if (!this.#isWayFree) return;
     this.isRunning = true;
     const holder = new Group();
-    Object.assign(holder, { touchEnabled: false, touchChildren: false });
-    Object.assign(holder, { horizontalCenter: 0, top: FORWARD_TOP, width: 0, height: 0 });
+    holder.touchEnabled = false;
+    holder.touchChildren = false;
+    holder.horizontalCenter = 0;
+    holder.top = FORWARD_TOP;
+    holder.width = 0;
+    holder.height = 0;
     this.#forwardGrp = holder;
     LayerManager.addLayer(Layer.FLOAT_EFFECT, holder);
     this.#forward.show(holder, ConstD.getUIEffect('qianjin/'), 'qianjin');
@@ -320,7 +324,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   checkTriggerReliveUI(): void {
-    if (SceneManager.in.sceneType !== BOSS_CITY) return;
+    if (SceneManager.in.sceneType !== SceneType.CROSS_BOSS_CITY) return;
     if (!this.autoRelive) App.dispatch(Events.cityLifeChanged);
     else if (!this.isDead) return;
     else if (this.#canPay) this.reliveCrossBoss(PAID);
@@ -393,7 +397,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   /** Starts a fight if it is allowed now. Called every second while automatic fights are on. */
   readonly #checkAutoFight = () => {
-    const isThere = SceneManager.in.sceneType === BOSS_CITY && this.isOpen;
+    const isThere = SceneManager.in.sceneType === SceneType.CROSS_BOSS_CITY && this.isOpen;
     if (!isThere || this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD) return;
     SceneManager.in.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
   };

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -15,10 +16,9 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { showMedal } from '#ui/widgets/places';
 import { show } from '#ui/widgets/show';
-import { BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
+import { CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
-const BOSS_ROOM = 107;
 const SECOND = 1000;
 /** Number of seconds between two requests for the ranking. */
 const TICKS = 5;
@@ -79,20 +79,16 @@ export class CrossServerBossMain extends View {
       else scenes.showOtherPlayer();
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
-    for (const [button, action] of [
-      [this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
-      [this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView')],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW));
+    this.onTap(this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView'));
   }
 
   override update(): void {
     super.update();
     const sceneType = SceneManager.in.sceneType;
-    if (sceneType === BOSS_CITY) this.currentState = '1';
-    else if (sceneType === BOSS_ROOM) this.currentState = '2';
+    if (sceneType === SceneType.CROSS_BOSS_CITY) this.currentState = '1';
+    else if (sceneType === SceneType.CROSS_BOSS) this.currentState = '2';
     this.#showHealth();
     this.#showRanks();
     this.#showOptions();
@@ -102,7 +98,7 @@ export class CrossServerBossMain extends View {
     if (code === Events.crossRankingsKnown) this.#showRanks();
     else if (code === Events.crossBossHealth) this.#showHealth();
     else if (code === Events.crossReviveFailed) this.#showOptions();
-    else if (data.sceneType === BOSS_ROOM) Functor.delay(this.#onFought, AFTER_ROOM);
+    else if (data.sceneType === SceneType.CROSS_BOSS) Functor.delay(this.#onFought, AFTER_ROOM);
   }
 
   readonly #onFought = () => {

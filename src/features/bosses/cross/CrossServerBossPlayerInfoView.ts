@@ -49,11 +49,10 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     const own = walker(Player.in?.rid);
     if (!this.params || !own) return;
     const target = walker(this.params.rid);
-    const refusal = !target
-      ? 'battle_target_disappear'
-      : target.fighting
-        ? 'battle_target_in_fighting'
-        : target.isDead && 'battle_target_die';
+    let refusal = '';
+    if (!target) refusal = 'battle_target_disappear';
+    else if (target.fighting) refusal = 'battle_target_in_fighting';
+    else if (target.isDead) refusal = 'battle_target_die';
     if (refusal) {
       Prompt.msgId(refusal);
       return;

@@ -28,14 +28,10 @@ export class CrossServerBossStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.rewardBtn, () => UI.in.openUI('CrossServerBossRewardView')],
-      [this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', LAST)],
-      [this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity()],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.rewardBtn, () => UI.in.openUI('CrossServerBossRewardView'));
+    this.onTap(this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', LAST));
+    this.onTap(this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity());
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
   }
 
   override update(): void {

@@ -10,7 +10,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { headed, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
 
@@ -61,7 +61,6 @@ const rankSize = { width: WIDE - 16, height: 164 } as const;
 const option = (text: string) => check(text, { textStyle: 'label', width: 160, height: 56 });
 
 export const CrossServerBossMainSkin = skin({
-  width: WIDE,
   parts: {
     timeTitleTxt: label('small'),
     timeTxt: label('bright'),
@@ -86,8 +85,9 @@ export const CrossServerBossMainSkin = skin({
       },
       free,
     ),
+    // Only shown in the city.
     cityGrp: group(
-      { touchEnabled: false },
+      { touchEnabled: false, visible: false, inLayout: false },
       {
         autoFightBtn: option(''),
         autoReliveBtn: option('自动复活'),
@@ -98,26 +98,29 @@ export const CrossServerBossMainSkin = skin({
         previewBtn: button('dark', '奖励', { width: 92 }),
       },
       column(
-        { gap: 6, align: 'start' },
+        { frame: 'tip', pad: [6, 10], gap: 6, align: 'start' },
         row({ gap: 8 }, 'descBtn', 'damageRankBtn', 'previewBtn'),
         row({ gap: 8 }, 'autoFightBtn', 'autoReliveBtn'),
         row({ gap: 8 }, 'hidePlayerBox', 'hideBossBox'),
       ),
     ),
   },
-  layout: column(
-    { gap: 6, align: 'start' },
+  layout: row(
+    { gap: 8, align: 'start' },
     column(
-      { frame: 'tip', pad: [10, 14], gap: 6, align: 'start' },
-      row({ gap: 8 }, 'timeTitleTxt', 'timeTxt'),
-      health('shieldTitle', 'shieldBar'),
-      health('bloodTitle', 'bloodBar'),
+      { gap: 6, align: 'start' },
+      column(
+        { frame: 'tip', pad: [10, 14], gap: 6, align: 'start' },
+        row({ gap: 8 }, 'timeTitleTxt', 'timeTxt'),
+        health('shieldTitle', 'shieldBar'),
+        health('bloodTitle', 'bloodBar'),
+      ),
+      'foldGroup',
+      'hurtRankGroup',
     ),
     'cityGrp',
-    'foldGroup',
-    'hurtRankGroup',
   ),
-  states: { 1: {}, 2: { without: ['cityGrp'] } },
+  states: { 1: { set: { cityGrp: { visible: true, inLayout: true } } }, 2: {} },
 });
 
 export const CrossServerHurtRankItemSkin = skin({
@@ -132,7 +135,7 @@ export const CrossServerHurtRankItemSkin = skin({
 
 // Rankings, rewards, and details of a player
 
-const listed = (scrolled: string) => fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(scrolled)));
+const listed = (content: LayoutSpec) => column({ frame: 'field', pad: 10, align: 'fill' }, content);
 
 export const CrossServerBossHurtRankSkin = skin({
   width: 700,
@@ -155,7 +158,7 @@ export const CrossServerBossHurtRankSkin = skin({
     { pad: 26, gap: 16 },
     'panelBottomView',
     row({ justify: 'center' }, 'lastTxt', 'nowTxt'),
-    column({ frame: 'field', pad: 10, align: 'fill' }, 'rankScroller'),
+    listed('rankScroller'),
     row(
       { frame: 'field', pad: [14, 22], gap: 14 },
       'rankTitle',
@@ -184,9 +187,9 @@ export const CrossServerBossRewardViewSkin = skin({
     { pad: 26, gap: 12 },
     'panelBottomView',
     row({}, 'rankTitle'),
-    listed('rankScroller'),
+    fill(listed(fill('rankScroller'))),
     row({}, 'detailTitle'),
-    'detailList',
+    listed('detailList'),
   ),
 });
 

@@ -1,7 +1,9 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -25,10 +27,16 @@ import { SpecialBossCon } from '../special/SpecialBossCon';
 import type { demonSlayCalls } from './calls';
 import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
 
-const SCENE_TYPE = 27;
-const FUNCTION = 62080;
 const MORE_RUNS = 21;
-const Red = { FREE: 121001, BOSS: 121002, SPEED: 121003, CLAIM: 121004, BUY: 121006 } as const;
+/** Codes of red points. */
+export const Red = {
+  FREE: 121_001,
+  BOSS: 121_002,
+  SPEED: 121_003,
+  CLAIM: 121_004,
+  BAR: 121_005,
+  BUY: 121_006,
+} as const;
 const SPEED_UP = { itemId: 28, num: 1, marketId: 222 };
 
 export const speedUpCost = () => Data.getSystemParam('CUTSOUL_SPEEDUP') ?? SPEED_UP;
@@ -60,12 +68,12 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     const rows = [...Data.getData('CutSoulDate')].sort(
       (a, b) => Number(a.levelLowerLimit ?? 0) - Number(b.levelLowerLimit ?? 0),
     );
-    let former: DemonSlayInfo | undefined;
+    let previous: DemonSlayInfo | undefined;
     for (const row of rows) {
       const info = new DemonSlayInfo(row);
       this.items.set(info.id, info);
-      if (former) former.nextInfo = info;
-      former = info;
+      if (previous) previous.nextInfo = info;
+      previous = info;
     }
     for (const row of Data.getData('CutSoulLvData')) {
       const level = new DemonSlayLevel(row);
@@ -158,8 +166,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   reqEnterCutSoulRoom(): void {
     if (this.lock || !hasRoom()) return;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
-    if (!NewFunction.isOpen(FUNCTION, true)) return;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.DEMON_SLAYING, true)) return;
+    if (!NewFunction.isOpen(Feature.DEMON_SLAYING, true)) return;
     this.lock = true;
     this.owner.hall.reqEnterCutSoulRoom();
   }
@@ -258,7 +266,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   // Hero attributes
 
   override onPropsAdd(): void {
-    if (!NewFunction.isOpen(FUNCTION)) return;
+    if (!NewFunction.isOpen(Feature.DEMON_SLAYING)) return;
     if (this.levelAtt) GameLog.warning('onlevelAttAdd has atts');
     if (this.expAtt) GameLog.warning('onexpAttAdd has atts');
     const level = this.getLevelInfo();
@@ -284,7 +292,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   }
 
   override onPropsRefreshByFunc(changes: FuncChanges): void {
-    if (changes.some(({ funcId }) => funcId === FUNCTION)) this.refreshAllHero();
+    if (changes.some(({ funcId }) => funcId === Feature.DEMON_SLAYING)) this.refreshAllHero();
   }
 }
 

@@ -25,7 +25,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import { DemonSlay, speedUpCost } from './DemonSlay';
+import { DemonSlay, Red, speedUpCost } from './DemonSlay';
 import type { DemonSlayInfo } from './DemonSlayInfo';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkilleRoomViewSkin } from './skins';
@@ -35,7 +35,7 @@ const MORE_RUNS = 21;
 const RED_PAUSE = 500;
 const TWEEN = 2000;
 const RISE = { from: 87, to: 40 } as const;
-const MOST_CALLS = 5;
+const MAX_CALLS = 5;
 const FONT = 'ability_1';
 
 const FULL = [ConstD.getUIEffect('nlym/'), 'nlym'] as const;
@@ -148,29 +148,20 @@ export class DemonSlayBattleView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    const taps = [
-      [this.challengeBtn, this.onChallengeTap],
-      [this.receiveBtn, () => DemonSlay.in?.reqGetCutSoulExp()],
-      [this.callBtn, () => DemonSlay.in?.reqCallCutSoulBoss()],
-      [this.speedBtn, () => DemonSlay.in?.reqSpeedUpCutSoul()],
-      [this.sureBtn, this.#confirm],
-    ] as const;
-    for (const [button, onTap] of taps) {
-      this.addL(button, 'tap', onTap);
-    }
+    this.addL(this.challengeBtn, 'tap', this.onChallengeTap);
+    this.addL(this.receiveBtn, 'tap', () => DemonSlay.in?.reqGetCutSoulExp());
+    this.addL(this.callBtn, 'tap', () => DemonSlay.in?.reqCallCutSoulBoss());
+    this.addL(this.speedBtn, 'tap', () => DemonSlay.in?.reqSpeedUpCutSoul());
+    this.addL(this.sureBtn, 'tap', this.#confirm);
     for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.onBarTap);
     this.addL(this.speedIncomeBg, 'tap', () => this.#dismiss(this.speedIncome));
     this.addL(this.curIncomeBg, 'tap', () => this.#dismiss(this.curIncome));
     this.addL(this.foldBtn, 'change', () => show(this.recordGrp, this.foldBtn.selected));
-    for (const [button, code] of [
-      [this.callBtn, 121002],
-      [this.receiveBtn, 121004],
-      [this.speedBtn, 121003],
-      [this.bar, 121005],
-      [this.challengeBtn, 121006],
-    ] as const) {
-      this.bindItem(button, code);
-    }
+    this.bindItem(this.callBtn, Red.BOSS);
+    this.bindItem(this.receiveBtn, Red.CLAIM);
+    this.bindItem(this.speedBtn, Red.SPEED);
+    this.bindItem(this.bar, Red.BAR);
+    this.bindItem(this.challengeBtn, Red.BUY);
     this.regUI(this, 'ZYCM-FJMB');
     this.regUI(this.bar, 'ZYCM-FJMB-JDQ');
     this.regUI(this.challengeBtn, 'ZYCM-FJMB-TZAN');
@@ -182,6 +173,8 @@ export class DemonSlayBattleView extends View {
 
   override update(): void {
     super.update();
+    // Keeps the result visible until the player confirms it.
+    if (this.inDelay) return;
     this.updateStatic();
     this.updateDynamic();
   }
@@ -338,7 +331,7 @@ export class DemonSlayBattleView extends View {
   }
 
   get #mostCalls(): number {
-    return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? MOST_CALLS;
+    return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? MAX_CALLS;
   }
 
   updateBoss(): void {

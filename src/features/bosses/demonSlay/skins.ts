@@ -163,7 +163,7 @@ export const PainkilleRoomViewSkin = skin({
       column({ align: 'start', gap: 0 }, 'lastTitle', 'lastExp', 'lastPower'),
     ),
     challengeGrp: group(
-      { left: 318, top: 22, width: 170 },
+      { left: 278, top: 22, width: 216 },
       {
         challengeBtn: button('gold', '开始斩魂', { width: 170 }),
         buyCostView: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),

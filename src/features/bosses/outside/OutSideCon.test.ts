@@ -7,10 +7,8 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { OutSideCon } from './OutSideCon';
 
-const [SPOT, OTHER] = [
-  [100, 500],
-  [400, 500],
-];
+const SPOT = [100, 500];
+const OTHER = [400, 500];
 
 let player: TestPlayer & Record<string, any>;
 let outside: OutSideCon;

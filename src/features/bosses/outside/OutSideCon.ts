@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { Item } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -20,7 +21,6 @@ import { UI } from '#ui/UI';
 import type { outsideCalls } from './calls';
 import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './OutSideInfo';
 
-const SCENE_TYPE = 117;
 /** ID of the item that gives the player an additional challenge. */
 export const TOKEN = 444;
 
@@ -120,7 +120,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return !!rest;
   }
   get #mayEnter(): boolean {
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.OUTSIDE_BOSS)) return false;
     return hasRoom();
   }
 

@@ -14,8 +14,9 @@ export const noviceCount = (): number => Player.in?._settingManager?.getExtraDat
 const SHOWN_REWARDS = 4;
 const SHOWN_DROPS = 3;
 const RELIVE_TIME = 15;
-/** Distance from the upper left corner of a boss's cell to the boss's position, in pixels. */
-const [LEFT, TOP] = [145, 406];
+// Distance from the upper left corner of a boss's cell to the boss's position, in pixels.
+const LEFT = 145;
+const TOP = 406;
 
 type LiveRecord = Partial<Struct<'SBossRecord'>>;
 

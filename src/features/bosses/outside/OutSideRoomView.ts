@@ -20,7 +20,8 @@ import { healthLabel } from './OutSideView';
 import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 
 const [INSPIRE, HEAL] = [1, 2] as const;
-const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
+const OWN_NAME = 0x18fef0;
+const OTHER_NAME = 0xffffff;
 
 /** Returns the ID of the player whom an agent helps. Returns 0 if the agent helps nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
@@ -62,13 +63,9 @@ export class OutSideRoomView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.inspireBtn, () => this.#buy(INSPIRE)],
-      [this.healBtn, () => this.#buy(HEAL)],
-      [this.helpBtn, this.#callForHelp],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.inspireBtn, () => this.#buy(INSPIRE));
+    this.onTap(this.healBtn, () => this.#buy(HEAL));
+    this.onTap(this.helpBtn, this.#callForHelp);
   }
 
   override update(): void {
@@ -121,15 +118,15 @@ export class OutSideRoomView extends View {
   }
 
   #showBuffs(changed?: number): void {
-    for (const [kind, button] of [
-      [INSPIRE, this.inspireBtn],
-      [HEAL, this.healBtn],
-    ] as const) {
-      const terms = this.#termsOf(kind);
-      if (!terms || (changed && changed !== kind)) continue;
-      button.upCD(terms.cd, terms.last + terms.cd);
-      button.upPercent(Number(terms.share));
-    }
+    if (!changed || changed === INSPIRE) this.#showBuff(INSPIRE, this.inspireBtn);
+    if (!changed || changed === HEAL) this.#showBuff(HEAL, this.healBtn);
+  }
+
+  #showBuff(kind: 1 | 2, button: typeof this.healBtn): void {
+    const terms = this.#termsOf(kind);
+    if (!terms) return;
+    button.upCD(terms.cd, terms.last + terms.cd);
+    button.upPercent(Number(terms.share));
   }
 
   #buy(kind: 1 | 2): void {

@@ -28,7 +28,7 @@ const SECOND = 1000;
 const SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
 /** Returns a text such as "3/5" in colours for a dark background. */
-const progress = (left: number, most = 0) => ColorUtils.getProgressText(left, most, true, true);
+const progress = (left: number, max = 0) => ColorUtils.getProgressText(left, max, true, true);
 /** Returns the health as a percentage with one decimal. */
 export const healthLabel = (value: number, maximum: number): string =>
   `${((100 * value) / maximum).toFixed(1)}%`;

@@ -18,7 +18,9 @@ const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 // Map
 
 const open = { x: 0, y: 0 } as const;
-const [HEAD, MAP, FOOT] = [72, 798, 104];
+const HEAD = 72;
+const MAP = 798;
+const FOOT = 104;
 
 export const OutSideViewSkin = skin({
   width: 730,

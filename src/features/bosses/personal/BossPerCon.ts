@@ -1,5 +1,7 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -17,11 +19,8 @@ import type { personalBossCalls } from './calls';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-const SCENE_TYPE = 7;
-const FUNCTION = 60020;
 export const RED = 20304;
 const SWEEP_RIGHT = 18;
-const VICTORY = 1;
 
 /** Component for personal bosses. Each player fights them alone. */
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
@@ -60,7 +59,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.PERSONAL_BOSSES)) super.triggerRedTip();
   }
 
   checkPersonalBossRedTip(bossId: number): boolean {
@@ -73,7 +72,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   /** Requests a fight against a personal boss. Returns true if the request was sent. */
   chanllengeBoss(id: number): boolean {
     if (!hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.PERSONAL_BOSS)) return false;
     if (!this._bossPersonalInfoDic.get(id)?.challengeTimes) return false;
     this.owner.hall.challengePersonalBoss(id);
     return true;
@@ -94,10 +93,13 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   // Server calls
 
   onPersonalBossInfo(list: readonly Struct<'PersonalBossState'>[]): void {
-    const most = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
+    const max = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
     for (const { id, times, canMopping } of list) {
       const info = this._bossPersonalInfoDic.get(id);
-      if (info) Object.assign(info, { challengeTimes: most - times, isCanRush: canMopping });
+      if (info) {
+        info.challengeTimes = max - times;
+        info.isCanRush = canMopping;
+      }
     }
     this.triggerRedTip();
     App.dispatch(Events.personalBossesKnown);
@@ -146,7 +148,13 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   /** Shows the rewards in the window that is also used for the result of a fight. */
   #showReward(items: ItemInfos): void {
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
+    SceneManager.in.battleOver(
+      0,
+      SceneType.PERSONAL_BOSS,
+      0,
+      Outcome.VICTORY,
+      ItemUtils.decodeDropItems(items),
+    );
   }
 }
 

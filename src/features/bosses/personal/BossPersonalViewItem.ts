@@ -12,7 +12,8 @@ import { BossPerCon, RED } from './BossPerCon';
 import type { BossPersonalInfo } from './BossPersonalInfo';
 import type { BossPersonalViewItemSkin } from './skins';
 
-const [SOME, NONE] = ['#1A4B01', '#A90C0C'];
+const SOME = '#1A4B01';
+const NONE = '#A90C0C';
 
 export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}
 

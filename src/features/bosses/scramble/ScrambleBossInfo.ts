@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -13,8 +14,6 @@ import { ownRid } from '#scene/ownRid';
 import { getCostItem } from '#ui/common/costs';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import type { ContendData } from './tables';
-
-export const FUNCTION = 60_080;
 
 /** Player who holds a boss. `startTime` is in server seconds, `time` is the duration in seconds. */
 export interface Holding {
@@ -92,7 +91,7 @@ export class ScrambleBossInfo {
   // Values for the views
 
   get isInCycle(): boolean {
-    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return !!ActivityHallCon.in?.getInfo_FuncId(Feature.SCRAMBLE_BOSSES)?.isInCycle;
   }
   get flag(): '1' | '3' {
     return this.isInCycle ? '1' : '3';

@@ -10,7 +10,7 @@ import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { disableBtn, setBtnEnabled } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { BAG_RED, ScrambleCon } from './ScrambleCon';
@@ -49,14 +49,10 @@ export class ScrambleBossStackView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.leftBtn, () => this.#turn(-1)],
-      [this.rightBtn, () => this.#turn(1)],
-      [this.bagBtn, () => UI.in.openUI('ScrambleBossBagView')],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.leftBtn, () => this.#turn(-1));
+    this.onTap(this.rightBtn, () => this.#turn(1));
+    this.onTap(this.bagBtn, () => UI.in.openUI('ScrambleBossBagView'));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.bindItem(this.bagBtn, BAG_RED);
     this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {
       this.#pressedAt = stageX;
@@ -67,8 +63,8 @@ export class ScrambleBossStackView extends UIView {
       if (Math.abs(stageX - this.#pressedAt) > SWIPE) this.stage?.touch.takeOver();
     });
     this.addL(this.mapGroup, 'touchEnd', ({ stageX }: TouchEvent) => {
-      const way = stageX - this.#pressedAt;
-      if (Math.abs(way) > SWIPE) this.#turn(way > 0 ? -1 : 1);
+      const distance = stageX - this.#pressedAt;
+      if (Math.abs(distance) > SWIPE) this.#turn(distance > 0 ? -1 : 1);
     });
     ScrambleCon.in?.reqScrambleBossList();
   }
@@ -98,7 +94,9 @@ export class ScrambleBossStackView extends UIView {
     this.bossList.collection = scramble().viewGetList();
     for (let page = 0; page < pageCount; page++) {
       const ground = (this.#grounds[page] ??= new Image());
-      Object.assign(ground, { x: WIDTH * page, width: WIDTH, height: this.mapGroup.height });
+      ground.x = WIDTH * page;
+      ground.width = WIDTH;
+      ground.height = this.mapGroup.height;
       this.updateImage(ground, ConstD.getScrambleBossBgUrl((page % GROUNDS) + 1));
       if (!ground.parent) this.groundGroup.addChild(ground);
     }
@@ -108,8 +106,8 @@ export class ScrambleBossStackView extends UIView {
     this.#showArrows();
   }
 
-  #turn(way: -1 | 1): void {
-    const page = this.#page + way;
+  #turn(step: -1 | 1): void {
+    const page = this.#page + step;
     if (this.#isTurning || page < 0 || page >= scramble().pageCount) return;
     this.#page = page;
     this.#isTurning = true;
@@ -131,15 +129,11 @@ export class ScrambleBossStackView extends UIView {
   #showArrows(): void {
     const { pageCount } = scramble();
     const page = this.#page;
-    for (const [arrow, isThere, from, to] of [
-      [this.leftBtn, page > 0, 0, page],
-      [this.rightBtn, page < pageCount - 1, page + 1, pageCount],
-    ] as const) {
-      if (isThere) enableBtn(arrow);
-      else disableBtn(arrow);
-      // 0, because the red point only changes together with the page.
-      this.regRed(arrow, 0, () => ScrambleCon.in?.isRedWithin(from, to), this, [], 'TR');
-    }
+    setBtnEnabled(this.leftBtn, page > 0);
+    setBtnEnabled(this.rightBtn, page < pageCount - 1);
+    // The code is 0, because the red points only change together with the page.
+    this.regRed(this.leftBtn, 0, () => ScrambleCon.in?.isRedWithin(0, page), this, [], 'TR');
+    this.regRed(this.rightBtn, 0, () => ScrambleCon.in?.isRedWithin(page + 1, pageCount), this, [], 'TR');
   }
 }
 

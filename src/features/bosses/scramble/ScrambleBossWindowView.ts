@@ -43,19 +43,13 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.challengeBtn, this.#challenge],
-      [this.getBtn, () => this.#buy()],
-      [
-        this.helpBtn,
-        () =>
-          UI.in.openUI('IntroductionView', {
-            content: Msg.getContent('common_introduction_BossScrambleViewSkin'),
-          }),
-      ],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.challengeBtn, this.#challenge);
+    this.onTap(this.getBtn, () => this.#buy());
+    this.onTap(this.helpBtn, () =>
+      UI.in.openUI('IntroductionView', {
+        content: Msg.getContent('common_introduction_BossScrambleViewSkin'),
+      }),
+    );
     this.addL(this.costList, 'itemTap', () => this.#showCost());
     this.costList.selectedIndex = 0;
   }

@@ -8,7 +8,8 @@ import { UI } from '#ui/UI';
 import { ScrambleCon } from './ScrambleCon';
 
 const NOW = 1_000_000;
-const [OWN, OTHER] = [7, 8];
+const OWN = 7;
+const OTHER = 8;
 
 let player: TestPlayer & Record<string, any>;
 let scramble: ScrambleCon;

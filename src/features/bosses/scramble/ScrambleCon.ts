@@ -1,5 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -14,9 +16,8 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
-import { FUNCTION, ScrambleBossInfo } from './ScrambleBossInfo';
+import { ScrambleBossInfo } from './ScrambleBossInfo';
 
-const SCENE_TYPE = 25;
 export const BOSS_RED = 20_306;
 export const BAG_RED = 20_307;
 const PAGE_WIDTH = 728;
@@ -74,7 +75,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   }
 
   #follow(change: typeof CronTriggerUtils.registerTriggerCycle): void {
-    for (const id of ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
+    for (const id of ActivityHallCon.in?.getInfo_FuncId(Feature.SCRAMBLE_BOSSES)?.cycleList ?? []) {
       change(id, this.#onWindow, this.#onWindow, this);
     }
     change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);
@@ -94,7 +95,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   };
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.SCRAMBLE_BOSSES)) super.triggerRedTip();
   }
   #isWorthIt(boss: ScrambleBossInfo | undefined): boolean {
     return !this.ownerId && !!boss?.isWorthIt;
@@ -147,7 +148,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       return;
     }
     if (!hasRoom()) return;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.SCRAMBLE_BOSS)) return;
     const challenge = () => {
       this.battleSwitch = true;
       this.owner.hall.reqScrambleBoss(bossId, option);
@@ -220,8 +221,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     this.#noteOwner(boss);
     if (ownerRid) {
       // Removes the player from the previous boss, because a player can hold only one boss.
-      const former = this.ridMap.get(ownerRid);
-      if (former && former !== boss && former.serverData.ownerRid === ownerRid) former.clear();
+      const previous = this.ridMap.get(ownerRid);
+      if (previous && previous !== boss && previous.serverData.ownerRid === ownerRid) previous.clear();
       this.ridMap.set(ownerRid, boss);
     }
     this.triggerRedTip();

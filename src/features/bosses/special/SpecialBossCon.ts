@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
@@ -11,7 +12,6 @@ import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
 import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
 
-const SCENE_TYPE = 26;
 const SWEEP_VIP = 11;
 export const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
@@ -65,7 +65,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   reqChallengeTrialBoss(bossId: number, tabIndex: number): void {
     const boss = this.#boss(bossId);
     if (!boss || !hasRoom()) return;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.SPECIAL_BOSS)) return;
     if (!boss.isCanChallenge) {
       Prompt.msgId(boss.isUnlock ? 'special_boss_killed' : 'special_boss_lock');
       return;
@@ -96,7 +96,11 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
   onTrialBoss(list: readonly Struct<'TrialBossState'>[]): void {
     for (const { bossId, passId, totalTimes, dayTimes } of list) {
       const boss = this.#boss(bossId);
-      if (boss) Object.assign(boss, { level: passId, times: totalTimes, dayTimes });
+      if (boss) {
+        boss.level = passId;
+        boss.times = totalTimes;
+        boss.dayTimes = dayTimes;
+      }
     }
     this.get_sysInfo().initialise();
     this.triggerRedTip();

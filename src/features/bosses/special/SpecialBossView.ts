@@ -63,17 +63,23 @@ export class SpecialBossView extends UIView<Params> {
     const withBoss = (action: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
       if (SpecialBossCon.in && this.#boss) action(SpecialBossCon.in, this.#boss);
     };
-    const taps = [
-      [
-        this.challengeBtn,
-        withBoss((con, { id }) => con.reqChallengeTrialBoss(id, this.tabBar.selectedIndex)),
-      ],
-      [this.sweepBtn, () => SpecialBossCon.in?.reqSweepTrialBossAll(this.#tab?.bossType ?? 0)],
-      [this.resetBtn, withBoss((con, { id }) => con.reqReflashTrialBossTimes(id))],
-      [this.displayGrp, withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss))],
-    ] as const;
     // These controls play no sound. Only the tabs do.
-    for (const [control, onTap] of taps) this.addL(control, 'tap', onTap);
+    this.addL(
+      this.challengeBtn,
+      'tap',
+      withBoss((con, { id }) => con.reqChallengeTrialBoss(id, this.tabBar.selectedIndex)),
+    );
+    this.addL(this.sweepBtn, 'tap', () => SpecialBossCon.in?.reqSweepTrialBossAll(this.#tab?.bossType ?? 0));
+    this.addL(
+      this.resetBtn,
+      'tap',
+      withBoss((con, { id }) => con.reqReflashTrialBossTimes(id)),
+    );
+    this.addL(
+      this.displayGrp,
+      'tap',
+      withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss)),
+    );
   }
 
   override update(): void {

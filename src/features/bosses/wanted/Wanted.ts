@@ -2,6 +2,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import { Outcome, SceneType } from '#data/scenes';
 import type { RewardTokenData } from '#data/tables';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -25,11 +26,8 @@ import type { wantedCalls } from './calls';
 import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
 import { WantedShopData, WantedToken, type WantedTokenSub } from './WantedToken';
 
-const SCENE_TYPE = 116;
 export const FREE_RED = 20810;
 const READY = 1;
-const VICTORY = 1;
-const DEFEAT = 2;
 
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
@@ -191,7 +189,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   // Requests about the team and the fight
 
   #mayHunt(showsMessage: boolean): boolean {
-    return hasRoom(showsMessage) && SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsMessage);
+    return hasRoom(showsMessage) && SceneManager.in.checkCanEnterScene(SceneType.WANTED_ORDER, showsMessage);
   }
 
   useRewardToken(idx: number, showsMessage = true): boolean {
@@ -488,7 +486,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
       rank.isLeader = rid === this._lastTeamRid;
       rank.items = ItemUtils.decodeDropItems(items ?? []);
     }
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
+    SceneManager.in.battleOver(0, SceneType.WANTED_ORDER, 0, passed ? Outcome.VICTORY : Outcome.DEFEAT);
   }
 
   /** Called when the player has closed the result of the fight. */

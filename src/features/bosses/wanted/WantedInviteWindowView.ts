@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { InviteType, inviteModeOf } from './inviteModes';
@@ -91,7 +91,7 @@ export class WantedInviteWindowView extends DialogView<number> {
       addBtn_Ten,
       minusBtn_Ten,
     ];
-    for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
+    for (const button of buttons) if (button) setBtnEnabled(button, leads);
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
     // Removes the countdown for a previous team from the labels of the buttons.
@@ -109,7 +109,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     const wait = seconds > 0 ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '';
     CALLS.forEach(([name], index) => {
       this[name].label = this.#labels[index] + wait;
-      (wait ? disableBtn : enableBtn)(this[name]);
+      setBtnEnabled(this[name], !wait);
     });
   }
 

@@ -47,14 +47,10 @@ export class WantedPublishView extends DialogView {
     this.regUI(this, 'XS-XSZD');
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = () => this.#leave();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: WantedPublishView.skin }));
-    for (const [button, action] of [
-      [this.challengeBtn, () => wanted().reqRewardTokenStartDungeon()],
-      [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
-      [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
-    ] as const) {
-      // These buttons play no sound.
-      this.addL(button, 'tap', action);
-    }
+    // These buttons play no sound.
+    this.addL(this.challengeBtn, 'tap', () => wanted().reqRewardTokenStartDungeon());
+    this.addL(this.readyBtn, 'tap', () => wanted().setRewardTokenReadyStatus(READY));
+    this.addL(this.cancelBtn, 'tap', () => wanted().setRewardTokenReadyStatus(0));
   }
 
   override update(): void {

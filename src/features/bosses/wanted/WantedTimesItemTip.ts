@@ -4,7 +4,8 @@ import { DialogView } from '#ui/DialogView';
 import type { WantedTimesItemTipSkin } from './skins';
 import { Wanted } from './Wanted';
 
-const [BY_DAY, BY_WEEK] = [1, 2];
+const BY_DAY = 1;
+const BY_WEEK = 2;
 
 export interface WantedTimesItemTip extends PartsOf<typeof WantedTimesItemTipSkin> {}
 

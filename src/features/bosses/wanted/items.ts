@@ -8,7 +8,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
@@ -103,7 +103,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     const isLeft = seconds > 0;
     this.timeTxt.visible = isLeft;
     if (isLeft) this.timeTxt.text = Msg.getPHE('wanted_can_receive', formatCycleTimeStr(seconds));
-    (isLeft ? disableBtn : enableBtn)(this.getBtn);
+    setBtnEnabled(this.getBtn, !isLeft);
   }
 }
 

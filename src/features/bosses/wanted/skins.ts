@@ -161,7 +161,8 @@ export const WantedTimesItemSkin = skin({
 
 // Team
 
-const [WIDTH, STAGE] = [648, 436];
+const WIDTH = 648;
+const STAGE = 436;
 /** Distance from the feet of the boss to the bottom of the picture, in pixels. */
 const FEET = 30;
 

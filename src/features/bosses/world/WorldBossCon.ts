@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -19,7 +20,6 @@ import type { worldBossCalls } from './calls';
 import { BossState, WorldBossInfo } from './WorldBossInfo';
 import { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-const SCENE_TYPE = 100;
 const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
 const ascending = (a: number, b: number) => a - b;
 
@@ -102,7 +102,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   }
 
   challengeWorldBoss(bossId: number): void {
-    if (this.lock || !SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (this.lock || !SceneManager.in.checkCanEnterScene(SceneType.WORLD_BOSS, true)) return;
     if (!hasRoom()) return;
     this.lock = true;
     this.owner.hall.challengeWorldBoss(bossId);

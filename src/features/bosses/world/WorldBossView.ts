@@ -66,18 +66,13 @@ export class WorldBossView extends UIView {
     this.addL(this.foldBtn, 'change', this.#fold);
     this.addL(this.bossTabs, 'changing', this.#refuseLocked);
     this.onProperty(this.bossTabs, 'selectedIndex', this.#onBoss);
-    const taps = [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'WildBossViewSkin' })],
-      [this.rankBtn, () => UI.in.openUI('WorldBossRankRewardView', this.#boss?.id)],
-      [this.damageRankBtn, () => UI.in.openUI('WorldBossDamageRankView', this.#boss?.id)],
-      [this.lookBtn, () => UI.in.openUI('WorldBossScoreRewardView')],
-      [this.curBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().current)],
-      [this.nextBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().next)],
-      [this.challengeBtn, () => this.#boss && WorldBossCon.in?.challengeWorldBoss(this.#boss.id)],
-    ] as const;
-    for (const [control, onTap] of taps) {
-      this.onTap(control, onTap);
-    }
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'WildBossViewSkin' }));
+    this.onTap(this.rankBtn, () => UI.in.openUI('WorldBossRankRewardView', this.#boss?.id));
+    this.onTap(this.damageRankBtn, () => UI.in.openUI('WorldBossDamageRankView', this.#boss?.id));
+    this.onTap(this.lookBtn, () => UI.in.openUI('WorldBossScoreRewardView'));
+    this.onTap(this.curBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().current));
+    this.onTap(this.nextBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().next));
+    this.onTap(this.challengeBtn, () => this.#boss && WorldBossCon.in?.challengeWorldBoss(this.#boss.id));
   }
 
   override update(): void {
@@ -177,10 +172,10 @@ export class WorldBossView extends UIView {
 
   #showCount(): void {
     const count = Player.in?.worldBossCount ?? 0;
-    const most = Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0;
+    const max = Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0;
     this.countTxt.runs = Msg.getRich(
       'party_boss_activity_descprogress',
-      ColorUtils.getProgressText(count, most, true, true),
+      ColorUtils.getProgressText(count, max, true, true),
     );
   }
 

@@ -46,8 +46,9 @@ export const WildBossViewSkin = skin({
       virtual: false,
     }),
     propImg: image('', { right: 20, top: 18, width: 48, height: 48, ...untouched }),
+    // In the lower corner, because some bosses hold their weapon above it.
     rankGrp: group(
-      { right: 14, top: 76, width: 236 },
+      { right: 12, bottom: 12, width: 236 },
       {
         rankTitle: label('label', '伤害前三', { fontSize: 20 }),
         rankTxt1: over,
@@ -56,7 +57,7 @@ export const WildBossViewSkin = skin({
         damageRankBtn: button('dark', '伤害榜', { width: 150, height: 72 }),
       },
       column(
-        { frame: 'tip', pad: 12, gap: 6, align: 'start' },
+        { frame: 'tip', pad: [8, 12], gap: 3, align: 'start' },
         'rankTitle',
         'rankTxt1',
         'rankTxt2',
@@ -80,7 +81,7 @@ export const WildBossViewSkin = skin({
       { escapedTxt: label('shout', '已逃离', { fontSize: 44 }) },
       row({}, 'escapedTxt'),
     ),
-    hpBar: bar('barRed', { left: 160, width: 380, bottom: 18, fillsWidth: false }),
+    hpBar: bar('barRed', { left: 160, width: 280, bottom: 18, fillsWidth: false }),
 
     firstTitle: label('heading', '榜首奖励', { fontSize: 24 }),
     firstList: rewards(6, { width: 470 }),
@@ -156,7 +157,7 @@ export const WildBossFoldSkin = skin({
   height: 72,
   parts: {
     ground: frame('round', { width: 60, height: 60, ...centred }),
-    mark: label('gold', '榜', centred),
+    mark: label('dark', '榜', centred),
   },
   layout: free,
   states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },

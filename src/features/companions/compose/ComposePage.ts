@@ -133,7 +133,10 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   #holderIn(line: ItemRenderer): Group {
     this.#dropHolder();
     const holder = new Group();
-    Object.assign(holder, { name: 'effectContainer2', width: 0, height: 0, bottom: 11 });
+    holder.name = 'effectContainer2';
+    holder.width = 0;
+    holder.height = 0;
+    holder.bottom = 11;
     holder.horizontalCenter = this.gleamOffset;
     holder.scaleX = 1.18;
     line.addChild(holder);

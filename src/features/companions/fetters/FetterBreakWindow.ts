@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { breakImage, extraStars } from './FetterItem';
 import { FetterStepWindow } from './FetterWindow';
@@ -16,7 +16,7 @@ export class FetterBreakWindow extends FetterStepWindow {
   override commands = [Events.chainsKnown, Events.chainBroken];
   protected override readonly step = {
     button: () => this.breakBtn,
-    red: 14_205,
+    red: Red.BREAK,
     ask: (chainId: number) => FetterCon.in?.reqBreakChain(chainId),
   };
 

@@ -7,7 +7,12 @@ import { GameService } from '#platform/core/remote/GameService';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { FetterCon } from './FetterCon';
 
-const [ACTIVE, LEVEL, SPECIAL, STAR, BREAK, EACH] = [100, 200, 300, 400, 500, 600];
+const ACTIVE = 100;
+const LEVEL = 200;
+const SPECIAL = 300;
+const STAR = 400;
+const BREAK = 500;
+const EACH = 600;
 
 let player: TestPlayer;
 let fetters: FetterCon;

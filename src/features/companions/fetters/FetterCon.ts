@@ -15,6 +15,16 @@ import type { fetterCalls } from './calls';
 import type { FetterInfo, Partner } from './FetterInfo';
 import { FetterSysInfo } from './FetterSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  CHAIN: 14_202,
+  NORMAL: 14_203,
+  SPECIAL: 14_204,
+  BREAK: 14_205,
+  STAR: 14_206,
+  ACTIVATE: 14_207,
+} as const;
+
 interface FetterAtts {
   readonly actAtts: Prop[];
   readonly nLvAtts: Prop[];
@@ -25,7 +35,6 @@ interface FetterAtts {
 
 type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
 
-export const CHAIN = 14_202;
 /** Red points of soldiers and pets. A soldier or pet also has a red point while one of its bonds has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
   [50_100, id => SoldierCon.in?.sysInfo.getInfoById(id)],
@@ -41,11 +50,11 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   protected override readonly funcId = 1993;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [14_207, (...keys) => this.checkCanActivate(...keys)],
-    [14_203, (...keys) => this.checkCanNormalUp(...keys)],
-    [14_204, (...keys) => this.checkCanSpecialUp(...keys)],
-    [14_205, (...keys) => this.checkCanBreak(...keys)],
-    [14_206, (...keys) => this.checkCanStar(...keys)],
+    [Red.ACTIVATE, (...keys) => this.checkCanActivate(...keys)],
+    [Red.NORMAL, (...keys) => this.checkCanNormalUp(...keys)],
+    [Red.SPECIAL, (...keys) => this.checkCanSpecialUp(...keys)],
+    [Red.BREAK, (...keys) => this.checkCanBreak(...keys)],
+    [Red.STAR, (...keys) => this.checkCanStar(...keys)],
   ];
   readonly #fetterAtt = new GivenAtts<FetterAtts>(this, {
     actAtts: 'Fet_id_{0}_act_{1}',
@@ -88,10 +97,11 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
       const nodes = RedManager.getNode(code);
       if (!(nodes instanceof Map)) continue;
       for (const [id, node] of nodes) {
-        const member = node instanceof Map ? undefined : of(Number(id));
-        if (!member || node instanceof Map) continue;
+        if (node instanceof Map) continue;
+        const member = of(Number(id));
+        if (!member) continue;
         for (const chain of this.get_sysInfo().getInfoArrByItemId(member.activationItem)) {
-          const own = RedManager.getNode(CHAIN, chain.redKeys);
+          const own = RedManager.getNode(Red.CHAIN, chain.redKeys);
           if (own && !(own instanceof Map)) node.addChild(own);
         }
       }

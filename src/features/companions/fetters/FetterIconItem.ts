@@ -6,6 +6,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterIconItemSkin } from './skins';
 
@@ -34,7 +35,7 @@ export class FetterIconItem extends ItemView<FetterInfo> {
     this.qualityBg.source = `fetter_quality_${this.data.color}`;
     this.iconImg.source = this.data.icon;
     this.labelDisplay.text = this.data.name;
-    this.bindItem(this, 14_202, this.data.redKeys);
+    this.bindItem(this, Red.CHAIN, this.data.redKeys);
     this.#follow();
   }
 

@@ -8,15 +8,16 @@ import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { litKind, showLitStars, starsInTier } from '#ui/widgets/starTiers';
-import { CHAIN } from './FetterCon';
+import { Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterItemSkin } from './skins';
 
 /** Quality of the bonds whose icon has a shining effect. */
 const SHINING = 7;
 /** Highest number of stars that are drawn separately. A higher number is shown as text. */
-const MOST_SHOWN = 3;
-const [INCOMPLETE, COMPLETE] = ['#ffffff', '#0c690e'];
+const MAX_SHOWN = 3;
+const INCOMPLETE = '#ffffff';
+const COMPLETE = '#0c690e';
 
 /** Returns the name of the image for a breakthrough level. */
 export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
@@ -39,7 +40,7 @@ export class FetterItem extends ItemView<FetterInfo> {
   set_isShowRedPoint(flag: boolean): void {
     if (flag === this.#showsRed) return;
     this.#showsRed = flag;
-    if (flag && this.data) this.bindItem(this, CHAIN, this.data.redKeys);
+    if (flag && this.data) this.bindItem(this, Red.CHAIN, this.data.redKeys);
     else this.unbindItem(this);
   }
 
@@ -67,19 +68,20 @@ export class FetterItem extends ItemView<FetterInfo> {
 
     const { canBreak, canNormalUp, canSpecialUp } = chain;
     if (this.#showsRed && (canBreak || canNormalUp || canSpecialUp))
-      this.bindItem(this, CHAIN, chain.redKeys);
+      this.bindItem(this, Red.CHAIN, chain.redKeys);
     else this.unbindItem(this);
   }
 
   #showProgress(chain: FetterInfo): void {
-    const [active, all] = [chain.get_progress(), chain.assistInfoArr.length];
+    const active = chain.get_progress();
+    const all = chain.assistInfoArr.length;
     const color = active < all ? INCOMPLETE : COMPLETE;
     this.progressTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', active, all, color));
   }
 
   #showStars(star: number, extra: number): void {
     const count = starsInTier(star);
-    const isNumber = count > MOST_SHOWN;
+    const isNumber = count > MAX_SHOWN;
     show(this.starDataGrp, !isNumber);
     show(this.starGrp, isNumber);
     showLitStars(this.starDataGrp, isNumber ? 0 : star);

@@ -74,10 +74,10 @@ export class FetterMainView extends UIView {
 
   override command(...[code, event]: Heard<this>): void {
     const quality = this.#quality;
-    const concerns =
+    const isAffected =
       !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);
     if (code === Events.chainsKnown) this.update();
-    else if (concerns) this.#showChains();
+    else if (isAffected) this.#showChains();
   }
 }
 

@@ -6,7 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterNormalStackViewSkin } from './skins';
 
@@ -48,7 +48,7 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
       this.costView.costNum_2 = money.num;
     }
     this.limitTxt.text = limitOf(chain);
-    this.bindItem(this.upLevelBtn, 14_203, chain.redKeys);
+    this.bindItem(this.upLevelBtn, Red.NORMAL, chain.redKeys);
   }
 
   override command(...[code, event]: Heard<this>): void {

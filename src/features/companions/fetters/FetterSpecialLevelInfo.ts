@@ -40,10 +40,11 @@ export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     let newLevel = level ?? this.level;
     let newExp = exp ?? this.exp;
-    for (; this.steps[newLevel]; newLevel++) {
+    while (this.steps[newLevel]) {
       const need = this.steps[newLevel - 1]?.consumeNumber ?? 0;
       if (newExp < need) break;
       newExp -= need;
+      newLevel++;
     }
     super.setLevelAndExp(newLevel, newExp);
   }

@@ -6,7 +6,7 @@ import { BagItems } from '#player/bag/BagItems';
 import { FontMerge } from '#ui/FontMerge';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showBar } from '#ui/widgets/bars/BarRun';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterSpecialStackViewSkin } from './skins';
 
@@ -51,8 +51,8 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
     this.costView.costNum_1 = 1;
     this.powerNumTxt.text = FontMerge.getKey('ability_1', `+${Math.round(track.get_upAbility())}`);
     showBar(this.bar, track.get_consumeNumber(), track.get_exp());
-    this.bindItem(this.upLevelBtn, 14_204, chain.redKeys);
-    this.bindItem(this.autoUpLevelBtn, 14_204, chain.redKeys);
+    this.bindItem(this.upLevelBtn, Red.SPECIAL, chain.redKeys);
+    this.bindItem(this.autoUpLevelBtn, Red.SPECIAL, chain.redKeys);
   }
 
   override command(...[, event]: Heard<this>): void {

@@ -65,10 +65,9 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
 
   /** Returns the power that the next level adds. */
   get_upAbility(): number {
-    const [now, next] = [this.get_attId(), this.get_nextAttId()].map(attId =>
-      AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, this.multiple)),
-    );
-    return next - now;
+    const abilityOf = (attId: number) =>
+      AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, this.multiple));
+    return abilityOf(this.get_nextAttId()) - abilityOf(this.get_attId());
   }
 
   set_level(level: number): void {

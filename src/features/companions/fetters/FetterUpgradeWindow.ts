@@ -8,7 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { FetterNormalStackView } from './FetterNormalStackView';
 import { FetterSpecialStackView } from './FetterSpecialStackView';
@@ -77,9 +77,9 @@ export class FetterUpgradeWindow extends FetterWindow {
     this.updateBaseInfo(chain);
     this.itemList.collection = [...chain.assistInfoArr];
     this.#showCondition(chain);
-    this.bindItem(this.activateBtn, 14_207, chain.redKeys);
-    this.bindItem(this.breakBtn, 14_205, chain.redKeys);
-    this.bindItem(this.upStarBtn, 14_206, chain.redKeys);
+    this.bindItem(this.activateBtn, Red.ACTIVATE, chain.redKeys);
+    this.bindItem(this.breakBtn, Red.BREAK, chain.redKeys);
+    this.bindItem(this.upStarBtn, Red.STAR, chain.redKeys);
   }
 
   updateBaseInfo(chain: FetterInfo, isCellNew = true): void {

@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import { FetterStepWindow } from './FetterWindow';
 import type { FetterUpstarWindowSkin } from './skins';
@@ -16,7 +16,7 @@ export class FetterUpstarWindow extends FetterStepWindow {
   override commands = [Events.chainsKnown, Events.chainStarred];
   protected override readonly step = {
     button: () => this.upStarBtn,
-    red: 14_206,
+    red: Red.STAR,
     ask: (chainId: number) => FetterCon.in?.reqStarUpChain(chainId),
   };
 

@@ -20,7 +20,8 @@ const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 // Bonds in lists
 
-const [CELL, HIGH] = [156, 214];
+const CELL = 156;
+const HIGH = 214;
 const RING = 110;
 const ring = { left: (CELL - RING) / 2, top: 12, width: RING, height: RING };
 const overRing = { horizontalCenter: 0, top: 4, ...untouched } as const;

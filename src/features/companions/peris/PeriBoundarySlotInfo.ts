@@ -3,7 +3,7 @@ import type { SpiritData } from '#data/tables';
 import { classes } from '#platform/core/classes';
 import type { BoundaryStep } from './tables';
 
-interface Way {
+interface Track {
   readonly level: number;
   readonly steps: readonly BoundaryStep[];
 }
@@ -11,20 +11,20 @@ interface Way {
 /** A boundary (rank) of a peri, with its attributes and skill level. */
 export class PeriBoundarySlotInfo {
   constructor(
-    private readonly way: Way,
+    private readonly track: Track,
     private readonly cfg: SpiritData,
     readonly level: number,
   ) {}
 
   get #step(): BoundaryStep | undefined {
-    return this.way.steps[this.level - 1];
+    return this.track.steps[this.level - 1];
   }
 
   get periId(): number {
     return this.cfg.id;
   }
   get isUnlock(): boolean {
-    return this.way.level >= this.level;
+    return this.track.level >= this.level;
   }
   get curRes(): string {
     return this.#step?.titleRes ?? '';
@@ -38,10 +38,10 @@ export class PeriBoundarySlotInfo {
 
   /** Difference between the attributes of this boundary and those of the previous one. */
   get curAddAtts(): Prop[] {
-    const former = PropUtils.getPropsByRandomAttId(this.way.steps[this.level - 2]?.attId);
+    const previous = PropUtils.getPropsByRandomAttId(this.track.steps[this.level - 2]?.attId);
     return PropUtils.getPropsByRandomAttId(this.#step?.attId).map(prop => ({
       ...prop,
-      value: prop.value - (former.find(({ name }) => name === prop.name)?.value ?? 0),
+      value: prop.value - (previous.find(({ name }) => name === prop.name)?.value ?? 0),
     }));
   }
 }

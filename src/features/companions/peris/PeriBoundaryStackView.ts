@@ -9,7 +9,7 @@ import { SKILL_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
 import type { CompanionPage } from '../CompanionPage';
 import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
-import { PeriCon } from './PeriCon';
+import { PeriCon, Red } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriBoundaryStackViewSkin } from './skins';
@@ -66,7 +66,8 @@ export class PeriBoundaryStackView extends PeriPage {
   protected override showGrowth(peri: PeriInfo): void {
     super.showGrowth(peri);
     const { skillCfg, starInfo } = peri;
-    const [now, next] = [peri.skillLevel, peri.nextSkillLevel].map(level => Math.max(1, level));
+    const now = Math.max(1, peri.skillLevel);
+    const next = Math.max(1, peri.nextSkillLevel);
     this.curSkillIconItem.data = { skillCfg, skillLevel: now };
     this.curSkillLvTxt.text = Msg.getPHE('common_level_desc', now);
     this.curSkillJjTxt.text = starInfo.curSlotInfo?.isUnlock
@@ -80,7 +81,7 @@ export class PeriBoundaryStackView extends PeriPage {
   }
 
   protected override bindReds({ id }: PeriInfo): void {
-    this.bindItem(this.upLevelBtn, 80_201, [id]);
+    this.bindItem(this.upLevelBtn, Red.BOUNDARY, [id]);
   }
 }
 

@@ -6,8 +6,12 @@ import { GameService } from '#platform/core/remote/GameService';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PeriCon } from './PeriCon';
 
-const [PERIS, BOUNDARIES] = [10_070, 20_100];
-const [LEVEL, SPAN, BOUNDARY, STAR] = [11, 12, 13, 14];
+const PERIS = 10_070;
+const BOUNDARIES = 20_100;
+const LEVEL = 11;
+const SPAN = 12;
+const BOUNDARY = 13;
+const STAR = 14;
 
 let player: TestPlayer;
 let peris: PeriCon;

@@ -10,6 +10,15 @@ import type { periCalls } from './calls';
 import type { PeriInfo } from './PeriInfo';
 import { PeriSysInfo } from './PeriSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  ACTIVATE: 80_101,
+  RAISE: 80_102,
+  BATTLE: 80_103,
+  STAR: 80_105,
+  BOUNDARY: 80_201,
+} as const;
+
 type PeriState = Struct<'PeriState'>;
 
 interface PeriAtts {
@@ -26,11 +35,11 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   /** ID of the game feature that unlocks the boundaries (ranks) of peris. */
   protected override readonly furtherFuncIds = [20_100];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [80_101, id => this.checkCanActivateById(id)],
-    [80_102, id => this.checkCanUpLevelById(id)],
-    [80_201, id => this.checkCanUpBoundaryById(id)],
-    [80_103, id => this.checkCanUpBattleById(id)],
-    [80_105, id => this.checkCanUpStarById(id)],
+    [Red.ACTIVATE, id => this.checkCanActivateById(id)],
+    [Red.RAISE, id => this.checkCanUpLevelById(id)],
+    [Red.BOUNDARY, id => this.checkCanUpBoundaryById(id)],
+    [Red.BATTLE, id => this.checkCanUpBattleById(id)],
+    [Red.STAR, id => this.checkCanUpStarById(id)],
   ];
   private readonly _periAtt = new GivenAtts<PeriAtts>(this, {
     levelAtts: 'PeriC_id_{0}_lv_{1}',

@@ -8,7 +8,7 @@ import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
-import { PeriCon } from './PeriCon';
+import { PeriCon, Red } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { PeriPage } from './PeriPage';
 import type { PeriUpLevelStackViewSkin } from './skins';
@@ -28,7 +28,7 @@ export class PeriUpLevelStackView extends PeriPage {
     super({
       cost: 'level',
       red: [80_100, 'checkRedPoint_UpLevelTab'],
-      fieldingRed: 80_103,
+      fieldingRed: Red.BATTLE,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
       codes: {
@@ -84,9 +84,9 @@ export class PeriUpLevelStackView extends PeriPage {
   }
 
   protected override bindReds({ id }: PeriInfo): void {
-    this.bindItem(this.activateBtn, 80_101, [id]);
-    this.bindItem(this.upLevelBtn, 80_102, [id]);
-    this.bindItem(this.autoUpLevelBtn, 80_102, [id]);
+    this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
+    this.bindItem(this.upLevelBtn, Red.RAISE, [id]);
+    this.bindItem(this.autoUpLevelBtn, Red.RAISE, [id]);
     this.bindItem(this.upStarBtn, 80_104, [id]);
   }
 }

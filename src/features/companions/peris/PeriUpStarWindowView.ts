@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CompanionStarWindow } from '../CompanionStarWindow';
-import { PeriCon } from './PeriCon';
+import { PeriCon, Red } from './PeriCon';
 import type { PeriInfo } from './PeriInfo';
 import { showPeri } from './PeriPage';
 import type { PeriUpStarWindowViewSkin } from './skins';
@@ -20,7 +20,7 @@ export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
   constructor() {
     super({
       codes: [Events.perisLoaded, Events.periStarred],
-      red: 80_105,
+      red: Red.STAR,
       ground: 'co_bg_4',
       starsOf: ({ newStarInfo }) => newStarInfo,
       raise: id => PeriCon.in?.reqPeriStarLvUpAll(id),

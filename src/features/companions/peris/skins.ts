@@ -184,7 +184,7 @@ export const PeriUpStarWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     ...starWindow,
-    periEffectContainer: stand(550, 284),
+    periEffectContainer: stand(550, 296),
     selfBuff: buff(),
     curBuffLvTxt: label('text'),
     nextBuff: buff(),

@@ -9,13 +9,15 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { PetCon } from './PetCon';
 
-const [PILL, HERB, TOKEN] = [1, 2, 3];
+const PILL = 1;
+const HERB = 2;
+const TOKEN = 3;
 const LEVELS = 4;
-/**
- * IDs of attributes: `LEVEL_ATTS` for level 2, `USE_ATTS` for every two items `HERB` that are used up, `STAR_ATTS` for
- * the second star step.
- */
-const [LEVEL_ATTS, USE_ATTS, STAR_ATTS] = [12, 21, 22];
+// IDs of attributes: `LEVEL_ATTS` for level 2, `USE_ATTS` for every two items `HERB` that are used up, `STAR_ATTS`
+// for the second star step.
+const LEVEL_ATTS = 12;
+const USE_ATTS = 21;
+const STAR_ATTS = 22;
 
 let player: TestPlayer;
 let pets: PetCon;

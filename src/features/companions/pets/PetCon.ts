@@ -12,6 +12,14 @@ import type { petCalls } from './calls';
 import type { PetInfo } from './PetInfo';
 import { PetSysInfo } from './PetSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  ACTIVATE: 70_101,
+  RAISE: 70_102,
+  BATTLE: 70_103,
+  STAR: 70_201,
+} as const;
+
 type PetState = Struct<'PetState'>;
 
 interface PetAtts {
@@ -25,10 +33,10 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
 
   protected override readonly funcId = Feature.PETS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [70_101, id => this.checkCanActivateById(id)],
-    [70_102, id => this.checkCanUpLevelById(id)],
-    [70_201, id => this.checkCanUpStarById(id)],
-    [70_103, id => this.checkCanUpBattleById(id)],
+    [Red.ACTIVATE, id => this.checkCanActivateById(id)],
+    [Red.RAISE, id => this.checkCanUpLevelById(id)],
+    [Red.STAR, id => this.checkCanUpStarById(id)],
+    [Red.BATTLE, id => this.checkCanUpBattleById(id)],
   ];
   private readonly _petAtt = new GivenAtts<PetAtts>(this, {
     levelAtts: 'PetC_id_{0}_lv_{1}',

@@ -6,7 +6,7 @@ import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { showStars } from '#ui/widgets/starTiers';
 import { CompanionPage } from '../CompanionPage';
-import { PetCon } from './PetCon';
+import { PetCon, Red } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import type { PetUpLevelStackViewSkin, PetUpStarStackViewSkin } from './skins';
 
@@ -63,6 +63,6 @@ export abstract class PetPage extends CompanionPage<PetInfo> {
   }
 
   protected override bindReds({ id }: PetInfo): void {
-    this.bindItem(this.activateBtn, 70_101, [id]);
+    this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
   }
 }

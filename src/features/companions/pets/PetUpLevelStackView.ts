@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FetterCon } from '../fetters/FetterCon';
-import { PetCon } from './PetCon';
+import { PetCon, Red } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
 import type { PetUpLevelStackViewSkin } from './skins';
@@ -20,7 +20,7 @@ export class PetUpLevelStackView extends PetPage {
     super({
       cost: 'level',
       red: [70_100, 'checkRedPoint_UpLevelTab'],
-      fieldingRed: 70_103,
+      fieldingRed: Red.BATTLE,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
       codes: {
@@ -65,8 +65,8 @@ export class PetUpLevelStackView extends PetPage {
   protected override bindReds(pet: PetInfo): void {
     super.bindReds(pet);
     this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
-    this.bindItem(this.upLevelBtn, 70_102, [pet.id]);
-    this.bindItem(this.autoUpLevelBtn, 70_102, [pet.id]);
+    this.bindItem(this.upLevelBtn, Red.RAISE, [pet.id]);
+    this.bindItem(this.autoUpLevelBtn, Red.RAISE, [pet.id]);
   }
 }
 

@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { SKILL_TIP } from '#ui/Tips';
-import { PetCon } from './PetCon';
+import { PetCon, Red } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
 import type { PetUpStarStackViewSkin } from './skins';
@@ -19,7 +19,7 @@ export class PetUpStarStackView extends PetPage {
     super({
       cost: 'star',
       red: [70_200, 'checkRedPoint_UpStarTab'],
-      fieldingRed: 70_103,
+      fieldingRed: Red.BATTLE,
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullStar,
       codes: {
@@ -51,7 +51,7 @@ export class PetUpStarStackView extends PetPage {
 
   protected override bindReds(pet: PetInfo): void {
     super.bindReds(pet);
-    this.bindItem(this.upStarBtn, 70_201, [pet.id]);
+    this.bindItem(this.upStarBtn, Red.STAR, [pet.id]);
   }
 }
 

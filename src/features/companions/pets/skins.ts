@@ -29,7 +29,7 @@ export const PetMainViewSkin = skin(
 export const PetUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
-    petEffectContainer: stand(596, 300),
+    petEffectContainer: stand(550, 300),
     starList: starRow(),
     ...skillCell,
     battleBtn,
@@ -51,9 +51,9 @@ export const PetUpLevelStackViewSkin = skin({
 
 /** Icons of the skill at its current and at its next level. */
 const skills = {
-  curSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
+  curSkillIconItem: part('SkillIconItem', { scaleX: 0.84, scaleY: 0.84 }),
   towards: label('gain', '▶'),
-  nextSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
+  nextSkillIconItem: part('SkillIconItem', { scaleX: 0.84, scaleY: 0.84 }),
 };
 
 export const PetUpStarStackViewSkin = skin({

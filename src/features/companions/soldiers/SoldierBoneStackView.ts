@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { showBar } from '#ui/widgets/bars/BarRun';
 import type { CompanionPage } from '../CompanionPage';
-import { SoldierCon } from './SoldierCon';
+import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierBoneStackViewSkin } from './skins';
@@ -64,8 +64,8 @@ export class SoldierBoneStackView extends SoldierPage {
   }
 
   protected override bindReds({ id }: SoldierInfo): void {
-    this.bindItem(this.upLevelBtn, 50_201, [id]);
-    this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
+    this.bindItem(this.upLevelBtn, Red.BONE, [id]);
+    this.bindItem(this.autoUpLevelBtn, Red.BONE, [id]);
   }
 
   /** Doesn't check whether the selected soldier is active, because all soldiers have the same general grade. */

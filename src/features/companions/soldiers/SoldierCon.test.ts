@@ -9,7 +9,11 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { UI } from '#ui/UI';
 import { SoldierCon } from './SoldierCon';
 
-const [RATIONS, MARROW, STONE, TOKEN, DRESS] = [1, 2, 3, 4, 5];
+const RATIONS = 1;
+const MARROW = 2;
+const STONE = 3;
+const TOKEN = 4;
+const DRESS = 5;
 
 let player: TestPlayer;
 let soldiers: SoldierCon;

@@ -14,6 +14,17 @@ import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierSysInfo } from './SoldierSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  ACTIVATE: 50_101,
+  RAISE: 50_102,
+  STAR: 50_104,
+  BATTLE: 50_105,
+  EXTERIOR_LEVEL: 50_109,
+  EXTERIOR_GRADE: 50_110,
+  BONE: 50_201,
+} as const;
+
 interface CommonAtts {
   readonly levelAtts: Prop[];
   readonly gradeAtts: Prop[];
@@ -44,13 +55,13 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   protected override readonly funcId = Feature.SOLDIERS;
   protected override readonly furtherFuncIds = [Feature.SOLDIER_GRADES];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [50_101, id => this.checkCanActivateById(id)],
-    [50_102, () => this.checkCanUpLevel()],
-    [50_104, id => this.checkCanUpStarById(id)],
-    [50_201, () => this.checkCanUpBone()],
-    [50_105, id => this.checkCanUpBattleById(id)],
-    [50_110, (id, exteriorId) => this.checkExteriorGrade(id, exteriorId)],
-    [50_109, (id, exteriorId) => this.checkExteriorLevel(id, exteriorId)],
+    [Red.ACTIVATE, id => this.checkCanActivateById(id)],
+    [Red.RAISE, () => this.checkCanUpLevel()],
+    [Red.STAR, id => this.checkCanUpStarById(id)],
+    [Red.BONE, () => this.checkCanUpBone()],
+    [Red.BATTLE, id => this.checkCanUpBattleById(id)],
+    [Red.EXTERIOR_GRADE, (id, exteriorId) => this.checkExteriorGrade(id, exteriorId)],
+    [Red.EXTERIOR_LEVEL, (id, exteriorId) => this.checkExteriorLevel(id, exteriorId)],
   ];
   readonly #common = new GivenAtts<CommonAtts>(this, { levelAtts: 'Sd_lv_{0}', gradeAtts: 'Sd_gg_{0}' });
   readonly #soldiers = new GivenAtts<SoldierAtts>(
@@ -108,9 +119,9 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     const soldier = this.isOpen() && this.#soldier(id);
     if (!soldier || soldier.isActive) return;
     const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = soldier;
-    const ways = [{ itemId: activationItem, num: activationItemNum }];
-    if (activationItemNum2) ways.push({ itemId: activationItem2, num: activationItemNum2 });
-    this.pay(ways, {}, () => this.owner.hall.soldierActive(id));
+    const prices = [{ itemId: activationItem, num: activationItemNum }];
+    if (activationItemNum2) prices.push({ itemId: activationItem2, num: activationItemNum2 });
+    this.pay(prices, {}, () => this.owner.hall.soldierActive(id));
   }
 
   soldierLvUp(autoBuy = false, hideMaterial = false): void {

@@ -8,12 +8,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showExp } from '#ui/widgets/bars/BarRun';
-import { SoldierCon } from './SoldierCon';
+import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import type { ShowSoldierBuffStackSkin } from './skins';
-
-const RED = 50_110;
 
 export interface SoldierExteriorBuffView extends PartsOf<typeof ShowSoldierBuffStackSkin> {}
 
@@ -53,7 +51,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     const exteriors = this.#soldier?.getExteriorList() ?? [];
-    for (const exterior of exteriors) exterior.type = RED;
+    for (const exterior of exteriors) exterior.type = Red.EXTERIOR_GRADE;
     this.itemList.collection = [...exteriors];
     this.#showSelected();
   }
@@ -69,7 +67,8 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     const exterior = this.#selected;
     if (!exterior) return;
     const { soldierId, id, isFullGrade, grade } = exterior;
-    for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindItem(button, RED, [soldierId, id]);
+    for (const button of [this.upLevelBtn, this.autoUpLevelBtn])
+      this.bindItem(button, Red.EXTERIOR_GRADE, [soldierId, id]);
     const isFull = grade > 0 && isFullGrade;
     this.currentState = grade ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
     showExp(this.expBar, isFull, exterior.getMaxExp(), exterior.gradeExp);

@@ -6,12 +6,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
-import { SoldierCon } from './SoldierCon';
+import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import type { ShowSoldierStackSkin } from './skins';
-
-const RED = 50_109;
 
 export interface SoldierExteriorStackView extends PartsOf<typeof ShowSoldierStackSkin> {}
 
@@ -25,7 +23,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
     figureWith: id => (id ? this.#soldier?.exteriors[id]?.effectRes : this.#soldier?.effectRes),
     activation: ({ activationItem: id, costNum: num, activateAbility: power }) => ({ id, num, power }),
     levelCost: ({ activationItem: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ soldierId, id }) => [RED, soldierId, id],
+    red: ({ soldierId, id }) => [Red.EXTERIOR_LEVEL, soldierId, id],
     activate: ({ soldierId, id }) => SoldierCon.in?.reqActiveSoldierFashion(soldierId, id),
     strengthen: ({ soldierId, id }) => SoldierCon.in?.reqLevelUpSoldierFashion(soldierId, id),
     openDetails: () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorPropTip),
@@ -40,7 +38,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   }
   get #exteriors(): readonly SoldierExteriorInfo[] {
     const exteriors = this.#soldier?.getExteriorList() ?? [];
-    for (const exterior of exteriors) exterior.type = RED;
+    for (const exterior of exteriors) exterior.type = Red.EXTERIOR_LEVEL;
     return exteriors;
   }
 

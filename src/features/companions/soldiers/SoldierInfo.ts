@@ -196,8 +196,9 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   }
 
   wear(exteriorId: number): void {
-    const [former, next] = [this.exteriors[this.fashionId], this.exteriors[exteriorId]];
-    if (former) former.isSelect = false;
+    const previous = this.exteriors[this.fashionId];
+    const next = this.exteriors[exteriorId];
+    if (previous) previous.isSelect = false;
     this.fashionId = exteriorId || 0;
     if (next) next.isSelect = true;
   }

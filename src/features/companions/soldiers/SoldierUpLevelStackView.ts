@@ -7,16 +7,15 @@ import { UI } from '#ui/UI';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
 import { FetterCon } from '../fetters/FetterCon';
-import { SoldierCon } from './SoldierCon';
+import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
 import type { SoldierUpLevelStackViewSkin } from './skins';
 
-/**
- * `MOST_POTENTIAL` is the highest potential of a soldier. Each layer of the potential bar stands for a potential of
- * `LAYER`.
- */
-const [MOST_POTENTIAL, LAYER] = [300, 100];
+// `MAX_POTENTIAL` is the highest potential of a soldier. Each layer of the potential bar stands for a potential of
+// `LAYER`.
+const MAX_POTENTIAL = 300;
+const LAYER = 100;
 
 type Parts = PartsOf<typeof SoldierUpLevelStackViewSkin>;
 export interface SoldierUpLevelStackView
@@ -34,7 +33,7 @@ export class SoldierUpLevelStackView extends SoldierPage {
     super({
       cost: 'level',
       red: [50_100, 'checkRedPoint_UpLevelTab'],
-      fieldingRed: 50_105,
+      fieldingRed: Red.BATTLE,
       bar: ({ sysInfo: { levelInfo } }) => ({ exp: levelInfo.exp, need: levelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
       codes: {
@@ -58,12 +57,10 @@ export class SoldierUpLevelStackView extends SoldierPage {
 
   protected override initUI(): void {
     super.initUI();
-    Object.assign(this.aBar1, {
-      slideDuration: 0,
-      maximum: MOST_POTENTIAL,
-      cutOffValue: LAYER,
-      labelFunction: String,
-    });
+    this.aBar1.slideDuration = 0;
+    this.aBar1.maximum = MAX_POTENTIAL;
+    this.aBar1.cutOffValue = LAYER;
+    this.aBar1.labelFunction = String;
   }
 
   protected override addUI(): void {
@@ -125,9 +122,9 @@ export class SoldierUpLevelStackView extends SoldierPage {
 
   protected override bindReds({ id, activationItem }: SoldierInfo): void {
     this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
-    this.bindItem(this.activateBtn, 50_101, [id]);
-    this.bindItem(this.upLevelBtn, 50_102);
-    this.bindItem(this.autoUpLevelBtn, 50_102);
+    this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
+    this.bindItem(this.upLevelBtn, Red.RAISE);
+    this.bindItem(this.autoUpLevelBtn, Red.RAISE);
     this.bindItem(this.upStarBtn, 50_103, [id]);
     this.bindItem(this.showBtn, 50_106, [id]);
   }

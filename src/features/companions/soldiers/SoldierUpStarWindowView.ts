@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { CompanionStarWindow } from '../CompanionStarWindow';
-import { SoldierCon } from './SoldierCon';
+import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierUpStarWindowViewSkin } from './skins';
 
@@ -18,7 +18,7 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
   constructor() {
     super({
       codes: [Events.soldiersLoaded, Events.soldierStarred],
-      red: 50_104,
+      red: Red.STAR,
       ground: 'co_bg_1',
       starsOf: ({ starInfo }) => starInfo,
       raise: id => SoldierCon.in?.soldierStarLvUpAll(id),

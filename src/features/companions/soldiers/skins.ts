@@ -53,7 +53,7 @@ export const SoldierSkillRowSkin = skin({
   width: 224,
   height: 84,
   parts: {
-    skillIconItem: part('SkillIconItem', { left: 0, top: 2, width: 80, height: 80 }),
+    skillIconItem: part('SkillIconItem', { left: 0, top: 2, scaleX: 0.8, scaleY: 0.8 }),
     lockGrp: group({ left: 0, top: 2, width: 80, height: 80 }),
     nameTxt: label('label', '', { left: 90, verticalCenter: 0, ...untouched }),
     lockTxt: label('label', '', { left: 90, verticalCenter: 0, fontSize: 20, ...untouched }),
@@ -70,7 +70,7 @@ export const SoldierMainViewSkin = skin(
   ),
 );
 
-const STAND = stand(620, 326, 0.8);
+const STAND = stand(600, 326, 0.8);
 
 /** Quality and name of the selected soldier, and a level that all soldiers share. */
 const whoWith = (levelTitle: string) =>
@@ -135,7 +135,7 @@ export const SoldierUpLevelStackViewSkin = skin({
     fetterList,
     skillBtn: aside('技能', 212),
     showBtn: aside('外观', 284),
-    battleBtn: button('gold', '出战', { width: 120, right: 110, bottom: 26 }),
+    battleBtn: button('gold', '出战', { width: 100, right: 108, bottom: 26 }),
     haveBattledBtn: group(
       { right: 110, bottom: 38, ...untouched },
       { battledTxt: label('gainBright', '出战中') },
@@ -183,7 +183,7 @@ export const SoldierUpLevelStackViewSkin = skin({
 });
 
 export const PotentialBarSkin = skin({
-  width: 130,
+  width: 104,
   height: 24,
   frame: 'barNight',
   parts: {
@@ -229,7 +229,7 @@ export const SoldierBoneStackViewSkin = skin({
   layout: pageLayout(
     ['soldierEffectContainer', 'skillList', 'notActiveImg'],
     'expBar',
-    row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', 'sleepTxt'),
+    row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', space(), 'fullTxt', 'sleepTxt', space()),
     'autoCheckBox',
     row({ gap: 16 }, fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3)),
   ),
@@ -239,7 +239,7 @@ export const SoldierBoneStackViewSkin = skin({
     },
     active_state: { without: ['fullTxt', 'sleepTxt'] },
     fullLevel_state: {
-      without: ['costView', 'sleepTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
+      without: ['expBar', 'costView', 'sleepTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
     },
   },
 });
@@ -273,7 +273,7 @@ export const SoldierUpStarWindowViewSkin = skin({
   frame: 'paper',
   parts: {
     ...starWindow,
-    soldierEffectContainer: stand(550, 290, 0.8),
+    soldierEffectContainer: stand(550, 276, 0.8),
     buffTitle: label('quiet', '星级增益'),
     buffList: buffs(new RowLayout({ gap: 12 })),
   },

@@ -15,10 +15,16 @@ import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
 
 const CHIJIA = 3;
 const TOKEN = 503;
-const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
-/** IDs of the soldier's exteriors. */
-const [RED_BIRD, LONE_CITY] = [31, 32];
-const [RED_BIRD_ITEM, LONE_CITY_ITEM] = [585, 586];
+const RATIONS = 141;
+const MARROW = 142;
+const STAR_STONE = 143;
+const PEARL = 144;
+// IDs of the soldier's exteriors.
+const RED_BIRD = 31;
+const LONE_CITY = 32;
+
+const RED_BIRD_ITEM = 585;
+const LONE_CITY_ITEM = 586;
 
 const soldier = () => SoldierCon.in!.sysInfo.getInfoById(CHIJIA)!;
 const pageOf = <P>(name: string) => (UI.in.getUI(name) as unknown as { page: P }).page;

@@ -9,7 +9,7 @@ import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
-import { SoulSeal } from './SoulSeal';
+import { Red, SoulSeal } from './SoulSeal';
 import type { SoulSealCpsSlotInfo } from './SoulSealCps';
 import { SoulSealCps } from './SoulSealCps';
 import type { SoulCpsSpecialPropItemSkin } from './skins';
@@ -47,7 +47,7 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   protected override readonly row: ComposeRow<SoulSealCpsSlotInfo> = {
     grades: () => SoulSealCps.in?.grades,
     lowestWorn: () => SoulSeal.in?.minEquiped,
-    red: 120_402,
+    red: Red.COMPOSE,
     linesOf: ({ slotId, awardLv }) => SoulSealCps.in?.getTempSlotInfoArr(slotId, awardLv) ?? [],
     compose: (slotId, grade) => SoulSeal.in?.compose(slotId, grade),
   };

@@ -20,6 +20,15 @@ import type { soulSealCalls } from './calls';
 import { SoulSlotInfoVo } from './SoulSlotInfoVo';
 import type { SealCosts } from './tables';
 
+/** Codes of red points. */
+export const Red = {
+  WEAR: 120_300,
+  INTENSIFY: 120_301,
+  RAISE: 120_302,
+  COMPOSE_GRADE: 120_401,
+  COMPOSE: 120_402,
+} as const;
+
 const SUIT = 18;
 const SEAL = 64;
 /** IDs of the game features for wearing and for composing soul seals. */
@@ -63,10 +72,10 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   protected override readonly funcId = Feature.WAR_SPIRITS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [120_300, () => this.checkOneBtn()],
-    [120_301, slotId => this.checkLv(slotId)],
-    [120_302, slotId => this.checkRaise(slotId)],
-    [120_402, (grade, slotId) => this.checkSpsSlot(grade, slotId)],
+    [Red.WEAR, () => this.checkOneBtn()],
+    [Red.INTENSIFY, slotId => this.checkLv(slotId)],
+    [Red.RAISE, slotId => this.checkRaise(slotId)],
+    [Red.COMPOSE, (grade, slotId) => this.checkSpsSlot(grade, slotId)],
   ];
   readonly #atts = new GivenAtts<{ atts: Prop[] }>(this, { atts: '{0}' });
   protected override readonly given = [this.#atts];
@@ -192,7 +201,12 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     if (!states) return;
     for (const { slotId, item, iLv, rLv, awardLv } of states) {
       const slot = this.getSlotInfoById(slotId);
-      if (slot) Object.assign(slot, { soulSealEquip: sealOf(item), lv: iLv, rLv, awardLv });
+      if (slot) {
+        slot.soulSealEquip = sealOf(item);
+        slot.lv = iLv;
+        slot.rLv = rLv;
+        slot.awardLv = awardLv;
+      }
     }
     this.#refresh(false);
     this.triggerRedTip();

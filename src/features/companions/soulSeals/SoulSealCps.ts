@@ -5,11 +5,11 @@ import type { SoulSealEquip } from '#player/items/index';
 import { PlayerCom } from '#player/PlayerCom';
 import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
-import { SoulSeal } from './SoulSeal';
+import { Red, SoulSeal } from './SoulSeal';
 
 /** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
-  override readonly type = 120_402;
+  override readonly type = Red.COMPOSE;
   #item: SoulSealEquip | undefined = undefined;
 
   get item(): SoulSealEquip | undefined {
@@ -45,7 +45,7 @@ export class SoulSealCpsSlotInfo extends ComposeSlot {
 
 export class SoulSealCpsGradeInfo extends ComposeGrade<SoulSealCpsSlotInfo> {
   constructor(grade: number) {
-    super(grade, 120_401, 118_019);
+    super(grade, Red.COMPOSE_GRADE, 118_019);
   }
 }
 

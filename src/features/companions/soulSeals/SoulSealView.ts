@@ -15,14 +15,16 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { COST_FORM } from '../CompanionPage';
-import { RISE, SoulSeal } from './SoulSeal';
+import { Red, RISE, SoulSeal } from './SoulSeal';
 import type { SoulSealItem } from './SoulSealItem';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
 import type { SoulSealViewSkin } from './skins';
 
-const [WEAR_RED, LEVEL_RED, RAISE_RED] = [120_300, 120_301, 120_302];
 const SUIT = 18;
-const [NO_SEAL, NO_SEAL_HERE, AT_HIGHEST, NOTHING] = [118_024, 118_017, 1_180_002, 66_610];
+const NO_SEAL = 118_024;
+const NO_SEAL_HERE = 118_017;
+const AT_HIGHEST = 1_180_002;
+const NOTHING = 66_610;
 const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
 const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
@@ -61,7 +63,7 @@ export class SoulSealView extends StackViewBase<number> {
     }
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
     for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
-    this.bindItem(this.oneKeyBtn, WEAR_RED, [1]);
+    this.bindItem(this.oneKeyBtn, Red.WEAR, [1]);
   }
 
   override update(): void {
@@ -97,8 +99,8 @@ export class SoulSealView extends StackViewBase<number> {
       this.#selected = cell;
     }
     if (this.#selected) {
-      this.bindItem(this.lvBtn, LEVEL_RED, [this.#selected.slotId]);
-      this.bindItem(this.raiseBtn, RAISE_RED, [this.#selected.slotId]);
+      this.bindItem(this.lvBtn, Red.INTENSIFY, [this.#selected.slotId]);
+      this.bindItem(this.raiseBtn, Red.RAISE, [this.#selected.slotId]);
     }
     this.#showInfo();
   }
@@ -109,10 +111,10 @@ export class SoulSealView extends StackViewBase<number> {
     else this.#select(cell);
   }
 
-  #ask(way: 'intensify' | 'raise'): void {
+  #ask(kind: 'intensify' | 'raise'): void {
     const slot = this.#selected?.data;
     if (!slot?.soulSealEquip) Prompt.msgId(NO_SEAL_HERE);
-    else if (seals()?.askFor(slot.id, way) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
+    else if (seals()?.askFor(slot.id, kind) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
   }
 
   #showInfo(): void {

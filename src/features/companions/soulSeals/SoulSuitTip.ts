@@ -12,8 +12,13 @@ import { show } from '#ui/widgets/show';
 import type { SoulSuitTipSkin } from './skins';
 
 const SUIT = 18;
-const [MET, UNMET] = [0x31d935, 0x9b9b9b];
-const [SUIT_NAME, NOW, NEEDS, LEVEL, UNLOCKS] = [118_022, 118_023, 118_033, 9026, 516];
+const MET = 0x31d935;
+const UNMET = 0x9b9b9b;
+const SUIT_NAME = 118_022;
+const NOW = 118_023;
+const NEEDS = 118_033;
+const LEVEL = 9026;
+const UNLOCKS = 516;
 
 type Level = InstanceType<Classes['SuitLevelInfo']>;
 
@@ -42,10 +47,10 @@ export class SoulSuitTip extends BaseTip {
     const { curIndex } = suit;
     this.panelBottomView.title = Msg.getPHE(SUIT_NAME, curIndex);
     this.iconImg.source = `battleSoule_icon${curIndex}`;
-    const [first, second] = [suit.curSuitLevelInfo, suit.nextSuitLevelInfo].map(level =>
-      level.curIndexCfg ? level : undefined,
-    );
-    const [now, next] = curIndex ? [first, second] : [undefined, first ?? second];
+    const first = suit.curSuitLevelInfo.curIndexCfg ? suit.curSuitLevelInfo : undefined;
+    const second = suit.nextSuitLevelInfo.curIndexCfg ? suit.nextSuitLevelInfo : undefined;
+    const now = curIndex ? first : undefined;
+    const next = curIndex ? second : (first ?? second);
     this.suitList.collection = [
       ...(now ? [rowOf(Msg.getPHE(NOW, now.index), now, false)] : []),
       ...(next ? [rowOf(Msg.getPHE(UNLOCKS, Msg.getPHE(LEVEL, next.index)), next, true)] : []),

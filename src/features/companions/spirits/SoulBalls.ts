@@ -9,7 +9,9 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { SoulBallSkin } from './skins';
 
 const FOLDER = ConstD.getUIEffect('zhuhun/');
-const [GLOWS, FILLS, EMPTY] = ['zhuhun_baoshi', 'zhuhun_zhuru', 'zhuhun_kongcao'];
+const GLOWS = 'zhuhun_baoshi';
+const FILLS = 'zhuhun_zhuru';
+const EMPTY = 'zhuhun_kongcao';
 const FULL = 100;
 
 export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
@@ -69,7 +71,9 @@ export class SoulBalls {
       line.skinName = 'SoulLineSkin';
       line.maximum = FULL;
       line.slideDuration = slideDuration;
-      Object.assign(line, { left: (place - 0.5) * step, top: 0, width: step });
+      line.left = (place - 0.5) * step;
+      line.top = 0;
+      line.width = step;
       this.#lines.push(lineGrp.addChild(line));
     }
   }

@@ -4,7 +4,7 @@ import type { Heard } from '#platform/core/heard';
 import type { Equip, SpiritEquip } from '#player/items/index';
 import { ComposePage, type ComposeRow } from '../compose/ComposePage';
 import { ComposePieceItem } from '../compose/ComposePieceItem';
-import { SpiritCon } from './SpiritCon';
+import { Red, SpiritCon } from './SpiritCon';
 import type { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
 
 const spirit = () => SpiritCon.in?.sysInfo.defaultInfo;
@@ -22,7 +22,7 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   protected override readonly row: ComposeRow<SpiritCpsSlotInfo> = {
     grades: () => SpiritCon.in?.cpsSysInfo,
     lowestWorn: () => spirit()?.minEquiped,
-    red: 20_832,
+    red: Red.COMPOSE,
     linesOf: ({ slotId }, target) =>
       SpiritCon.in?.cpsSysInfo.getTempSlotInfoArr(
         target as SpiritEquip,

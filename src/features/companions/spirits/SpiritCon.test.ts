@@ -11,7 +11,8 @@ import { stubPlayer, type TestPlayer } from '#player/testing';
 import { SpiritCon } from './SpiritCon';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
-const [SAND, MARROW] = [1, 2];
+const SAND = 1;
+const MARROW = 2;
 /** Returns the item ID of a piece of equipment. The player's level is too low to wear equipment of grade 6. */
 const piece = (slotId: number, grade: number) => 100 * slotId + grade;
 const equip = (slotId: number, grade: number, idx = 0) =>

@@ -22,6 +22,17 @@ import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSysInfo } from './SpiritSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  BATTLE: 20_820,
+  STRENGTHEN: 20_822,
+  COMPOSE: 20_832,
+  SOUL: 20_841,
+  EQUIP: 30_115,
+  ACTIVATE_EXTERIOR: 31_409,
+  RAISE_EXTERIOR: 31_410,
+} as const;
+
 const COMPOSING = 90_110;
 /** Value of `kind` in `onSpiritEquipChange` when equipment was taken off. */
 const TAKEN_OFF = 2;
@@ -40,18 +51,18 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
   protected override readonly funcId = Feature.SPIRITS;
   protected override readonly furtherFuncIds = [Feature.SPIRIT_SOULS];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [20_820, () => this.checkCanUpBattle()],
-    [20_822, slotId => this.checkCanStrengthenBySlotId(slotId)],
-    [20_832, (grade, slotId) => this.checkCanCpsByGradeAndSlotId(grade, slotId)],
-    [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
-    [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
+    [Red.BATTLE, () => this.checkCanUpBattle()],
+    [Red.STRENGTHEN, slotId => this.checkCanStrengthenBySlotId(slotId)],
+    [Red.COMPOSE, (grade, slotId) => this.checkCanCpsByGradeAndSlotId(grade, slotId)],
+    [Red.SOUL, slotId => this.checkCanSoulBySlotId(slotId)],
+    [Red.EQUIP, slotId => this.checkCanEquipBySlotId(slotId)],
   ];
   /**
    * Checks for the red points of exteriors. These red points also appear while the game feature for spirits is closed.
    */
   readonly #exteriorChecks: readonly RedCheck[] = [
-    [31_409, id => this.checkExteriorActive(id)],
-    [31_410, id => this.checkExteriorUpLevel(id)],
+    [Red.ACTIVATE_EXTERIOR, id => this.checkExteriorActive(id)],
+    [Red.RAISE_EXTERIOR, id => this.checkExteriorUpLevel(id)],
   ];
   readonly #slots = new GivenAtts<SlotAtts>(this, {
     base: 'Spir_sId_{0}_base_{1}',

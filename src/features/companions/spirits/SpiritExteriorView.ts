@@ -9,11 +9,11 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
-import { SpiritCon } from './SpiritCon';
+import { Red, SpiritCon } from './SpiritCon';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritExteriorViewSkin } from './skins';
 
-const [CELL_RED, WIN_RED, RAISE_RED] = [31_408, 31_409, 31_410];
+const CELL_RED = 31_408;
 
 const spirit = (): SpiritInfo | undefined => SpiritCon.in?.sysInfo.defaultInfo;
 
@@ -47,7 +47,7 @@ export class SpiritExteriorView extends UIView {
     figureWith: id => spirit()?.getExteriorDataById(id)?.dragonBones || spirit()?.effectRes,
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ id, isActive }) => [isActive ? RAISE_RED : WIN_RED, id],
+    red: ({ id, isActive }) => [isActive ? Red.RAISE_EXTERIOR : Red.ACTIVATE_EXTERIOR, id],
     activate: ({ id }) => SpiritCon.in?.reqActiveSpiritFashion(spirit()?.id ?? 0, id),
     strengthen: ({ id }) => SpiritCon.in?.reqLvUpSpiritFashion(spirit()?.id ?? 0, id),
     openDetails: () => UI.in.openUI('CommonPropView', Player.in?.avatarTrain?.spiritExteriorPropTip()),

@@ -181,11 +181,12 @@ export class SpiritInfo extends AttSource {
   }
   set selectedExteriorId(id: number) {
     if (!isNumber(id) || id === this.#selectedExteriorId) return;
-    const [former, next] = [this.#selectedExteriorId, id].map(each => this.getExteriorDataById(each));
+    const previous = this.getExteriorDataById(this.#selectedExteriorId);
+    const next = this.getExteriorDataById(id);
     this.#selectedExteriorId = id;
     // The spirit of another player must not change the player's own exteriors.
     if (this.isTemp) return;
-    if (former) former.isSelect = false;
+    if (previous) previous.isSelect = false;
     if (next) next.isSelect = true;
   }
   /** Name of the spirit's animation, or of the worn exterior's animation. */

@@ -13,14 +13,14 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import { SoulBalls } from './SoulBalls';
-import { SpiritCon } from './SpiritCon';
+import { Red, SpiritCon } from './SpiritCon';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
 import { buyMissing } from './SpiritStrengthenView';
 import type { SpiritSoulStackViewSkin } from './skins';
 
 const LINE = 53;
-const [CELL_RED, BUTTON_RED] = [20_840, 20_841];
+const CELL_RED = 20_840;
 /** Pause in milliseconds before the preview of a skill is repeated. */
 const PAUSE_MS = 250;
 
@@ -73,8 +73,8 @@ export class SpiritSoulStackView extends StackViewBase {
     const { spirit } = this.#slots;
     if (!spirit) return;
     super.update();
-    const most = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
-    this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, most, this.defaultBar.slideDuration);
+    const max = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
+    this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, max, this.defaultBar.slideDuration);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     this.#figure.show(this.container, spirit.isBattle ? spirit.figureRes : undefined);
     this.#showPower();
@@ -99,7 +99,7 @@ export class SpiritSoulStackView extends StackViewBase {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
     const { id, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
-    this.bindItem(this.upGradeBtn, BUTTON_RED, [id]);
+    this.bindItem(this.upGradeBtn, Red.SOUL, [id]);
     this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', this.#slot!.name);
     this.skillItem.data = {
       skillCfg,

@@ -14,15 +14,16 @@ import { showBar } from '#ui/widgets/bars/BarRun';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
-import { SpiritCon } from './SpiritCon';
+import { Red, SpiritCon } from './SpiritCon';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritStackViewSkin } from './skins';
 
-const [HATCH_RED, EXTERIOR_RED] = [20_820, 20_823];
+const EXTERIOR_RED = 20_823;
 const SLOTS = 5;
 const HATCHING = 'fuhua';
-/** The new spirit appears at the scale `NEWBORN` and grows to its full size in `GROWTH_MS` milliseconds. */
-const [NEWBORN, GROWTH_MS] = [0.2, 500];
+// The new spirit appears at the scale `NEWBORN` and grows to its full size in `GROWTH_MS` milliseconds.
+const NEWBORN = 0.2;
+const GROWTH_MS = 500;
 
 type FrameTold = DisplayEvent<{ readonly frameEventName: string }>;
 
@@ -67,7 +68,7 @@ export class SpiritStackView extends StackViewBase {
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
     this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
-    this.bindItem(this.deformBtn, HATCH_RED);
+    this.bindItem(this.deformBtn, Red.BATTLE);
     this.bindItem(this.showBtn, EXTERIOR_RED);
     this.#showFigure();
     this.#showPower();

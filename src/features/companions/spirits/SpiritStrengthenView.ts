@@ -10,13 +10,13 @@ import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { styled } from '#ui/widgets/attributes/styled';
-import { SpiritCon } from './SpiritCon';
+import { Red, SpiritCon } from './SpiritCon';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
 import type { SpiritStrengthenViewSkin } from './skins';
 
 const LINE = 58;
-const [CELL_RED, BUTTON_RED] = [20_821, 20_822];
+const CELL_RED = 20_821;
 
 export interface SpiritStrengthenView extends PartsOf<typeof SpiritStrengthenViewSkin> {}
 
@@ -73,7 +73,7 @@ export class SpiritStrengthenView extends View {
     if (!slot) return;
     const { id, spiritEquip, strengthenInfo } = slot;
     const { lv, nextLv, ability, attsWithNext, strengthenItem, costNum } = strengthenInfo;
-    this.bindItem(this.upGradeBtn, BUTTON_RED, [id]);
+    this.bindItem(this.upGradeBtn, Red.STRENGTHEN, [id]);
     this.slotItem.data = slot;
     this.nameTxt.runs = StringUtils.textToRichText(spiritEquip?.itemColorName ?? '');
     this.levelTxt.text = Msg.getPHE('spirit_strenthen_lv', `+${lv}`);

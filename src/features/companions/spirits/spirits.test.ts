@@ -15,12 +15,14 @@ import type { SpiritStackView } from './SpiritStackView';
 
 // Runs the client and its server in one process, and taps the controls of the client.
 
-const [SAND, MARROW] = [172, 173];
+const SAND = 172;
+const MARROW = 173;
 const BLADE_2 = 7212;
 /** Item IDs of the spirit's equipment of grade 1, one for each slot. */
 const PIECES = [7211, 7221, 7231, 7241, 7251];
 const [BLADE] = PIECES;
-const [CRANE, CRANE_ITEM] = [403, 593];
+const CRANE = 403;
+const CRANE_ITEM = 593;
 
 const spirit = () => SpiritCon.in!.sysInfo.defaultInfo!;
 const slot = (id: number) => spirit().getSlotInfoById(id)!;

@@ -7,7 +7,8 @@ import { GameService } from '#platform/core/remote/GameService';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { StoicCon } from './StoicCon';
 
-const [IRON, SAND] = [151, 152];
+const IRON = 151;
+const SAND = 152;
 
 let player: TestPlayer;
 let stoics: StoicCon;

@@ -16,6 +16,14 @@ import type { StoicSkillInfo } from './StoicSkillInfo';
 import { ENCHANTING } from './StoicStrengthenLevelInfo';
 import { StoicSysInfo } from './StoicSysInfo';
 
+/** Codes of red points. */
+export const Red = {
+  RAISE: 90_100,
+  ENCHANT_ONCE: 90_202,
+  ENCHANT_FIVE: 90_203,
+  STRENGTHEN: 90_205,
+} as const;
+
 interface StoicAtts {
   readonly levelAtts: Prop[];
   readonly strengthenAtts: Prop[];
@@ -24,7 +32,7 @@ interface StoicAtts {
 }
 
 /** Quality above which an offered enchantment is rare. The player is asked before such an offer is lost. */
-const RED = 6;
+const RED_QUALITY = 6;
 
 const colorOf = (buffId: number): number | undefined => {
   const row = Data.getItem('BuffDataNew', buffId);
@@ -38,10 +46,10 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
   protected override readonly funcId = Feature.STOICS;
   protected override readonly furtherFuncIds = [ENCHANTING];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [90_100, () => this.checkCanUpLevel()],
-    [90_202, slotId => this.checkCanEnchantByTimes(1, slotId)],
-    [90_203, slotId => this.checkCanEnchantByTimes(5, slotId)],
-    [90_205, () => this.checkCanStrength()],
+    [Red.RAISE, () => this.checkCanUpLevel()],
+    [Red.ENCHANT_ONCE, slotId => this.checkCanEnchantByTimes(1, slotId)],
+    [Red.ENCHANT_FIVE, slotId => this.checkCanEnchantByTimes(5, slotId)],
+    [Red.STRENGTHEN, () => this.checkCanStrength()],
   ];
   readonly #stoicAtt = new GivenAtts<StoicAtts>(
     this,
@@ -287,7 +295,7 @@ function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefine
   for (const offered of tempBuffIdArr) {
     const color = colorOf(offered) ?? 0;
     if (color > kept) return 'stoic_enchant_better_quality';
-    if (color > RED) return 'stoic_enchant_quality_over_red';
+    if (color > RED_QUALITY) return 'stoic_enchant_quality_over_red';
   }
   return undefined;
 }

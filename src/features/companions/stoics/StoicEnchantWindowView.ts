@@ -10,7 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
-import { StoicCon } from './StoicCon';
+import { Red, StoicCon } from './StoicCon';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 import type { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOffer } from './StoicSkillItem';
@@ -59,14 +59,16 @@ export class StoicEnchantWindowView extends DialogView {
     });
     // Ignores the tap if the offers have changed since the player touched the button.
     let seen: unknown;
-    this.addL(this.exchangeBtn, 'touchBegin', () => (seen = this.#slot?.tempBuffIdArr));
+    this.addL(this.exchangeBtn, 'touchBegin', () => {
+      seen = this.#slot?.tempBuffIdArr;
+    });
     this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;
       if (this.#slot && place >= 0 && this.#slot.tempBuffIdArr === seen)
         stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
     this.addL(this.skillList, 'itemTap', this.#choose);
-    for (const code of [90_202, 90_203]) RedManager.onOpen(code);
+    for (const code of [Red.ENCHANT_ONCE, Red.ENCHANT_FIVE]) RedManager.onOpen(code);
   }
 
   #choose({ data: { item, index } }: DisplayEvent<ItemTap<StoicSkillInfo>>): void {
@@ -90,8 +92,8 @@ export class StoicEnchantWindowView extends DialogView {
     this.#showOffers();
     this.#showCost();
     const keys = this.#slot ? [this.#slot.slotId] : [];
-    this.bindItem(this.enchantBtn, this.#slot ? 90_202 : 0, keys);
-    this.bindItem(this.enchantFiveBtn, this.#slot ? 90_203 : 0, keys);
+    this.bindItem(this.enchantBtn, this.#slot ? Red.ENCHANT_ONCE : 0, keys);
+    this.bindItem(this.enchantFiveBtn, this.#slot ? Red.ENCHANT_FIVE : 0, keys);
   }
 
   /** Shows the offered enchantments, and selects the one with the highest quality. */

@@ -36,21 +36,18 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const actions: [Button, (module: StoicEnchantModuleInfo) => unknown][] = [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.lookBtn, ({ curAtts }) => UI.in.openUI('CommonPropView', { propArr: curAtts })],
-      [this.enchantBtn, () => UI.in.openUI('StoicEnchantWindowView')],
-      [
-        this.strenthenBtn,
-        ({ strengthenInfo: { isOpen, needStarNum } }) => {
-          if (isOpen) UI.in.openUI('StoicStrengthenWindow');
-          else Prompt.msgId('stoic_enchant_strenthen_not_open', needStarNum);
-        },
-      ],
-    ];
-    for (const [button, action] of actions) {
-      this.onTap(button, () => this.#stoic && action(this.#stoic.enchantModuleInfo));
-    }
+    this.#addAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.#addAction(this.lookBtn, ({ curAtts }) => UI.in.openUI('CommonPropView', { propArr: curAtts }));
+    this.#addAction(this.enchantBtn, () => UI.in.openUI('StoicEnchantWindowView'));
+    this.#addAction(this.strenthenBtn, ({ strengthenInfo: { isOpen, needStarNum } }) => {
+      if (isOpen) UI.in.openUI('StoicStrengthenWindow');
+      else Prompt.msgId('stoic_enchant_strenthen_not_open', needStarNum);
+    });
+  }
+
+  /** Adds a tap listener that does nothing while the player has no stoic. */
+  #addAction(button: Button, action: (module: StoicEnchantModuleInfo) => unknown): void {
+    this.onTap(button, () => this.#stoic && action(this.#stoic.enchantModuleInfo));
   }
 
   override update(): void {

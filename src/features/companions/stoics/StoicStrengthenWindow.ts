@@ -9,7 +9,7 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
-import { StoicCon } from './StoicCon';
+import { Red, StoicCon } from './StoicCon';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicStrengthenWindowSkin } from './skins';
@@ -66,8 +66,8 @@ export class StoicStrengthenWindow extends DialogView {
     this.#run.stop();
     this.#showStep();
     showBar(this.expBar, needExp, exp);
-    this.bindItem(this.upLevelBtn, 90_205);
-    this.bindItem(this.autoUpLevelBtn, 90_205);
+    this.bindItem(this.upLevelBtn, Red.STRENGTHEN);
+    this.bindItem(this.autoUpLevelBtn, Red.STRENGTHEN);
   }
 
   #showStep(): void {

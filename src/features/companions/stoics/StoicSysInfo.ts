@@ -72,9 +72,9 @@ export class StoicSysInfo implements CompanionSystem {
   gloryKingDatas(freeIds?: readonly number[] | null, freeLevel = 0): StoicInfo[] {
     const free = (freeIds ?? []).flatMap(id => this.getStoicInfoById(id) ?? []);
     const own = this.stoicInfoArr.filter(stoic => !free.includes(stoic));
-    const upTo = (stoic: StoicInfo, most: number) =>
+    const upTo = (stoic: StoicInfo, max: number) =>
       stoic.levelInfo.appearanceLevelArr.flatMap(level =>
-        level <= most ? stoic.getStoicInfoByLevel(level) : [],
+        level <= max ? stoic.getStoicInfoByLevel(level) : [],
       );
     return [
       ...free.flatMap(stoic => upTo(stoic, Math.max(stoic.level, freeLevel))).sort(byQuality),

@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
 import { show } from '#ui/widgets/show';
 import { COST_FORM } from '../CompanionPage';
-import { StoicCon } from './StoicCon';
+import { Red, StoicCon } from './StoicCon';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicLevelInfo } from './StoicLevelInfo';
@@ -49,21 +49,21 @@ export class StoicUpLevelStackView extends StackViewBase {
     super.addUI();
     this.autoCheckBox.selected = false;
     this.costView.costForm_2 = COST_FORM;
-    const actions: [Button, (stoic: StoicInfo) => unknown][] = [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.lookBtn, stoic => UI.in.openUI('StoicMainPropInfoWindow', stoic)],
-      [this.upLevelBtn, ({ id }) => StoicCon.in?.stoicLvUp(id, this.#autoBuys)],
-      [this.autoUpLevelBtn, ({ id }) => StoicCon.in?.stoicLvUpAll(id, this.#autoBuys)],
-      [this.showBtn, ({ id }) => StoicCon.in?.changeStoicImage(id, this.#browsed)],
-      [this.leftBtn, stoic => this.#browse(stoic, -1)],
-      [this.rightBtn, stoic => this.#browse(stoic, 1)],
-    ];
-    for (const [button, action] of actions) {
-      this.onTap(button, () => this.#stoic && action(this.#stoic));
-    }
+    this.#addAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.#addAction(this.lookBtn, stoic => UI.in.openUI('StoicMainPropInfoWindow', stoic));
+    this.#addAction(this.upLevelBtn, ({ id }) => StoicCon.in?.stoicLvUp(id, this.#autoBuys));
+    this.#addAction(this.autoUpLevelBtn, ({ id }) => StoicCon.in?.stoicLvUpAll(id, this.#autoBuys));
+    this.#addAction(this.showBtn, ({ id }) => StoicCon.in?.changeStoicImage(id, this.#browsed));
+    this.#addAction(this.leftBtn, stoic => this.#browse(stoic, -1));
+    this.#addAction(this.rightBtn, stoic => this.#browse(stoic, 1));
     this.onTap(this.autoCheckBox, () => {
       if (this.autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
+  }
+
+  /** Adds a tap listener that does nothing while the player has no stoic. */
+  #addAction(button: Button, action: (stoic: StoicInfo) => unknown): void {
+    this.onTap(button, () => this.#stoic && action(this.#stoic));
   }
 
   override update(): void {
@@ -80,8 +80,8 @@ export class StoicUpLevelStackView extends StackViewBase {
     this.nameTxt.text = stoic.name;
     this.#showSkill(stoic);
     this.#showLook(stoic);
-    this.bindItem(this.upLevelBtn, 90_100);
-    this.bindItem(this.autoUpLevelBtn, 90_100);
+    this.bindItem(this.upLevelBtn, Red.RAISE);
+    this.bindItem(this.autoUpLevelBtn, Red.RAISE);
   }
 
   #showSkill({ skillCfg, skillLevel }: StoicInfo): void {

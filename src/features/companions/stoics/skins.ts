@@ -27,7 +27,8 @@ const stand = (left: number, top: number) =>
     free,
   );
 
-const [WIDTH, HIGH] = [694, 500];
+const WIDTH = 694;
+const HIGH = 500;
 const dusk = frame('nightfall', { left: 4, right: 4, top: 4, height: 96, ...untouched });
 const power = part('PowerNumView', { right: 20, top: 14, ...untouched });
 
@@ -39,7 +40,7 @@ export const StoicUpLevelStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, HIGH),
     dusk,
-    standGrp: stand(WIDTH / 2, 410),
+    standGrp: stand(WIDTH / 2 - 40, 410),
     whoGrp: group(
       { left: 20, top: 16, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },
@@ -95,7 +96,7 @@ export const StoicUpLevelStackViewSkin = skin({
       'noActivatedGrp',
     ),
     'expBar',
-    row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', space(), 'promptGrp'),
+    row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', space(), 'fullTxt', space(), 'promptGrp'),
     row({ height: 44 }, 'autoCheckBox'),
     row({ gap: 20 }, fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3)),
   ),
@@ -113,7 +114,7 @@ export const StoicMainPropInfoWindowSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     ...stage(550, 440),
-    standGrp: stand(252, 376),
+    standGrp: stand(214, 392),
     whoGrp: group(
       { left: 16, top: 14, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },
@@ -191,7 +192,7 @@ export const StoicEnchantingStackViewSkin = skin({
   parts: {
     ...stage(WIDTH, ENCHANT_HIGH),
     dusk,
-    standGrp: stand(WIDTH / 2, 360),
+    standGrp: stand(WIDTH / 2 - 40, 372),
     levelGrp: group(
       { left: 20, top: 16, ...untouched },
       {

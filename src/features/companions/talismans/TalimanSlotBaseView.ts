@@ -8,6 +8,7 @@ import type { TalismanEquipItem } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { TalismanItemSkin } from './skins';
+import { Red } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const SOUL = '#86310C';
@@ -59,7 +60,7 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
 }
 
 export class TalismanSlotItemView extends TalimanSlotBaseView {
-  protected override readonly red = 30_302;
+  protected override readonly red = Red.WEAR;
 }
 export class TalismanSlotLevelView extends TalimanSlotBaseView {
   protected override readonly red = 30_304;

@@ -11,8 +11,11 @@ import type { TalismanEquipItem } from '#player/items/index';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { TalismanCon } from './TalismanCon';
 
-const [SAND, STONE] = [1, 2];
-const [LEVEL, SOUL, BOUND] = [100, 200, 2];
+const SAND = 1;
+const STONE = 2;
+const LEVEL = 100;
+const SOUL = 200;
+const BOUND = 2;
 
 let player: TestPlayer;
 let talismans: TalismanCon;

@@ -23,10 +23,22 @@ import type { talismanCalls } from './calls';
 import { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 import { TalismanSlotInfo } from './TalismanSlotInfo';
 
+/** Codes of red points. */
+export const Red = {
+  WEAR: 30_302,
+  RAISE: 30_306,
+  SOUL: 30_308,
+  GENERAL_ONCE: 30_310,
+  GENERAL_TEN: 30_311,
+  PERFECT_ONCE: 30_312,
+  PERFECT_TEN: 30_313,
+} as const;
+
 const SUIT = 9;
 const TALISMAN = 7;
-/** IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls. */
-const [GENERAL, PERFECT] = [5, 6];
+// IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls.
+const GENERAL = 5;
+const PERFECT = 6;
 
 interface Material {
   readonly itemId: number;
@@ -54,13 +66,13 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   protected override readonly funcId = Feature.TALISMANS;
   protected override readonly furtherFuncIds = [Feature.TALISMAN_SOULS];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_302, slotId => this.checkIsBetterTalisman(slotId)],
-    [30_306, slotId => this.checkCanUpLevel(slotId)],
-    [30_308, slotId => this.checkCanUpSoul(slotId)],
-    [30_313, () => this.checkIndentifyItem(PERFECT, 10)],
-    [30_312, () => this.checkIndentifyItem(PERFECT, 1)],
-    [30_311, () => this.checkIndentifyItem(GENERAL, 10)],
-    [30_310, () => this.checkIndentifyItem(GENERAL, 1)],
+    [Red.WEAR, slotId => this.checkIsBetterTalisman(slotId)],
+    [Red.RAISE, slotId => this.checkCanUpLevel(slotId)],
+    [Red.SOUL, slotId => this.checkCanUpSoul(slotId)],
+    [Red.PERFECT_TEN, () => this.checkIndentifyItem(PERFECT, 10)],
+    [Red.PERFECT_ONCE, () => this.checkIndentifyItem(PERFECT, 1)],
+    [Red.GENERAL_TEN, () => this.checkIndentifyItem(GENERAL, 10)],
+    [Red.GENERAL_ONCE, () => this.checkIndentifyItem(GENERAL, 1)],
   ];
   readonly #levelAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Talis_lv_sId_{0}_{1}' });
   readonly #soulAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Talis_soul_sId_{0}_{1}' });

@@ -4,13 +4,16 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
+import type { CostView } from '#ui/widgets/CostView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import type { TalismanIdentifyStackViewSkin } from './skins';
-import { TalismanCon } from './TalismanCon';
+import { Red, TalismanCon } from './TalismanCon';
 
-const [GENERAL, PERFECT] = [5, 6];
-const [ONCE, TEN_TIMES] = [1, 2];
+const GENERAL = 5;
+const PERFECT = 6;
+const ONCE = 1;
+const TEN_TIMES = 2;
 const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
@@ -31,10 +34,10 @@ export class TalismanIdentifyStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const draws = [
-      [this.oneGeneralBtn, GENERAL, ONCE, 30_310],
-      [this.tenGeneralBtn, GENERAL, TEN_TIMES, 30_311],
-      [this.onePerfectBtn, PERFECT, ONCE, 30_312],
-      [this.tenPerfectBtn, PERFECT, TEN_TIMES, 30_313],
+      [this.oneGeneralBtn, GENERAL, ONCE, Red.GENERAL_ONCE],
+      [this.tenGeneralBtn, GENERAL, TEN_TIMES, Red.GENERAL_TEN],
+      [this.onePerfectBtn, PERFECT, ONCE, Red.PERFECT_ONCE],
+      [this.tenPerfectBtn, PERFECT, TEN_TIMES, Red.PERFECT_TEN],
     ] as const;
     for (const [button, drawId, kind, red] of draws) {
       this.bindItem(button, red);
@@ -47,14 +50,8 @@ export class TalismanIdentifyStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    for (const [view, drawId] of [
-      [this.generalCost, GENERAL],
-      [this.perfectCost, PERFECT],
-    ] as const) {
-      const pool = use('SeekTreasure')?.getInfoById(drawId);
-      view.itemId_1 = pool?.normalCostItem ?? 0;
-      view.costNum_1 = pool?.itemCost(ONCE) ?? 0;
-    }
+    showPrice(this.generalCost, GENERAL);
+    showPrice(this.perfectCost, PERFECT);
     const talismans = TalismanCon.in?.viewGetBagItems() ?? [];
     this.itemList.collection = talismans;
     show(this.emptyTxt, !talismans.length);
@@ -63,6 +60,12 @@ export class TalismanIdentifyStackView extends StackViewBase {
   override command(...[, { itemIds }]: Heard<this>): void {
     if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === TALISMAN)) this.update();
   }
+}
+
+function showPrice(view: CostView, drawId: number): void {
+  const pool = use('SeekTreasure')?.getInfoById(drawId);
+  view.itemId_1 = pool?.normalCostItem ?? 0;
+  view.costNum_1 = pool?.itemCost(ONCE) ?? 0;
 }
 
 classes.register('TalismanIdentifyStackView', TalismanIdentifyStackView);

@@ -7,12 +7,13 @@ import { OneClickUp } from '#ui/OneClickUp';
 import { styled } from '#ui/widgets/attributes/styled';
 import { showExp } from '#ui/widgets/bars/BarRun';
 import type { TalismanSpiritWindowViewSkin } from './skins';
-import { TalismanCon } from './TalismanCon';
+import { Red, TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
 
-const SOUL_RED = 30_308;
-/** Styles of the attribute lines: `NOW` for the current level, `NEXT` for the next one, `FULL` for the last level. */
-const [NOW, NEXT, FULL] = [35, 36, 37];
+// Styles of the attribute lines: `NOW` for the current level, `NEXT` for the next one, `FULL` for the last level.
+const NOW = 35;
+const NEXT = 36;
+const FULL = 37;
 
 export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowViewSkin> {}
 
@@ -70,7 +71,7 @@ export class TalismanSoulView extends DialogView {
     this.costView.itemId_1 = isRising ? slot!.soulCostId : 0;
     this.costView.costNum_1 = isRising ? slot!.soulCostNum : 0;
     if (!slot || slot.isEmpty) return;
-    for (const button of [this.levelBtn, this.autoBtn]) this.bindItem(button, SOUL_RED, [slot.slotId]);
+    for (const button of [this.levelBtn, this.autoBtn]) this.bindItem(button, Red.SOUL, [slot.slotId]);
     this.curList.collection = styled(slot.soulAtt, NOW);
     this.nextList.collection = isFull
       ? PropUtils.buildStyleArr(slot.soulAtt, FULL)

@@ -4,10 +4,10 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TalismanUpgradeStackViewSkin } from './skins';
-import { TalismanCon } from './TalismanCon';
+import { Red, TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
 
-const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
+const SOUL_RED = 30_305;
 
 export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgradeStackViewSkin> {}
 
@@ -50,7 +50,7 @@ export class TalismanUpgradeStackView extends StackViewBase {
       this.unbindItem(this.upgradeBtn);
       return;
     }
-    this.bindItem(this.upgradeBtn, LEVEL_RED, [slot.slotId]);
+    this.bindItem(this.upgradeBtn, Red.RAISE, [slot.slotId]);
     this.curRateTxt.text = slot.rate;
     this.nextRateTxt.text = slot.nextRate;
     const [name, nextName] = slot.buffData ? [slot.buffName, isRising ? slot.buffName : ''] : ['', ''];

@@ -18,7 +18,10 @@ import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } f
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, compared, INGOTS_FOR_LACK, sheet, stage } from '#ui/widgets/blocks';
 
-const [WIDTH, STAGE, CELL, PICTURE] = [694, 300, 124, 96];
+const WIDTH = 694;
+const STAGE = 300;
+const CELL = 124;
+const PICTURE = 96;
 
 export const TalismanMainViewSkin = skin(
   tabWindowSkin(
@@ -216,7 +219,6 @@ export const TalismanSpiritWindowViewSkin = skin({
   layout: column(
     {},
     'panelBottomView',
-    space(12),
     fill(
       column(
         { frame: 'paper', pad: 18, gap: 12, align: 'fill' },

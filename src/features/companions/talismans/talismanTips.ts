@@ -21,7 +21,8 @@ import type {
 import { TalismanCon } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
-const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
+const VALUE = '#ebd8ca';
+const BONUS = '#56a3eb';
 
 interface PropLine extends Partial<Prop> {
   readonly baseValue?: number;
@@ -40,7 +41,8 @@ export class TalismanPropItemView extends ItemView<PropLine> {
     if (!(name || cname)) return;
     super.update();
     const full = own || baseValue || 0;
-    const [value, bonus] = [full, _rate * full].map(each => PropUtils.getAttrCeilValue(each, name) || 0);
+    const value = PropUtils.getAttrCeilValue(full, name) || 0;
+    const bonus = PropUtils.getAttrCeilValue(_rate * full, name) || 0;
     const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
     this.propTxt.runs = StringUtils.textToRichText(
       coloured(VALUE, `${cname || Data.getOppProp(name)?.cname || ''}：${value}`) +

@@ -18,7 +18,9 @@ import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
 // Runs the client and its server in one process, and taps the controls of the client.
 
-const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
+const SAND = 7401;
+const STONE = 7402;
+const SCROLL = 7403;
 const SOME_HOURS = 71_251;
 const talisman = (part: number, quality: number) => 3290 + 10 * part + quality;
 
@@ -165,7 +167,8 @@ test('gives random talismans for scrolls', async () => {
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
   expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
   // If the bag is full, the player keeps the scroll.
-  const [sword, bag] = [2001, Player.in!._items!];
+  const sword = 2001;
+  const bag = Player.in!._items!;
   await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
   await tap(page.oneGeneralBtn);
   expect([bag.getRemainCapability(2), countOf(player(), SCROLL)]).toEqual([0, 1]);

@@ -8,7 +8,9 @@ import { GameService } from '#platform/core/remote/GameService';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { WarSpiritCon } from './WarSpiritCon';
 
-const [TOKEN, FLAME, MASK] = [1, 2, 3];
+const TOKEN = 1;
+const FLAME = 2;
+const MASK = 3;
 const DRESS = 7;
 
 let player: TestPlayer;

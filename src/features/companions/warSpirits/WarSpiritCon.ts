@@ -15,21 +15,31 @@ import { RedManager } from '#ui/red/RedManager';
 import type { warSpiritCalls } from './calls';
 import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
 
+/** Codes of red points. */
+export const Red = {
+  ACTIVATE: 120_100,
+  RAISE: 120_101,
+  READY: 120_102,
+  LEFT: 120_103,
+  RIGHT: 120_104,
+  ACTIVATE_EXTERIOR: 120_201,
+  RAISE_EXTERIOR: 120_202,
+} as const;
+
 const SEALS = 18;
-export const READY_RED = 120_102;
-const ARROW_REDS = [120_103, 120_104];
+const ARROW_REDS = [Red.LEFT, Red.RIGHT];
 
 /** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */
 export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
   protected override readonly funcId = Feature.WAR_SPIRITS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [120_100, id => this.checkActiveWar(id)],
-    [120_101, id => this.checkUpLevelWar(id)],
-    [120_201, (id, exteriorId) => this.checkActiveExterior(id, exteriorId)],
-    [120_202, (id, exteriorId) => this.checkUpLevelExterior(id, exteriorId)],
-    [120_103, ids => this.checkRightBtn(ids)],
-    [120_104, ids => this.checkRightBtn(ids)],
-    [120_102, id => this.checkFight(id)],
+    [Red.ACTIVATE, id => this.checkActiveWar(id)],
+    [Red.RAISE, id => this.checkUpLevelWar(id)],
+    [Red.ACTIVATE_EXTERIOR, (id, exteriorId) => this.checkActiveExterior(id, exteriorId)],
+    [Red.RAISE_EXTERIOR, (id, exteriorId) => this.checkUpLevelExterior(id, exteriorId)],
+    [Red.LEFT, ids => this.checkRightBtn(ids)],
+    [Red.RIGHT, ids => this.checkRightBtn(ids)],
+    [Red.READY, id => this.checkFight(id)],
   ];
   readonly #levels = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'WarSpi_lv_id_{0}_{1}' });
   readonly #exteriors = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'WarSpi_{0}_exter_{1}_{2}' });
@@ -126,7 +136,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     for (const [id, { needSuitLv }] of this.items) {
       if (needSuitLv !== level || this.#ready[id]) continue;
       this.#ready[id] = true;
-      RedManager.addCheckType(READY_RED);
+      RedManager.addCheckType(Red.READY);
     }
     for (const code of ARROW_REDS) RedManager.addCheckType(code);
   }

@@ -170,8 +170,8 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
     return this.#selectExteId;
   }
   set selectExteId(id: number) {
-    const former = this.getExteriorInfo(this.#selectExteId);
-    if (former) former.isSelect = false;
+    const previous = this.getExteriorInfo(this.#selectExteId);
+    if (previous) previous.isSelect = false;
     this.#selectExteId = id;
     const next = this.getExteriorInfo(id);
     if (next) next.isSelect = true;

@@ -11,8 +11,10 @@ import { UI } from '#ui/UI';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { show } from '#ui/widgets/show';
 import type { BattleSkinItemSkin, BattleSkinStackViewSkin } from './skins';
+import { Red } from './WarSpiritCon';
 
-const [ALL_RED, CELL_RED, WIN_RED, RISE_RED] = [120_002, 120_200, 120_201, 120_202];
+const ALL_RED = 120_002;
+const CELL_RED = 120_200;
 /** ID of the only war spirit with exteriors. */
 const OWNER = 1;
 
@@ -56,7 +58,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     figureWith: () => this.#board.selected?.dragonBones,
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ id, isActive }) => [isActive ? RISE_RED : WIN_RED, OWNER, id],
+    red: ({ id, isActive }) => [isActive ? Red.RAISE_EXTERIOR : Red.ACTIVATE_EXTERIOR, OWNER, id],
     activate: ({ id }) => {
       this.#asked.curExteriorId = id;
       con()?.reqActiveExterior(OWNER, id);

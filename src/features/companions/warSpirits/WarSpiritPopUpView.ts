@@ -9,7 +9,8 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BattleSoulPopUpViewSkin } from './skins';
 
 const FOLDER = 'yx_bianshen/';
-const [STRIKES, STANDS] = ['SP_skill', 'C_idle'];
+const STRIKES = 'SP_skill';
+const STANDS = 'C_idle';
 const REST_MS = 1000;
 
 export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
@@ -25,7 +26,9 @@ export class WarSpiritPopUpView extends View {
   constructor() {
     super();
     // The view covers the whole page, so it must let touches through.
-    Object.assign(this, { horizontalCenter: 0, verticalCenter: 0, touchEnabled: false });
+    this.horizontalCenter = 0;
+    this.verticalCenter = 0;
+    this.touchEnabled = false;
   }
 
   protected override addUI(): void {

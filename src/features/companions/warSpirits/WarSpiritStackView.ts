@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Tween } from '#platform/engine/tween/Tween';
+import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -18,11 +19,10 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { BattleSoulStackViewSkin } from './skins';
-import { READY_RED } from './WarSpiritCon';
+import { Red } from './WarSpiritCon';
 import type { WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
-const [WAKE_RED, RISE_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_103, 120_104];
 /**
  * ID of the game feature for soul seals. While this feature is closed, the stand with the war spirits can't be turned.
  */
@@ -81,12 +81,12 @@ export class WarSpiritStackView extends StackViewBase {
     this.onTap(this.battleBtn, () => con()?.reqUpBattleWarSpirit(this.#order[0]));
     this.onTap(this.leftBtn, () => this.#turn(-1));
     this.onTap(this.rightBtn, () => this.#turn(1));
-    this.bindItem(this.activeBtn, WAKE_RED, [1]);
-    this.bindItem(this.upLevelBtn, RISE_RED, [1]);
+    this.bindItem(this.activeBtn, Red.ACTIVATE, [1]);
+    this.bindItem(this.upLevelBtn, Red.RAISE, [1]);
     // The red points get functions instead of IDs, because the war spirit at the front changes when the stand turns.
-    this.bindItem(this.battleBtn, READY_RED, [], () => this.#order[0]);
-    this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
-    this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
+    this.bindItem(this.battleBtn, Red.READY, [], () => this.#order[0]);
+    this.bindItem(this.leftBtn, Red.LEFT, [1], () => this.#beyond(-1));
+    this.bindItem(this.rightBtn, Red.RIGHT, [1], () => this.#beyond(1));
     this.regUI(this, 'ZH-ZH');
     this.regUI(this.activeBtn, 'ZH-ZH-JHAN');
     this.regUI(this.upLevelBtn, 'ZH-ZH-SJAN');
@@ -152,8 +152,8 @@ export class WarSpiritStackView extends StackViewBase {
     this.#isTurning = true;
     this.#showSpirit();
     this.#eachStand((stand, place) => {
-      const way = Tween.on(stand, { onChange: () => this.#sort() }).to({ ...place }, TURN_MS);
-      if (place === this.#places.at(-1)) way.call(this.#onTurned, this);
+      const tween = Tween.on(stand, { onChange: () => this.#sort() }).to({ ...place }, TURN_MS);
+      if (place === this.#places.at(-1)) tween.call(this.#onTurned, this);
     });
   }
   #onTurned(): void {
@@ -181,7 +181,7 @@ export class WarSpiritStackView extends StackViewBase {
     const isFighting = shown.id === Player.in?.battleWarSpiritId;
     this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
-    for (const code of [LEFT_RED, RIGHT_RED, READY_RED]) RedManager.addCheckType(code);
+    for (const code of [Red.LEFT, Red.RIGHT, Red.READY]) RedManager.addCheckType(code);
   }
 
   #showStep(main: WarSpiritData, shown: WarSpiritData): void {
@@ -218,14 +218,12 @@ export class WarSpiritStackView extends StackViewBase {
    */
   #showArrows({ isActive }: WarSpiritData): void {
     const isOpen = NewFunction.isOpen(SEALS);
-    for (const [arrow, by] of [
-      [this.leftBtn, -1],
-      [this.rightBtn, 1],
-    ] as const) {
-      const leads = isActive && this.#beyond(by).length > 0;
-      arrow.enabled = !isOpen || leads;
-      arrow.filters = isOpen && leads ? null : FiltersUtils.GRAY_FILTER;
-    }
+    const showArrow = (arrow: Button, canTurn: boolean) => {
+      arrow.enabled = !isOpen || canTurn;
+      arrow.filters = isOpen && canTurn ? null : FiltersUtils.GRAY_FILTER;
+    };
+    showArrow(this.leftBtn, isActive && this.#beyond(-1).length > 0);
+    showArrow(this.rightBtn, isActive && this.#beyond(1).length > 0);
   }
 
   #showOffer(): void {

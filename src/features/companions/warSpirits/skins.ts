@@ -25,8 +25,8 @@ const STAGE = 440;
 /** Positions of the figures' feet in pixels. The first one is at the front. */
 const PLACES = [
   [347, 410],
-  [586, 330],
-  [100, 330],
+  [548, 330],
+  [118, 330],
 ] as const;
 const SMALLER = { scaleX: 0.8, scaleY: 0.8 };
 const figure = () => group({ width: 0, height: 0, scaleX: 0.85, scaleY: 0.85 });
@@ -54,7 +54,11 @@ export const WarSpiritSkillSkin = skin({
   height: ICON,
   parts: {
     icon: image('', whole),
-    lockGrp: group({ ...whole, ...untouched }, lock, free),
+    lockGrp: group(
+      { ...whole, ...untouched },
+      { ...lock, shade: frame('round', { ...whole, alpha: 0.8 }) },
+      free,
+    ),
     lvGrp: group(
       { horizontalCenter: 0, bottom: -4, ...untouched },
       { lvTxt: label('count', '', { fontSize: 18 }) },
@@ -102,8 +106,8 @@ export const BattleSoulStackViewSkin = skin({
       column({ gap: 2, align: 'start' }, 'nameTxt', 'titleTxt'),
     ),
     powerNumView: part('PowerNumView', { right: 20, top: 14, ...untouched }),
-    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 14, top: 150 }),
-    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 14, top: 150 }),
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 14, top: 76 }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 14, top: 76 }),
     battleBtn: button('gold', '出战', { width: 130, right: 16, bottom: 16 }),
     battleMark: group(
       { right: 16, bottom: 30, ...untouched },

@@ -22,7 +22,11 @@ import type { WarSpiritStackView } from './WarSpiritStackView';
 
 // Runs the client and its server in one process, and taps the controls of the client.
 
-const [TOKEN, FLAME, INK, ESSENCE, MASK] = [7301, 7302, 7303, 7304, 7306];
+const TOKEN = 7301;
+const FLAME = 7302;
+const INK = 7303;
+const ESSENCE = 7304;
+const MASK = 7306;
 const SHAPE = 502;
 const SEALS = 10_144;
 /** Returns the item ID of a soul seal. */

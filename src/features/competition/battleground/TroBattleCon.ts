@@ -1,5 +1,7 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -16,13 +18,14 @@ import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 import type { PointReward } from './tables';
 
-const SCENE_TYPE = 301;
-const FUNCTION = 70015;
 const RED = 20606;
-const [SCORE, MONTH] = [0, 1];
-const [SCORE_AWARDS, MONTH_AWARDS] = [100, 110];
+const SCORE = 0;
+const MONTH = 1;
+const SCORE_AWARDS = 100;
+const MONTH_AWARDS = 110;
 const SHOWN = 10;
-const [ENOUGH, SHORT] = ['#3aff1a', '#c00c0c'];
+const ENOUGH = '#3aff1a';
+const SHORT = '#c00c0c';
 
 const rankRows = (awardId: number) =>
   (Data.getItem('RankAwardData', awardId)?.datas ?? [])
@@ -54,11 +57,11 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.TROUBLED_BATTLEGROUND)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {
-    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle;
+    return !!ActivityHallCon.in?.getInfo_FuncId(Feature.TROUBLED_BATTLEGROUND)?.isInCycle;
   }
 
   // Requests
@@ -66,7 +69,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   /** Requests to enter the battleground. Returns true if the request was sent. */
   reqEnterTroubledBattleGround(): boolean {
     if (!hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.BATTLEGROUND)) return false;
     this.owner.hall.reqEnterTroubledBattleGround();
     return true;
   }

@@ -14,7 +14,8 @@ import type {
 import { TroBattleCon } from './TroBattleCon';
 import type { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 
-const [SCORE, MONTH] = [0, 1];
+const SCORE = 0;
+const MONTH = 1;
 
 export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
 

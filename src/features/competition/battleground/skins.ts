@@ -90,7 +90,7 @@ export const HomeBossFloorViewSkin = skin({
 
 const line = { fontSize: 19, lineSpacing: 8 } as const;
 
-const PANEL = { width: 270, height: 138 } as const;
+const PANEL = { width: 286, height: 138 } as const;
 /** Scale of the glow effect, which was drawn for a panel of 310 × 92 pixels. */
 const glow = { scaleX: PANEL.width / 310, scaleY: PANEL.height / 92 } as const;
 

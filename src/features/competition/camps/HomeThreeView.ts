@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -11,7 +12,6 @@ import { View } from '#ui/View';
 import { campCity, ownAgent } from './agents';
 import type { HomeThreeRankItemSkin, HomeThreeViewSkin } from './skins';
 
-const SCENE_TYPE = 303;
 const LABEL = 0xe9d7b3;
 
 export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
@@ -53,7 +53,7 @@ export class HomeThreeView extends View {
   }
 
   #city() {
-    return this.isReady && SceneManager.in.sceneType === SCENE_TYPE ? campCity() : undefined;
+    return this.isReady && SceneManager.in.sceneType === SceneType.THREE_CAMPS ? campCity() : undefined;
   }
 
   updateCheckBox(): void {

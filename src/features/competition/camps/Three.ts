@@ -1,4 +1,6 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -12,13 +14,10 @@ import { ThreeCity } from '#scene/camps/ThreeCity';
 import { SceneManager } from '#scene/SceneManager';
 import type { campWarCalls } from './calls';
 
-const SCENE_TYPE = 303;
-const FUNCTION = 62070;
 const RED = 20603;
-/**
- * IDs of the `AreaBattleData` rows: for the usual war of the three camps, and for the capture of the city.
- */
-const [THREE, CAPTURE] = [1, 2];
+// IDs of the `AreaBattleData` rows: for the usual war of the three camps, and for the capture of the city.
+const THREE = 1;
+const CAPTURE = 2;
 
 const isThere = () => SceneManager.in.city instanceof ThreeCity;
 
@@ -36,15 +35,15 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.CAMP_WARS)) super.triggerRedTip();
   }
 
   checkCanEnter(): boolean {
     return (
-      !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle &&
+      !!ActivityHallCon.in?.getInfo_FuncId(Feature.CAMP_WARS)?.isInCycle &&
       !!Data.getItem('AreaBattleData', THREE) &&
       !isThere() &&
-      SceneManager.in.checkCanCreateTeam(SCENE_TYPE, false) !== false
+      SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, false) !== false
     );
   }
 
@@ -76,7 +75,10 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
     if (!activity.isInCycle) return refuse('threecity_not_open');
     if (isThere()) return refuse('threecity_is_in_city');
     const scenes = SceneManager.in;
-    return scenes.checkCanEnterScene(SCENE_TYPE, show) && scenes.checkCanCreateTeam(SCENE_TYPE);
+    return (
+      scenes.checkCanEnterScene(SceneType.THREE_CAMPS, show) &&
+      scenes.checkCanCreateTeam(SceneType.THREE_CAMPS)
+    );
   }
 
   onEnterThreeCity(ret: number, value: number): void {

@@ -3,6 +3,8 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
+import type { Group } from '#platform/kit/Group';
+import type { List } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import type { CNode } from '#scene/camps/CNode';
 import { TEAM_SIZE, type ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
@@ -63,7 +65,8 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   }
 
   override update(): void {
-    const [city, own] = [campCity(), ownAgent()];
+    const city = campCity();
+    const own = ownAgent();
     if (!city || !own) return;
     super.update();
     const node = city.getNodeById(this.params?.nodeId ?? own.bornNodeId);
@@ -73,20 +76,13 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     this.#mode = !node.isBornNode ? 'guard' : own.teamId ? 'self' : 'team';
     this.#teamId = team?.teamId ?? 0;
     const members = team?.memberList ?? [];
-    this.#show('team', this.createBtn, city.getTeamsByNode(node.nodeId));
-    this.#show('self', this.quitBtn, members);
-    this.#show('guard', this.attackBtn, members);
+    this.#show('team', this.teamGrp, this.teamList, this.createBtn, city.getTeamsByNode(node.nodeId));
+    this.#show('self', this.selfGrp, this.selfList, this.quitBtn, members);
+    this.#show('guard', this.guardGrp, this.guardList, this.attackBtn, members);
   }
 
-  #show(mode: Mode, button: Button, rows: readonly object[]): void {
+  #show(mode: Mode, group: Group, list: List, button: Button, rows: readonly object[]): void {
     const isShown = mode === this.#mode;
-    const [group, list] = (
-      {
-        team: [this.teamGrp, this.teamList],
-        self: [this.selfGrp, this.selfList],
-        guard: [this.guardGrp, this.guardList],
-      } as const
-    )[mode];
     show(group, isShown);
     list.collection = isShown ? [...rows] : [];
     if (!isShown) return;
@@ -100,22 +96,23 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     if (code === Events.nodeEntered) this.attackBtn.enabled = true;
     else if (code === Events.campTeamMade) this.createBtn.enabled = true;
     else if (code === Events.campTeamLeft) this.quitBtn.enabled = true;
-    else if (code === Events.campNodesKnown || (this.#node && this.#concerns(...heard))) this.update();
+    else if (code === Events.campNodesKnown || (this.#node && this.#isAffected(...heard))) this.update();
   }
 
   /** Returns true if the event changes something that the window shows. */
-  #concerns(...[code, event]: Heard<this>): boolean {
+  #isAffected(...[code, event]: Heard<this>): boolean {
     // Updates the window if the player has joined a team, left it, or was removed from it.
     if (code === Events.campTeamChanged) return event.eid === ownAgent()?.$eid;
-    const listed = this.#teamId;
     if (code === Events.campTeamJoined) {
       const { teamId, isCreate, nowIsFull } = event;
-      if (!listed && (isCreate || nowIsFull)) return true;
-      return (listed === teamId && !isCreate) || ownAgent()?.teamId === teamId;
+      if (ownAgent()?.teamId === teamId) return true;
+      // Without a team, the window lists all teams that aren't full.
+      return this.#teamId ? teamId === this.#teamId && !isCreate : isCreate || nowIsFull;
     }
     if (code === Events.campTeamQuit) {
       const { teamId, isDisband, oldIsFull } = event;
-      return (!listed && (isDisband || oldIsFull)) || listed === teamId || ownAgent()?.teamId === teamId;
+      if (ownAgent()?.teamId === teamId) return true;
+      return this.#teamId ? teamId === this.#teamId : isDisband || oldIsFull;
     }
     if (code !== Events.campNodeChanged && code !== Events.campWalkChanged) return false;
     const agent = campCity()?.agents.get(event.eid) as ThreeCityAgent | undefined;

@@ -1,5 +1,7 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -20,11 +22,13 @@ import { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
 export type KingInfo = Partial<Struct<'KingInfo'>>;
 export type KingLog = Partial<Struct<'KingLog'>> & { number?: number };
 
-const FUNCTION = 61_050;
-const SCENE_TYPE = 19;
-const [WON, WON_POINTS, LOST_POINTS] = [1, 5, 3];
-/** Red point codes: for the whole ladder, and for its entry in the activity hall. */
-const [OWN_RED, HALL_RED] = [20_115, 20_102];
+const WON = 1;
+const WON_POINTS = 5;
+const LOST_POINTS = 3;
+// Red point codes: for the whole ladder, and for its entry in the activity hall.
+const OWN_RED = 20_115;
+const HALL_RED = 20_102;
+
 /** Red point codes of the reward tabs. `ANY` is for the button that opens the rewards. */
 export const Tab = { POINT: 23_303, RISE: 23_304, ANY: 23_305, SEASON: 23_306 } as const;
 const COOL_DOWN = 5;
@@ -165,7 +169,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
       return;
     }
     if (!hasRoom(showsHints)) return;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.DUEL_KING, showsHints)) return;
     this.owner.hall.challengeKing(isRise, id);
     UI.in.closeUI('DuelKingMainView');
     UI.in.closeUI('DuelKingChallengeWindow');
@@ -196,7 +200,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   // Red points
 
   get #isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.DUEL_LADDER);
   }
 
   override triggerRedTip(): void {
@@ -260,7 +264,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   ): void {
     this.owner.kingRank = rank;
     const drops = ItemUtils.decodeDropItems(items);
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+    SceneManager.in.battleOver(0, SceneType.DUEL_KING, 0, result, drops, { oldrank, rank });
     this.point += result === WON ? WON_POINTS : LOST_POINTS;
     this.reflashTime = this.riseReflashTime = 0;
     this.triggerRedTip();
@@ -275,7 +279,12 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
     point: number,
     maxPointGrade: number,
   ): void {
-    Object.assign(this, { lastRank, lastDropId, isGot, maxRiseGrade, point, maxPointGrade });
+    this.lastRank = lastRank;
+    this.lastDropId = lastDropId;
+    this.isGot = isGot;
+    this.maxRiseGrade = maxRiseGrade;
+    this.point = point;
+    this.maxPointGrade = maxPointGrade;
     App.dispatch(Events.kingAwardTaken);
     this.triggerRedTip();
   }

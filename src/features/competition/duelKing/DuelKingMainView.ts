@@ -63,17 +63,12 @@ export class DuelKingMainView extends UIView {
     super.addUI();
     this.updateImage(this.bgImg, ConstD.getDuelBg('bg_1', true));
     bindChallenges(this, false);
-    const ways = [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { content: ruler() })],
-      [this.rankBtn, () => UI.in.openUI('DuelKingRankView')],
-      [this.recordBtn, () => UI.in.openUI('DuelKingRecordView')],
-      [this.rewardBtn, () => UI.in.openUI('DuelKingSettlementView')],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
-      [this.challengeBtn, this.#rise],
-    ] as const;
-    for (const [button, onTap] of ways) {
-      this.onTap(button, onTap);
-    }
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: ruler() }));
+    this.onTap(this.rankBtn, () => UI.in.openUI('DuelKingRankView'));
+    this.onTap(this.recordBtn, () => UI.in.openUI('DuelKingRecordView'));
+    this.onTap(this.rewardBtn, () => UI.in.openUI('DuelKingSettlementView'));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.onTap(this.challengeBtn, this.#rise);
     this.addL(this.enemyList, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingInfo>>) =>
       DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
     );

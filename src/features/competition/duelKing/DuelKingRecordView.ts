@@ -9,8 +9,10 @@ import { ItemView } from '#ui/ItemView';
 import { DuelKingCon, type KingLog } from './DuelKingCon';
 import type { DuelKingRecordListItemSkin, DuelKingRecordViewSkin } from './skins';
 
-const [CHALLENGED, CHALLENGER] = ['1', '2'];
-const [WIN, LOSS] = ['1', '2'];
+const CHALLENGED = '1';
+const CHALLENGER = '2';
+const WIN = '1';
+const LOSS = '2';
 
 export interface DuelKingRecordView extends PartsOf<typeof DuelKingRecordViewSkin> {}
 

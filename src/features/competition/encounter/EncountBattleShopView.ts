@@ -15,7 +15,8 @@ import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { MORE_PURCHASES } from './tables';
 
-const [SOME, NONE] = [0x0c690e, '#F95555'];
+const ENOUGH_COLOR = 0x0c690e;
+const NONE_COLOR = '#F95555';
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
@@ -45,7 +46,7 @@ export class EncountBattleShopView extends DialogView {
     this.price.text = this.#price;
     const left = this.#total - (Player.in?.encounterPurchase ?? 0);
     this.timeLimit.runs = HtmlUtils.htmlTxt(
-      `${HtmlUtils.color(left > 0 ? SOME : NONE, String(left))}/${this.#total}`,
+      `${HtmlUtils.color(left > 0 ? ENOUGH_COLOR : NONE_COLOR, String(left))}/${this.#total}`,
     );
     show(this.vipTxt, false);
   }

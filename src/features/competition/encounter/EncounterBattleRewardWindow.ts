@@ -8,7 +8,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showMedal } from '#ui/widgets/places';
@@ -49,7 +49,7 @@ export class EncounterBattleRewardWindow extends DialogView {
     this.#showRank();
     if (code !== Events.ladderAwardKnown) return;
     this.#showBands();
-    (data.canGet ? enableBtn : disableBtn)(this.getBtn);
+    setBtnEnabled(this.getBtn, !!data.canGet);
   }
 
   #showBands(): void {

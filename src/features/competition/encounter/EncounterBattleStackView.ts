@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -20,7 +21,7 @@ import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { bindShop } from '../bindShop';
 import type { EncounterBattleEnemeyListItemSkin, EncounterBattleStackViewSkin } from './skins';
-import { SCENE_TYPE, SWEEP_ALL } from './tables';
+import { SWEEP_ALL } from './tables';
 
 export type Rival = Partial<Struct<'EncounterInfo'>>;
 
@@ -154,7 +155,7 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
     const player = Player.in;
     if (!player || !this.data) return;
     if (player.encounterCount <= 0) UI.in.openUI('EncountBattleShopView');
-    else if (hasRoom() && SceneManager.in.checkCanEnterScene(SCENE_TYPE))
+    else if (hasRoom() && SceneManager.in.checkCanEnterScene(SceneType.LADDER))
       player.hall.challengeEncounter(this.data.id ?? 0);
   }
 

@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -10,7 +11,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { ladderCalls } from './calls';
-import { SCENE_TYPE } from './tables';
 
 /** Red point code for the whole encounter ladder. */
 const LADDER = 20100;
@@ -59,7 +59,7 @@ const ladder: Ladder & ThisType<Player> = {
     check(LADDER);
     const scenes = SceneManager.in;
     const drops = ItemUtils.decodeDropItems(items);
-    scenes.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+    scenes.battleOver(scenes.room?.$eid ?? 0, SceneType.LADDER, 0, result, drops, { oldrank, rank });
   },
 
   onReqEncounterAward(rank, award, isGot) {

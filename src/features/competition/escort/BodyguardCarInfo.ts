@@ -4,10 +4,9 @@ import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 
 export type DartCar = Partial<Struct<'DartCar'>>;
 
-/**
- * Range of the random start positions of cars, in pixels: the leftmost position, and the width of the range.
- */
-const [FIRST_X, ROAD] = [-384, 1136];
+// Range of the random start positions of cars, in pixels: the leftmost position, and the width of the range.
+const FIRST_X = -384;
+const ROAD = 1136;
 
 /** Data that all cars need: the duration of an escort in seconds, and the car qualities. */
 export interface Escorts {

@@ -1,4 +1,6 @@
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -16,9 +18,12 @@ import { BodyguardData } from './BodyguardData';
 import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
 import type { escortCalls } from './calls';
 
-const FUNCTION = 70_011;
-const SCENE_TYPE = 14;
-const [PROTECT_RED, REWARD_RED] = [20_608, 20_609];
+/** Codes of red points. */
+export const Red = {
+  PROTECT: 20_608,
+  REWARD: 20_609,
+} as const;
+
 const SECOND = 1000;
 
 /**
@@ -34,8 +39,8 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   #isAsking = false;
   #revenge: BodyguardRecordInfo | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [PROTECT_RED, () => this.checkProtectRedTip()],
-    [REWARD_RED, () => this.checkRewardRedTip()],
+    [Red.PROTECT, () => this.checkProtectRedTip()],
+    [Red.REWARD, () => this.checkRewardRedTip()],
   ];
 
   override onCreate(): void {
@@ -71,11 +76,11 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.ESCORTS)) super.triggerRedTip();
   }
 
   checkProtectRedTip(): boolean {
-    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
+    return !!ActivityHallCon.in?.getInfo_FuncId(Feature.ESCORTS)?.isInDoubleCycle && this.#data.canStart;
   }
 
   checkRewardRedTip(): boolean {
@@ -108,7 +113,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   #mayFight(): boolean {
     if (!hasRoom()) return false;
-    return SceneManager.in.checkCanEnterScene(SCENE_TYPE) && !this.#isAsking;
+    return SceneManager.in.checkCanEnterScene(SceneType.ESCORT) && !this.#isAsking;
   }
 
   reqRobDartCar(rid: number, svrId: number): void {
@@ -146,7 +151,9 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
     records: readonly Struct<'DartCarRecord'>[],
   ): void {
     if (startTime) this.#begin();
-    Object.assign(this.#data, { _type: type || 1, _startTime: startTime, _robTimes: robTimes });
+    this.#data._type = type || 1;
+    this.#data._startTime = startTime;
+    this.#data._robTimes = robTimes;
     this.#data.refreshSelf();
     this.#data.addRecords(records);
     this.triggerRedTip();
@@ -166,7 +173,8 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
   onStartDartCar(ret: number, type: number, startTime: number): void {
     if (isRefused(ret)) return;
     this.#begin();
-    Object.assign(this.#data, { _type: type, _startTime: startTime });
+    this.#data._type = type;
+    this.#data._startTime = startTime;
     this.#data.refreshSelf();
     App.dispatch(Events.escortChanged, { isStart: true });
     this.triggerRedTip();
@@ -181,7 +189,9 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   #end(type: number, robTimes: number): void {
     this.isClaim = true;
-    Object.assign(this.#data, { isProtecting: false, _type: type, _robTimes: robTimes });
+    this.#data.isProtecting = false;
+    this.#data._type = type;
+    this.#data._robTimes = robTimes;
   }
 
   onFinishDartCarNow(

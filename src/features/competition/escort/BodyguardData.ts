@@ -12,7 +12,8 @@ import { BodyguardCfgInfo } from './BodyguardCfgInfo';
 import { BodyguardRecordInfo, type DartCarRecord } from './BodyguardRecordInfo';
 
 const RECORDS = 10;
-const [SOME, NONE] = ['#46fa46', '#f43737'];
+const SOME = '#46fa46';
+const NONE = '#f43737';
 
 export interface CarPage {
   readonly list: readonly BodyguardCarInfo[] | undefined;
@@ -102,9 +103,9 @@ export class BodyguardData implements Escorts {
 
   /**
    * Adds the player's car to the list of cars, or updates the car. Does nothing if the player isn't escorting
-   * a car. Copies the car's position from `former`, which contains the previous cars by name.
+   * a car. Copies the car's position from `previous`, which contains the previous cars by name.
    */
-  refreshSelf(former?: ReadonlyMap<string, BodyguardCarInfo>): void {
+  refreshSelf(previous?: ReadonlyMap<string, BodyguardCarInfo>): void {
     if (!this.isProtecting) return;
     const { rid = 0, name = '' } = Player.in ?? {};
     const { type, _robTimes: robTimes, _startTime: startTime } = this;
@@ -120,7 +121,7 @@ export class BodyguardData implements Escorts {
       own = new BodyguardCarInfo(this, record);
       this.#add(own);
     }
-    own.x = former?.get(name)?.x ?? own.x;
+    own.x = previous?.get(name)?.x ?? own.x;
     this.#sort();
     own.updateTimeOut();
   }
@@ -154,17 +155,17 @@ export class BodyguardData implements Escorts {
   }
 
   setCars(cars: readonly DartCar[]): void {
-    const former = this._cars;
+    const previous = this._cars;
     this._pageIndex = 0;
     this._cars = new Map();
     this._carList = [];
     for (const record of cars) {
       if (!record.name) continue;
       const car = new BodyguardCarInfo(this, record);
-      car.x = former.get(car.name)?.x ?? car.x;
+      car.x = previous.get(car.name)?.x ?? car.x;
       if (car.remainingTime) this.#add(car);
     }
-    this.refreshSelf(former);
+    this.refreshSelf(previous);
     this.#sort();
     for (const car of this._carList) car.updateTimeOut();
   }
@@ -221,8 +222,8 @@ export class BodyguardData implements Escorts {
       this._recordList.push(info);
     }
     this._recordList.sort((a, b) => b.time - a.time);
-    const most = Data.getSystemParam('DART_CAR_RECORD_MAX_NUM') || RECORDS;
-    for (const { key } of this._recordList.splice(most)) this._records.delete(key);
+    const max = Data.getSystemParam('DART_CAR_RECORD_MAX_NUM') || RECORDS;
+    for (const { key } of this._recordList.splice(max)) this._records.delete(key);
   }
 
   /** Robberies of the player's car since the current escort started. */
@@ -258,8 +259,8 @@ export class BodyguardData implements Escorts {
   }
 }
 
-const progress = (left: number, most: number): string =>
-  Msg.getPHE(left > 0 ? 'dart_car_progress_green' : 'dart_car_progress_red', left, most);
+const progress = (left: number, max: number): string =>
+  Msg.getPHE(left > 0 ? 'dart_car_progress_green' : 'dart_car_progress_red', left, max);
 
-const progressOnDark = (left: number, most: number): TextRun[] =>
-  Msg.getRich('common_progress_5', left, most, left > 0 ? SOME : NONE);
+const progressOnDark = (left: number, max: number): TextRun[] =>
+  Msg.getRich('common_progress_5', left, max, left > 0 ? SOME : NONE);

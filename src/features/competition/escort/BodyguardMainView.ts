@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
-import { BodyguardCon } from './BodyguardCon';
+import { BodyguardCon, Red } from './BodyguardCon';
 import { BodyguardData } from './BodyguardData';
 import type { BodyguardMainItemViewSkin, BodyguardMainViewSkin } from './skins';
 
@@ -33,16 +33,11 @@ export class BodyguardMainView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    const taps = [
-      [this.oneClickRefreshBtn, () => this.#toBest()],
-      [this.refreshBtn, () => this.#toNext()],
-      [this.protectBtn, () => BodyguardCon.in?.reqStartDartCar()],
-      [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
-    ] as const;
-    for (const [button, onTap] of taps) {
-      this.onTap(button, onTap);
-    }
-    this.bindItem(this.protectBtn, 20_608);
+    this.onTap(this.oneClickRefreshBtn, () => this.#toBest());
+    this.onTap(this.refreshBtn, () => this.#toNext());
+    this.onTap(this.protectBtn, () => BodyguardCon.in?.reqStartDartCar());
+    this.onTap(this.protectingBtn, () => Prompt.msgId('dart_car_is_start'));
+    this.bindItem(this.protectBtn, Red.PROTECT);
   }
 
   override update(): void {

@@ -5,7 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import { BodyguardCon } from './BodyguardCon';
+import { BodyguardCon, Red } from './BodyguardCon';
 import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
 import type { BodyguardProtectRewardItemViewSkin, BodyguardProtectRewardWindowViewSkin } from './skins';
 
@@ -20,7 +20,7 @@ export class BodyguardProtectRewardView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.getBtn, () => BodyguardCon.in?.reqFinishDartCar());
-    this.bindItem(this.getBtn, 20_609);
+    this.bindItem(this.getBtn, Red.REWARD);
   }
 
   override update(): void {

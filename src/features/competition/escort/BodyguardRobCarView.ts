@@ -9,7 +9,7 @@ import { OpponentView } from './OpponentView';
 import type { BodyguardRobCarWindowViewSkin } from './skins';
 
 /** Number of times that a car can be robbed. */
-const MOST = 2;
+const MAX_ROBBERIES = 2;
 
 type Parts = PartsOf<typeof BodyguardRobCarWindowViewSkin>;
 export interface BodyguardRobCarView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
@@ -36,7 +36,7 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
     const { rid = 0, svrId = 0, robTimes = 0 } = this.params ?? {};
     if (!rid) return;
     if (rid === Player.in?.rid) Prompt.msgId('dart_car_rob_self');
-    else if (robTimes >= MOST) Prompt.msgId('other_dart_car_is_max_robtimes');
+    else if (robTimes >= MAX_ROBBERIES) Prompt.msgId('other_dart_car_is_max_robtimes');
     else BodyguardCon.in?.reqRobDartCar(rid, svrId);
   }
 }

@@ -8,13 +8,13 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { payMoney } from '#ui/common/pay';
 import { bottomInset, topInset } from '#ui/insets';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { BodyguardCon } from './BodyguardCon';
+import { BodyguardCon, Red } from './BodyguardCon';
 import type { BodyguardShowViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -45,22 +45,17 @@ export class BodyguardShowView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const skinName = BodyguardShowView.skin;
-    const taps = [
-      [this.recordBtn, () => UI.in.openUI('BodyguardRecordView')],
-      [this.infoBtn, () => UI.in.openUI('IntroductionView', { skinName })],
-      [this.goProtectBtn, () => UI.in.openUI('BodyguardMainView')],
-      [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
-      [this.getRewardBtn, this.#offerReward],
-      [this.finishNow, this.#finishNow],
-      [this.leftBtn, () => this.#showCars(-1)],
-      [this.rightBtn, () => this.#showCars(1)],
-      [this.backBtn, this.close],
-    ] as const;
-    for (const [button, onTap] of taps) {
-      this.onTap(button, onTap);
-    }
-    this.bindItem(this.goProtectBtn, 20_608);
-    this.bindItem(this.getRewardBtn, 20_609);
+    this.onTap(this.recordBtn, () => UI.in.openUI('BodyguardRecordView'));
+    this.onTap(this.infoBtn, () => UI.in.openUI('IntroductionView', { skinName }));
+    this.onTap(this.goProtectBtn, () => UI.in.openUI('BodyguardMainView'));
+    this.onTap(this.protectingBtn, () => Prompt.msgId('dart_car_is_start'));
+    this.onTap(this.getRewardBtn, this.#offerReward);
+    this.onTap(this.finishNow, this.#finishNow);
+    this.onTap(this.leftBtn, () => this.#showCars(-1));
+    this.onTap(this.rightBtn, () => this.#showCars(1));
+    this.onTap(this.backBtn, this.close);
+    this.bindItem(this.goProtectBtn, Red.PROTECT);
+    this.bindItem(this.getRewardBtn, Red.REWARD);
     this.#offerReward();
   }
 
@@ -147,8 +142,7 @@ export class BodyguardShowView extends UIView {
       [this.rightBtn, page?.hasNextPage],
     ] as const;
     for (const [arrow, leads] of arrows) {
-      if (leads) enableBtn(arrow);
-      else disableBtn(arrow);
+      setBtnEnabled(arrow, !!leads);
     }
   }
 }

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -15,7 +16,6 @@ import type { examCalls } from './calls';
 import { ImperialExamInfo } from './ImperialExamInfo';
 import { type ExamRank, ImperialExamRankInfo } from './ImperialExamRankInfo';
 
-const FUNCTION = 70_013;
 const RED = 20_604;
 const SECOND = 1000;
 
@@ -46,11 +46,11 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.IMPERIAL_EXAM)) super.triggerRedTip();
   }
   checkCanJoin(): boolean {
     const { order, questionTotalNum } = this.imperialExamInfo;
-    return !!ActivityHallCon.in?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
+    return !!ActivityHallCon.in?.getInfo_FuncId(Feature.IMPERIAL_EXAM)?.isInCycle && order < questionTotalNum;
   }
 
   // Requests
@@ -60,7 +60,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
    * is over.
    */
   examAnswer(order: number, option = -1): void {
-    if (!NewFunction.isOpen(FUNCTION, true)) return;
+    if (!NewFunction.isOpen(Feature.IMPERIAL_EXAM, true)) return;
     const isOpen = ActivityHallCon.in?.checkIsInCycle(this.#activity?.id ?? 0);
     if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
     const { curState, state_Answer, order: present } = this.imperialExamInfo;
@@ -114,7 +114,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   /** True from the preparation of the exam until the exam is closed. */
   get isRunning(): boolean {
     const { curState, state_Close } = this.imperialExamInfo;
-    return !!curState && curState !== state_Close && NewFunction.isOpen(FUNCTION);
+    return !!curState && curState !== state_Close && NewFunction.isOpen(Feature.IMPERIAL_EXAM);
   }
 
   // Calls from the server
@@ -158,7 +158,7 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     this.onGetExamRank(list, rank, point);
     if (info.order >= info.questionTotalNum) {
       info.set_curState(info.state_Close);
-      if (NewFunction.isOpen(FUNCTION) && rank) UI.in.openUI('ImperialExamResultView');
+      if (NewFunction.isOpen(Feature.IMPERIAL_EXAM) && rank) UI.in.openUI('ImperialExamResultView');
       const [first] = info.imperialExamRankInfoArr;
       info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
     } else info.set_curState(info.state_Transition, info.state_Answer.endTime);

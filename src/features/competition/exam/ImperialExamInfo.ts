@@ -63,15 +63,17 @@ export class ImperialExamInfo {
   }
 
   set_lastFirst(rid: number, name: string, score: number, avatarId: number): void {
-    const next = {
-      ...(isNumber(rid) && { lastFirstRid: rid }),
-      ...(typeof name === 'string' && { lastFirstName: playerText(name) }),
-      ...(isNumber(score) && { lastFirstScore: score }),
-      ...(isNumber(avatarId) && { lastFirstAvatarId: avatarId }),
-    };
-    const changed = Object.entries(next).some(([field, value]) => this[field as keyof typeof next] !== value);
-    Object.assign(this, next);
-    if (changed) this.#tell(Events.examChampionChanged);
+    const { lastFirstRid, lastFirstName, lastFirstScore, lastFirstAvatarId } = this;
+    if (isNumber(rid)) this.lastFirstRid = rid;
+    if (typeof name === 'string') this.lastFirstName = playerText(name);
+    if (isNumber(score)) this.lastFirstScore = score;
+    if (isNumber(avatarId)) this.lastFirstAvatarId = avatarId;
+    const isSame =
+      lastFirstRid === this.lastFirstRid &&
+      lastFirstName === this.lastFirstName &&
+      lastFirstScore === this.lastFirstScore &&
+      lastFirstAvatarId === this.lastFirstAvatarId;
+    if (!isSame) this.#tell(Events.examChampionChanged);
   }
 
   set_ranks(ranks: readonly ImperialExamRankInfo[]): void {

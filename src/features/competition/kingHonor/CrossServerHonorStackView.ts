@@ -14,7 +14,8 @@ import { bindHeaderButtons } from './headerButtons';
 import { CHALLENGE_RED, KingHonor } from './KingHonor';
 import type { CrossServerHonorStackViewSkin } from './skins';
 
-const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
+const ENOUGH = '#FFFFFF';
+const LACKING = '#c00c0c';
 
 export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}
 
@@ -74,7 +75,7 @@ export class CrossServerHonorStackView extends UIView {
     const battles = honor.myRank?.battleTimes ?? 0;
     // `specialFlag` covers the item. Therefore a tap claims the reward and doesn't open the item's tip.
     this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
-    [this.specialItem.data] = DropGroupUtils.getAllDropItems(dropId);
+    this.specialItem.data = DropGroupUtils.getAllDropItems(dropId)[0];
     const color = battles >= times ? ENOUGH : LACKING;
     this.specialTxt.runs = Msg.getRich('king_honor_award_progress', color, battles, times);
   }

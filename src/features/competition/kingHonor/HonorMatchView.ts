@@ -8,8 +8,9 @@ import { KingHonor } from './KingHonor';
 import type { HonorMatchViewSkin } from './skins';
 
 const SECOND = 1000;
-/** A simulated opponent is requested when between `LATEST` and `LATEST + EARLIER` seconds are left. */
-const [LATEST, EARLIER] = [10, 15];
+// A simulated opponent is requested when between `LATEST` and `LATEST + EARLIER` seconds are left.
+const LATEST = 10;
+const EARLIER = 15;
 
 export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
 

@@ -15,7 +15,8 @@ import { KingHonor } from './KingHonor';
 import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
 
-const [SOME, NONE] = [0x86310c, 0xc00c0c];
+const SOME = 0x86310c;
+const NONE = 0xc00c0c;
 
 /**
  * Sets the renderers and layouts of the two lists that show a line-up. In `heroList`, empty slots have a

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -41,10 +42,10 @@ export interface Choice {
   readonly info: KingHonorEmbattleInfo;
 }
 
-const FUNCTION = 70_017;
 export const CHALLENGE_RED = 20_205;
 const AWARD_RED = 20_206;
-const [AGAINST_ROBOT, AGAINST_PLAYER] = [22, 111];
+const AGAINST_ROBOT = 22;
+const AGAINST_PLAYER = 111;
 
 /**
  * Component for king honor, in which players of all servers fight duels. Each player selects a line-up of
@@ -103,7 +104,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return this.#hallEntry?.cycleList ?? [];
   }
   get #hallEntry() {
-    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION);
+    return ActivityHallCon.in?.getInfo_FuncId(Feature.KING_HONOR);
   }
 
   #rewardsOf(column: 'award' | 'allAward'): HonorReward[] {
@@ -128,7 +129,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   // Red points, and rewards for the number of battles
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.KING_HONOR)) super.triggerRedTip();
   }
 
   checkCanChallenge(): boolean {

@@ -15,11 +15,8 @@ interface ButtonPage {
 
 /** Adds tap handlers to the buttons that all windows of king honor have. */
 export function bindHeaderButtons(page: ButtonPage, skinName: string): void {
-  const buttons = [
-    [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],
-    [page.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
-    [page.rankBtn, () => UI.in.openUI('HonorRankView')],
-    [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
-  ] as const;
-  for (const [button, action] of buttons) page.onTap(button, action);
+  page.onTap(page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName }));
+  page.onTap(page.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+  page.onTap(page.rankBtn, () => UI.in.openUI('HonorRankView'));
+  page.onTap(page.rewardPreBtn, () => UI.in.openUI('HonorRewardView'));
 }

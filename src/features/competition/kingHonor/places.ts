@@ -13,7 +13,8 @@ import type {
   HonorLoadHeroSkin,
 } from './skins';
 
-const [SMALL, USUAL] = [0.4, 0.55];
+const SMALL = 0.4;
+const USUAL = 0.55;
 
 export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
 

@@ -301,7 +301,7 @@ export const HonorLoadHeroSkin = skin({
 
 export const HonorRankViewSkin = skin({
   width: 660,
-  height: 860,
+  height: 760,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),

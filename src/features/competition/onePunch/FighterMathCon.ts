@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
@@ -32,8 +33,8 @@ export const Stage = {
   OVER: 7,
 } as const;
 
-const FUNCTION = 61_040;
-const [APPLY_RED, HALL_RED] = [20_117, 20_103];
+const APPLY_RED = 20_117;
+const HALL_RED = 20_103;
 /**
  * Seconds between the start of a stage and the request for its data. The server needs this time to prepare
  * the data.
@@ -45,10 +46,8 @@ const DELAY = 3;
  * stage.
  */
 const STEPS = [0, 0, 0, 1, 2, 3, 4, 5];
-const [ALIVE, OUT] = [
-  { color: 0xfaf050, alpha: 1 },
-  { color: 0xffffff, alpha: 0.01 },
-];
+const ALIVE = { color: 0xfaf050, alpha: 1 };
+const OUT = { color: 0xffffff, alpha: 0.01 };
 
 /** Component for the tournament. Players apply as fighters, and bet on the results. */
 export class FighterMathCon extends PlayerCom implements Handles<typeof onePunchCalls> {
@@ -67,21 +66,23 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
 
   override onCreate(): void {
     super.onCreate();
-    this.#eachCycle('registerTriggerCycle');
+    const ask = this.reqFighterMathInfo;
+    CronTriggerUtils.registerTriggerCycle(this.#applyCycle, ask, ask, this, DELAY);
+    CronTriggerUtils.registerTriggerCycle(this.#stageCycle, ask, undefined, this, DELAY);
   }
 
   override onDestroy(): void {
-    this.#eachCycle('removeTriggerCycle');
+    const ask = this.reqFighterMathInfo;
+    CronTriggerUtils.removeTriggerCycle(this.#applyCycle, ask, ask, this);
+    CronTriggerUtils.removeTriggerCycle(this.#stageCycle, ask, undefined, this);
     super.onDestroy();
   }
 
-  #eachCycle(method: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
-    const ask = this.reqFighterMathInfo;
-    const [apply, stages] = (['FIGHT_MATH_APPLY_CYCLE', 'FIGHT_MATH_CYCLE'] as const).map(
-      name => Data.getSystemParam(name) ?? 0,
-    );
-    CronTriggerUtils[method](apply, ask, ask, this, DELAY);
-    CronTriggerUtils[method](stages, ask, undefined, this, DELAY);
+  get #applyCycle(): number {
+    return Data.getSystemParam('FIGHT_MATH_APPLY_CYCLE') ?? 0;
+  }
+  get #stageCycle(): number {
+    return Data.getSystemParam('FIGHT_MATH_CYCLE') ?? 0;
   }
 
   // Requests
@@ -142,7 +143,7 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
   // Red points
 
   get #isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.TOURNAMENT);
   }
   override triggerRedTip(): void {
     if (this.#isOpen) RedManager.addCheckType(HALL_RED);

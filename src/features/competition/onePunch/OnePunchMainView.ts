@@ -19,7 +19,7 @@ import type { OnePunchMainViewSkin, OnePunchPlayerItemSkin } from './skins';
 const AHEAD = 0x58260f;
 
 export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {
-  readonly [way: ReturnType<typeof betBtnOf>]: Button;
+  readonly [name: ReturnType<typeof betBtnOf>]: Button;
   readonly [fighter: ReturnType<typeof fighterOf>]: OnePunchPlayerItem;
   readonly [path: ReturnType<typeof pathOf>]: PathGraph;
 }

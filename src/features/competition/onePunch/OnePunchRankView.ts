@@ -7,7 +7,8 @@ import { UI } from '#ui/UI';
 import { type Fighter, FighterMathCon, type FightRecord } from './FighterMathCon';
 import type { OnePunchRankListItem1Skin, OnePunchRankListItem2Skin, OnePunchRankViewSkin } from './skins';
 
-const [WIN, LOSS] = ['1', '2'];
+const WIN = '1';
+const LOSS = '2';
 /** Returns the skin state of a row. Two states alternate from row to row. */
 const lookOf = (number = 0) => (number % 2 ? '2' : '1');
 

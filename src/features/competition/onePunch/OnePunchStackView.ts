@@ -11,7 +11,9 @@ import { OnePunchMainView } from './OnePunchMainView';
 import { OnePunchRankView } from './OnePunchRankView';
 import type { OnePunchStackViewSkin } from './skins';
 
-const [ENTRANCE, RANKING, MATCHES] = [0, 1, 2];
+const ENTRANCE = 0;
+const RANKING = 1;
+const MATCHES = 2;
 
 export interface OnePunchStackView extends PartsOf<typeof OnePunchStackViewSkin> {}
 

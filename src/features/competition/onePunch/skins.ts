@@ -144,7 +144,10 @@ export const OnePunchRankListItem2Skin = skin({
 
 // Bracket with eight fighters on each side. Their lines meet in the middle.
 
-const [NAME_WIDTH, NAME_HEIGHT, PITCH, TOP] = [170, 66, 78, 110];
+const NAME_WIDTH = 170;
+const NAME_HEIGHT = 66;
+const PITCH = 78;
+const TOP = 110;
 /** Distance in pixels between the names and the edge of the page. */
 const INSET = 12;
 /** Horizontal position where each segment of a fighter's line ends, in pixels. */

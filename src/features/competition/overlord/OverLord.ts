@@ -1,6 +1,8 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -19,12 +21,10 @@ import { UI } from '#ui/UI';
 import type { overlordCalls } from './calls';
 import { type Challenge, type Holder, isBetter, OverLordInfo, OverLordRecInfo } from './OverLordInfo';
 
-const FUNCTION = 70_020;
-const SCENE_TYPE = 24;
 export const RED = 10_035;
 const DELAY = 10;
 const SEATS = [1, 2, 3];
-const MOST_RECORDS = 10;
+const MAX_RECORDS = 10;
 
 type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
 
@@ -50,21 +50,20 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   override onCreate(): void {
     super.onCreate();
-    this.#eachCycle('registerTriggerCycle');
+    for (const id of this.#cycles)
+      CronTriggerUtils.registerTriggerCycle(id, this.#onWindow, this.#onWindow, this, DELAY);
     this.#onWindow();
   }
 
   override onDestroy(): void {
     this.items.clear();
-    this.#eachCycle('removeTriggerCycle');
+    for (const id of this.#cycles)
+      CronTriggerUtils.removeTriggerCycle(id, this.#onWindow, this.#onWindow, this);
     super.onDestroy();
   }
 
-  #eachCycle(method: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
-    for (const schedule of ['OVERLORD_CYCLE_ID', 'BEF_OVERLORD_CYCLE_ID'] as const) {
-      const id = Data.getSystemParam(schedule) ?? 0;
-      CronTriggerUtils[method](id, this.#onWindow, this.#onWindow, this, DELAY);
-    }
+  get #cycles(): readonly number[] {
+    return [Data.getSystemParam('OVERLORD_CYCLE_ID') ?? 0, Data.getSystemParam('BEF_OVERLORD_CYCLE_ID') ?? 0];
   }
 
   // Times and red point
@@ -106,7 +105,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     return this.isOpen;
   }
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.OVERLORDS)) super.triggerRedTip();
   }
 
   // Seats and records
@@ -122,7 +121,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
   }
 
   getRecList(): OverLordRecInfo[] {
-    return this.recList.filter(({ str }) => str).slice(0, MOST_RECORDS);
+    return this.recList.filter(({ str }) => str).slice(0, MAX_RECORDS);
   }
   getFirstRec(): OverLordRecInfo | undefined {
     return this.getRecList()[0];
@@ -136,7 +135,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     // Prevents a player from taking an empty seat that is worse than the player's current one.
     const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
     if (refuses([isStepDown, 'overlord_lower_seat'])) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.OVERLORD)) return false;
     if (hasRoom()) this.owner.hall.reqChallenegOverlord(rank);
     return true;
   }
@@ -166,19 +165,20 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   addOverlordRec(player: Holder, oplayer: Holder, time: number, isWin: boolean): void {
     this.#addRecords([{ player, oplayer, time, isWin }]);
-    const [former = 0, seat = 0] = [player.rank, oplayer.rank];
-    if (isWin && (!oplayer.rid || isBetter(seat, former))) this.#move(player, oplayer, former, seat);
+    const [previous = 0, seat = 0] = [player.rank, oplayer.rank];
+    if (isWin && (!oplayer.rid || isBetter(seat, previous))) this.#move(player, oplayer, previous, seat);
     App.dispatch(Events.overlordSeatsChanged);
   }
 
-  #move(winner: Holder, loser: Holder, former: number, seat: number): void {
+  #move(winner: Holder, loser: Holder, previous: number, seat: number): void {
     const { rid } = this.owner;
     if (winner.rid === rid) this._myRank = seat;
     if (loser.rid === rid) {
-      this._myRank = former;
+      this._myRank = previous;
       RedManager.onTriggerShow(RED);
     }
-    const [won, left] = [this.items.get(seat), this.items.get(former)];
+    const won = this.items.get(seat);
+    const left = this.items.get(previous);
     if (won) won.data = winner;
     if (left) left.data = loser;
   }

@@ -12,10 +12,13 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
 
-/** Width and height of a notice in pixels. */
-const SIZE = [460, 320];
-const HEIGHT = -300;
-const [RISE, STAY, FADE] = [1000, 3000, 1000];
+const WIDTH = 460;
+const HEIGHT = 320;
+/** Vertical position to which a notice rises. */
+const TOP = -300;
+const RISE = 1000;
+const STAY = 3000;
+const FADE = 1000;
 const TITLE_SCALE = 1.2;
 
 /** Container for the notices that are shown when the overlord comes online. */
@@ -26,7 +29,8 @@ export class OverLordOnlineView extends Group {
     super();
     // Lets taps outside the notices pass through.
     this.touchEnabled = false;
-    [this.width, this.height] = SIZE;
+    this.width = WIDTH;
+    this.height = HEIGHT;
   }
 
   protected override onAddedToStage(): void {
@@ -46,7 +50,7 @@ export class OverLordOnlineView extends Group {
     this.#notices.add(notice);
     this.addChild(notice);
     Tween.on(notice)
-      .to({ y: HEIGHT }, RISE)
+      .to({ y: TOP }, RISE)
       .wait(STAY)
       .to({ alpha: 0 }, FADE)
       .call(() => this.#remove(notice));
@@ -77,7 +81,10 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   protected override initUI(): void {
     super.initUI();
     const { labelDisplay } = this.checkBox;
-    if (labelDisplay) Object.assign(labelDisplay, { fontSize: 24, textColor: 0xffffff });
+    if (labelDisplay) {
+      labelDisplay.fontSize = 24;
+      labelDisplay.textColor = 0xffffff;
+    }
   }
 
   override update(): void {

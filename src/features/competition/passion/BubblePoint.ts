@@ -1,6 +1,8 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -19,8 +21,6 @@ import { BubblePointReward } from './BubblePointReward';
 import type { passionCalls } from './calls';
 import type { BubblePointData } from './tables';
 
-const SCENE_TYPE = 305;
-const FUNCTION = 70018;
 const RED = 20607;
 const TRIGGER_DELAY = 5;
 
@@ -60,13 +60,13 @@ export class BubblePoint extends PlayerCom implements Calls {
   }
 
   get #activity() {
-    return ActivityHallCon.in?.getInfo_FuncId(FUNCTION);
+    return ActivityHallCon.in?.getInfo_FuncId(Feature.PASSION_CHAT);
   }
   get #cycles(): readonly number[] {
     return this.#activity?.doubleType ?? [];
   }
   get #isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.PASSION_CHAT);
   }
 
   readonly #onTrigger = () => this.triggerRedTip();
@@ -87,7 +87,7 @@ export class BubblePoint extends PlayerCom implements Calls {
    */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.PASSION_CHAT, true)) return false;
     this.getLines();
     const { entering = 0, personNum = 0 } = (line && this.getLineInfo(line)) || {};
     if (line && entering + personNum + 1 > BubblePoint.BUBBLE_POINT_PERSON_NUM) {

@@ -129,8 +129,8 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
   #showBox(): void {
     const player = Player.in;
     const isOwn = !!player && this.data?.info?.rid === player.rid;
-    const most = Data.getSystemParam('BUBBLE_POINT_AWARD_NUM') ?? 0;
-    this.boxGrp.visible = isOwn && player.bubblePointAwardNum < most;
+    const max = Data.getSystemParam('BUBBLE_POINT_AWARD_NUM') ?? 0;
+    this.boxGrp.visible = isOwn && player.bubblePointAwardNum < max;
     if (!this.boxGrp.visible) return;
     const next = (passionCity()?.nextAwardTime ?? 0) - DateUtils.serverNow / 1000;
     const left = Math.max(0, Math.trunc(next));

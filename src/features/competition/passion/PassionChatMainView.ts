@@ -24,7 +24,8 @@ import { BubblePoint } from './BubblePoint';
 import { ownAgent, passionCity } from './PassChatSceneView';
 import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
 
-const [PLAYERS, LINES] = [0, 1];
+const PLAYERS = 0;
+const LINES = 1;
 const ASK_AGAIN = 2000;
 const FOLDING = 350;
 const FOLD_GAP = 20;
@@ -154,14 +155,14 @@ export class PassionChatMainView extends View {
   }
 
   #showMoney(): void {
-    const most = BubblePoint.in?.getBubblePointCfg()?.moneyMax ?? 0;
+    const max = BubblePoint.in?.getBubblePointCfg()?.moneyMax ?? 0;
     const { bubbleMoneyTotal = 0 } = Player.in ?? {};
-    this.#showGain(this.moneyBar, this.#moneyGlow, this.moneyGlow, bubbleMoneyTotal, most);
+    this.#showGain(this.moneyBar, this.#moneyGlow, this.moneyGlow, bubbleMoneyTotal, max);
   }
 
   #showBoxes(): void {
-    const most = Data.getSystemParam('BUBBLE_POINT_AWARD_NUM') ?? 0;
-    this.boxTxt.text = Msg.getPHE('bubble_point_award_num', most - (Player.in?.bubblePointAwardNum ?? 0));
+    const max = Data.getSystemParam('BUBBLE_POINT_AWARD_NUM') ?? 0;
+    this.boxTxt.text = Msg.getPHE('bubble_point_award_num', max - (Player.in?.bubblePointAwardNum ?? 0));
   }
 
   #showLine(): void {

@@ -1,5 +1,7 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -19,8 +21,6 @@ import type { abyssCalls } from './calls';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-const SCENE_TYPE = 18;
-const FUNCTION = 62050;
 export const RED_POINT = 20402;
 /** Code of the red points on the arrows between the pages of awards. */
 export const PAGE_RED = 24501;
@@ -191,7 +191,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   // Red points
 
   private get isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.ABYSS);
   }
 
   override triggerRedTip(): void {
@@ -232,7 +232,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
 
   /** Requests the fight for the stage `id`. Returns true if the request was sent. */
   challengeAbyssDungeon(id: number, hint = true): boolean {
-    if (!hasRoom(hint) || !SceneManager.in.checkCanEnterScene(SCENE_TYPE, hint)) return false;
+    if (!hasRoom(hint) || !SceneManager.in.checkCanEnterScene(SceneType.ABYSS, hint)) return false;
     if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
     else Prompt.msgId('common_have_pass');
     return id > 0;

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -15,7 +16,6 @@ import { show } from '#ui/widgets/show';
 import { AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED, RED_POINT } from './AbyssCon';
 import type { DungeonAbyssStackViewSkin } from './skins';
 
-const SCENE_TYPE = 18;
 const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}
@@ -97,7 +97,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     if (code === Events.dayAbyssDungeonIdChanged || code === Events.maxAbyssDungeonIdChanged) {
       this.#showTexts();
       this.#showAutoPass();
-    } else if (code === Events.abyssSwept || data.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.abyssSwept || data.sceneType === SceneType.ABYSS) this.update();
   }
 
   protected override removeUI(): void {

@@ -1,5 +1,6 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { EXPERIENCE, Item } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -19,7 +20,6 @@ import type { TowerRank } from './DungeonTowerRankItem';
 import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
 import type { DungeonTowerSkin } from './skins';
 
-const SCENE_TYPE = 9;
 const SHOP_PAGE = 2002;
 const RANKING = 'tower';
 
@@ -82,7 +82,7 @@ export class DungeonTower extends StackViewBase {
       if (data.type === RANKING) this.#showTopThree();
     } else if (code === Events.towerSwept) {
       if (!data.result) this.updateAll();
-    } else if (code === Events.maxTowerIdChanged || data.sceneType === SCENE_TYPE) this.update();
+    } else if (code === Events.maxTowerIdChanged || data.sceneType === SceneType.TOWER) this.update();
   }
 
   protected override removeUI(): void {

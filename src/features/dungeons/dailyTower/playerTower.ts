@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { EXPERIENCE, Item } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -14,7 +15,6 @@ import { UI } from '#ui/UI';
 import type { towerCalls } from './calls';
 import { floorsOf } from './floors';
 
-const SCENE_TYPE = 9;
 /** Kind of VIP bonus that allows passing floors without a fight. */
 const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;
@@ -103,7 +103,7 @@ const tower: Tower & ThisType<Player> = {
 /** Returns true if the bag has room and the player can leave the current scene. */
 function canEnter({ _items }: Player, showTips: boolean): boolean {
   if (!_items?.checkAllCapability(showTips)) return false;
-  return SceneManager.in.checkCanEnterScene(SCENE_TYPE, showTips);
+  return SceneManager.in.checkCanEnterScene(SceneType.TOWER, showTips);
 }
 
 addParts(Player, tower);

@@ -27,7 +27,8 @@ const PATIENCE = 5;
 /** Number of days after the server's opening in which a player without power sees offers. */
 const OFFER_DAYS = 3;
 const LOST = -1;
-const [ADDED, CHANGED] = [1, 2];
+const ADDED = 1;
+const CHANGED = 2;
 
 type BagItem = Struct<'TowerBagItem'>;
 
@@ -180,14 +181,18 @@ export abstract class Tower extends PlayerCom {
   protected bossCalled(bossId: number, ret: number, startTime: number): void {
     this.reqBossLock = false;
     if (isRefused(ret)) return;
-    Object.assign(this, { inBoss: true, bossId, bossStartTime: startTime });
+    this.inBoss = true;
+    this.bossId = bossId;
+    this.bossStartTime = startTime;
     SceneManager.in.onReqBoss(true, false);
     this.#tell('fight');
     UI.in.closeUI(`${this.kind.name}BossView`);
   }
 
   protected bossKilled(towerId: number, bossId: number, time: number): void {
-    Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: 0 });
+    this.inBoss = false;
+    this.bossId = 0;
+    this.bossStartTime = 0;
     const boss = this.items.get(towerId)?.getItem(bossId);
     if (!boss) return;
     boss.killTime = time;
@@ -202,7 +207,9 @@ export abstract class Tower extends PlayerCom {
     const boss = this.getSubData();
     if (!boss) return;
     this.setColor.set(boss.color, false);
-    Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: LOST });
+    this.inBoss = false;
+    this.bossId = 0;
+    this.bossStartTime = LOST;
     this.#tell('fight');
     if (this.isCancel) this.resetData();
   }
@@ -237,8 +244,8 @@ export abstract class Tower extends PlayerCom {
 
   /** Number of power items that the player can still use today. */
   get usesLeft(): number {
-    const { used, most } = this.kind;
-    return Math.max(0, (Data.getSystemParam(most) ?? 0) - this.owner[used]);
+    const { used, max } = this.kind;
+    return Math.max(0, (Data.getSystemParam(max) ?? 0) - this.owner[used]);
   }
 
   /**

@@ -38,11 +38,11 @@ export class TowerPopUpView extends UIView {
 
   override update(): void {
     super.update();
-    const ways = (Data.getItem('ItemData', kindOf(this).itemId)?.gainSource ?? []).flatMap(
+    const sources = (Data.getItem('ItemData', kindOf(this).itemId)?.gainSource ?? []).flatMap(
       id => Data.getItem('ResSourceData', id) ?? [],
     );
     for (const [index, icon] of this.#icons.entries()) {
-      icon.funcId = functionOf(ways[index]?.functionId) ?? 0;
+      icon.funcId = functionOf(sources[index]?.functionId) ?? 0;
       icon.cfg = Data.getItem('OpenFunctionData', icon.funcId);
       show(icon, !!icon.cfg);
       if (icon.cfg) icon.updateIfReady();

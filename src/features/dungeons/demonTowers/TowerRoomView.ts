@@ -35,16 +35,12 @@ export class TowerRoomView extends View {
     const look = opens(`${name}BagView`);
     const challenge = opens(`${name}BossView`);
     const change = opens(`${name}StageView`);
-    for (const [button, action] of [
-      [this.autoUseBtn, () => towerOf(this)?.setAutoUse(this.autoUseBtn.selected)],
-      [this.autoChallengeBtn, this.#toggleChallenge],
-      [this.addBtn, opens(`${name}UseItemView`)],
-      [this.switchBtn, change],
-      [this.challengeBtn, challenge],
-      [this.lookBtn, look],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.autoUseBtn, () => towerOf(this)?.setAutoUse(this.autoUseBtn.selected));
+    this.onTap(this.autoChallengeBtn, this.#toggleChallenge);
+    this.onTap(this.addBtn, opens(`${name}UseItemView`));
+    this.onTap(this.switchBtn, change);
+    this.onTap(this.challengeBtn, challenge);
+    this.onTap(this.lookBtn, look);
     this.addL(this.#extraBtn, 'tap', opens(extra.view, extra.params));
     this.bindItem(this.lookBtn, red);
     this.#release();

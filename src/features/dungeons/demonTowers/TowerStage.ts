@@ -6,7 +6,7 @@ import { getCostItem } from '#ui/common/costs';
 import type { ChanceItem } from '#ui/widgets/icons/kinds';
 import type { TowerBossRow, TowerRow } from './tables';
 
-const MOST_SHOWN = 4;
+const MAX_SHOWN = 4;
 
 const shown = ({ reward = [], probability = [] }: Pick<TowerRow, 'reward' | 'probability'>): ChanceItem[] =>
   reward.flatMap((id, index) => {
@@ -102,7 +102,7 @@ export class DarkTowerData {
     return this.items.get(index);
   }
   getShowItems(): ChanceItem[] {
-    return shown(this.config).slice(0, MOST_SHOWN);
+    return shown(this.config).slice(0, MAX_SHOWN);
   }
 }
 
@@ -112,5 +112,7 @@ export class SoulTowerData extends DarkTowerData {
   }
 }
 
-const RECORDS = { DarkTowerData, DarkTowerSubData, SoulTowerData, SoulTowerSubData };
-for (const [name, record] of Object.entries(RECORDS)) classes.register(`com.${name}`, record);
+classes.register('com.DarkTowerData', DarkTowerData);
+classes.register('com.DarkTowerSubData', DarkTowerSubData);
+classes.register('com.SoulTowerData', SoulTowerData);
+classes.register('com.SoulTowerSubData', SoulTowerSubData);

@@ -10,7 +10,7 @@ export const DARK = {
   funcId: 62_081,
   /** ID of the item that restores power. */
   itemId: 40,
-  most: 'VIT_MAX_NUM',
+  max: 'VIT_MAX_NUM',
   power: 'darkTowerPower',
   used: 'darkTowerItemUseNum',
   /** Red point code of the tower's bag. */
@@ -35,7 +35,7 @@ export const SOUL = {
   sceneType: 29,
   funcId: 62_083,
   itemId: 1085,
-  most: 'SOUL_TOWER_VIT_MAX_NUM',
+  max: 'SOUL_TOWER_VIT_MAX_NUM',
   power: 'soulTowerPower',
   used: 'SoulTowerItemUseNum',
   red: 120_110,

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -8,7 +9,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { bob, stopBob } from '#ui/common/bob';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -19,7 +20,6 @@ import { ARROW_RED, CHALLENGE_RED, FairylandCon, RED_POINT, SWEEP_RED } from './
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type { DungeonDreamViewSkin } from './skins';
 
-const SCENE_TYPE = 11;
 const CORNER = { x: -15, y: 15 };
 
 const SHOWN_REWARDS = 3;
@@ -114,7 +114,7 @@ export class DungeonDreamView extends StackViewBase {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === Events.dreamsKnown || (code === Events.sceneLeft && data.sceneType === SCENE_TYPE))
+    if (code === Events.dreamsKnown || (code === Events.sceneLeft && data.sceneType === SceneType.DREAM))
       this.update();
     else if (code === Events.dreamStageChanged) {
       if (data.isChapterChange) {
@@ -162,7 +162,8 @@ export class DungeonDreamView extends StackViewBase {
 
   #slide(): void {
     const { chapterList, arrowGrp } = this;
-    const [from, to] = [chapterList.scrollH, this.#place];
+    const from = chapterList.scrollH;
+    const to = this.#place;
     const [start, end] = to < from ? [WAY.right, WAY.left] : [WAY.left, WAY.right];
     for (const part of [chapterList, arrowGrp]) Tween.stop(part);
     this.#letTurn(false);
@@ -181,8 +182,8 @@ export class DungeonDreamView extends StackViewBase {
     const stage = this.#stage;
     if (!con || !stage) return;
     const { preFairylandChapterInfo: before, nextFairylandChapterInfo: behind } = stage.fairylandChapterInfo;
-    (before ? enableBtn : disableBtn)(this.leftBtn);
-    (behind ? enableBtn : disableBtn)(this.rightBtn);
+    setBtnEnabled(this.leftBtn, !!before);
+    setBtnEnabled(this.rightBtn, !!behind);
     this.regRed(this.leftBtn, ARROW_RED, con.checkLeftArrowRedPoint, con, [before], 'T');
     this.regRed(this.rightBtn, ARROW_RED, con.checkRightArrowRedPoint, con, [behind], 'T');
   }
@@ -190,10 +191,10 @@ export class DungeonDreamView extends StackViewBase {
   #showStars(): void {
     const chapter = this.#stage?.fairylandChapterInfo;
     if (!chapter) return;
-    const most = chapter.fairylandChapterBoxInfoArr.at(-1)?.num ?? 0;
-    this.starBar.maximum = most;
+    const max = chapter.fairylandChapterBoxInfoArr.at(-1)?.num ?? 0;
+    this.starBar.maximum = max;
     this.starBar.value = chapter.starNum;
-    this.starTotalTxt.text = Msg.getPHE('common_progress_4', chapter.starNum, most);
+    this.starTotalTxt.text = Msg.getPHE('common_progress_4', chapter.starNum, max);
   }
 
   #showBoxes(): void {

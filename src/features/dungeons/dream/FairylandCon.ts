@@ -1,6 +1,8 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { EXPERIENCE, Item } from '#data/items';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, tellRefusal } from '#framework/prompts/refusals';
@@ -26,8 +28,6 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 type Chapter = FairylandChapterInfo;
 type Stage = FairylandDungeonInfo;
 
-const SCENE_TYPE = 11;
-const FUNCTION = 62_060;
 export const RED_POINT = 20_401;
 /** Code of the red points on the arrows that lead to other chapters. */
 export const ARROW_RED = 24_401;
@@ -143,12 +143,12 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // Current stage
 
   set_curFairylandDungeonInfo(stage: Stage): void {
-    const former = this.curFairylandDungeonInfo;
-    if (stage === former) return;
+    const previous = this.curFairylandDungeonInfo;
+    if (stage === previous) return;
     const { fairylandChapterInfo: chapter } = stage;
     this.curFairylandDungeonInfo = stage;
     RedPrompt.instance.set_curFairylandDungeonInfo();
-    const isChapterChange = former?.fairylandChapterInfo !== chapter;
+    const isChapterChange = previous?.fairylandChapterInfo !== chapter;
     tell(Events.dreamStageChanged, { isChapterChange, chapterId: chapter.id });
   }
 
@@ -194,7 +194,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
 
   #mayLeave(isTold = true): boolean {
     if (!hasRoom(isTold)) return false;
-    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isTold);
+    return SceneManager.in.checkCanEnterScene(SceneType.DREAM, isTold);
   }
 
   /**
@@ -352,10 +352,10 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     }
     const itemsOf = (infos: ItemInfos) =>
       infos.flatMap(({ id, num, extra }) => Item.getItemObject(0, id, num, extra) ?? []);
-    const experience = exp ? (Item.getItemObject(0, EXPERIENCE, exp) ?? []) : [];
+    const experience = exp ? Item.getItemObject(0, EXPERIENCE, exp) : undefined;
     UI.in.openUI('DungeonOneStageView', {
       firstItems: itemsOf(firstItems),
-      passItems: [experience, itemsOf(items)].flat(),
+      passItems: [...(experience ? [experience] : []), ...itemsOf(items)],
     });
     this.set_defaultCurFairylandDungeonInfo();
   }
@@ -382,7 +382,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   // Red points
 
   get isOpen(): boolean {
-    return NewFunction.isOpen(FUNCTION);
+    return NewFunction.isOpen(Feature.DREAMS);
   }
 
   override triggerRedTip(): void {

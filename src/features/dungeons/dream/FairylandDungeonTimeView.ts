@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import { FairylandCon } from './FairylandCon';
 import type { BattleDreamSkin } from './skins';
 
 const SECOND = 1000;
-const SCENE_TYPE = 11;
 
 export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin> {}
 
@@ -26,7 +26,7 @@ export class FairylandDungeonTimeView extends View {
   }
 
   override command(...[, { sceneType }]: Heard<this>): void {
-    if (sceneType === SCENE_TYPE) this.removeTask(this.hashCode);
+    if (sceneType === SceneType.DREAM) this.removeTask(this.hashCode);
   }
 
   override update(): void {

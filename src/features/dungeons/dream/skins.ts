@@ -161,10 +161,10 @@ export const DungeonDreamViewSkin = skin({
         ),
       ),
     ),
-    autoCheck: check('', { left: 4, top: 690 }),
-    sweepBtn: button('jade', '一键扫荡', { left: 252, top: 690, width: 180 }),
-    challengeBtn: button('gold', '挑 战', { right: 4, top: 690, width: 230 }),
-    conditionTxt: label('lack', '', { right: 8, top: 712, fontSize: 22 }),
+    autoCheck: check('', { left: 4, top: 673 }),
+    sweepBtn: button('jade', '一键扫荡', { left: 252, top: 673, width: 180 }),
+    challengeBtn: button('gold', '挑 战', { right: 4, top: 673, width: 230 }),
+    conditionTxt: label('lack', '', { right: 8, top: 695, fontSize: 22 }),
     oneStageGrp: group(
       { x: 446, y: 668, width: 244, height: 110 },
       {

@@ -12,7 +12,7 @@ import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -194,8 +194,8 @@ export class LimitedChallengeView extends UIView<Params> {
   }
 
   #showArrows(): void {
-    (this.#groupBeside(-1).length ? enableBtn : disableBtn)(this.leftBtn);
-    (this.#groupBeside(1).length ? enableBtn : disableBtn)(this.rightBtn);
+    setBtnEnabled(this.leftBtn, !!this.#groupBeside(-1).length);
+    setBtnEnabled(this.rightBtn, !!this.#groupBeside(1).length);
   }
 
   #showGroup(): void {
@@ -223,7 +223,7 @@ export class LimitedChallengeView extends UIView<Params> {
     if (!round) return;
     show(this.challengeBtn, !round.isPass);
     show(this.haveKilledTxt, round.isPass);
-    (round.isReached ? enableBtn : disableBtn)(this.challengeBtn);
+    setBtnEnabled(this.challengeBtn, round.isReached);
     const code = RED_POINTS[round.timeChallengeInfo.id];
     if (code) this.bindItem(this.challengeBtn, code, [round.id]);
   }

@@ -1,5 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
@@ -13,8 +14,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { limitedCalls } from './calls';
 import { TimeChallengeInfo } from './TimeChallengeInfo';
-
-const SCENE_TYPE = 13;
 
 /** Red point codes by challenge ID. */
 export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_201, 3: 13_301, 4: 13_401 };
@@ -83,7 +82,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
 
   reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
     if (!hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.LIMITED_CHALLENGE)) return false;
     const round = this.#roundOf(id, roundId);
     if (!round) return false;
     if (!round.isReached || round.isPass) {

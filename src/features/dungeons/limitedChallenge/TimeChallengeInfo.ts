@@ -78,13 +78,13 @@ export class TimeChallengeInfo {
   }
 
   set_curRoundInfo(round: TimeChallengeRoundInfo | undefined, isTold = true): void {
-    const former = this.curRoundInfo;
-    if (!round || round === former) return;
+    const previous = this.curRoundInfo;
+    if (!round || round === previous) return;
     this.curRoundInfo = round;
     if (isTold) {
       tell(Events.challengeRoundChanged, {
         id: this.id,
-        isDivGroupIdChange: former?.divGroupId !== round.divGroupId,
+        isDivGroupIdChange: previous?.divGroupId !== round.divGroupId,
       });
     }
   }

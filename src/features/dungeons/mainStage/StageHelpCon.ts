@@ -20,7 +20,7 @@ type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posI
 
 export const FIRST_ROUND = 10_010;
 const RED_POINT = 10_020;
-const MOST_REWARDS = 5;
+const MAX_REWARDS = 5;
 export const USUAL_VIP_ITEM = 25;
 
 const PLENTY = '#0c690e';
@@ -92,15 +92,16 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     if (!current) return;
     this.isInit = true;
     current.isCurrent = true;
-    for (let before = this.items.get(current.preChapterId); before && !before.isPassed; ) {
+    let before = this.items.get(current.preChapterId);
+    while (before && !before.isPassed) {
       before.isPassed = true;
       before = this.items.get(before.preChapterId);
     }
   }
 
   onMainChapterId(old: number): void {
-    const former = this.items.get(old);
-    if (former) former.isPassed = true;
+    const previous = this.items.get(old);
+    if (previous) previous.isPassed = true;
     const chapter = this.items.get(this.owner.mainChapterId);
     if (chapter) chapter.isCurrent = true;
     UI.in.closeUI('StageMapView');
@@ -206,7 +207,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   viewGetRoundReward(): ItemLike[] {
     const { dropId } = this.nextCopyData;
-    return dropId ? DropGroupUtils.getAllDropItems(dropId, MOST_REWARDS) : [];
+    return dropId ? DropGroupUtils.getAllDropItems(dropId, MAX_REWARDS) : [];
   }
 
   #nameOf({ sectionId = 0 }: Round): string | undefined {
@@ -237,10 +238,10 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   viewGetTimesDesc(): { seekHelp: string; giveHand: string } {
     const { seekHelpTimes, giveHandTimes } = this.owner;
     const text = (left: number, param: 'SEEK_HELP_TIMES' | 'GIVE_HAND_TIMES') => {
-      const most = Data.getSystemParam(param) || 10;
-      const used = most - left;
-      const progress = Msg.getPHE('common_progress_4', used, most);
-      return Msg.getPHE('common_change_color', used < most ? PLENTY : SPENT, progress);
+      const max = Data.getSystemParam(param) || 10;
+      const used = max - left;
+      const progress = Msg.getPHE('common_progress_4', used, max);
+      return Msg.getPHE('common_change_color', used < max ? PLENTY : SPENT, progress);
     };
     return {
       seekHelp: text(seekHelpTimes, 'SEEK_HELP_TIMES'),

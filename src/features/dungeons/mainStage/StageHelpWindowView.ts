@@ -12,10 +12,9 @@ export class StageHelpWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.worldBtn, this.guildBtn]) {
-      // The buttons are always enabled, because the server checks whether the player can ask for help.
-      this.onTap(button, () => Player.in?.stageHelp?.reqSeekHelp(button === this.guildBtn));
-    }
+    // The buttons are always enabled, because the server checks whether the player can ask for help.
+    this.onTap(this.worldBtn, () => Player.in?.stageHelp?.reqSeekHelp(false));
+    this.onTap(this.guildBtn, () => Player.in?.stageHelp?.reqSeekHelp(true));
   }
 }
 

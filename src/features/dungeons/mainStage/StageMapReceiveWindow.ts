@@ -6,6 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { UIView } from '#ui/UIView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
 import { USUAL_VIP_ITEM } from './StageHelpCon';
 import type { StageMapReceiveWindowViewSkin } from './skins';
 
@@ -35,6 +36,7 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   override update(): void {
     super.update();
     this.nameTxt.text = Player.in?.stageHelp?.viewGetCurCNName() ?? '';
+    show(this.nameTxt, !!this.nameTxt.text);
     const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;
     this.itemList.collection = (this.params ?? []).filter(({ id }) => id !== vipItem);
     this.#showTime();

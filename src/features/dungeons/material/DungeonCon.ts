@@ -4,6 +4,7 @@ import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -25,7 +26,6 @@ import { MaterialInfo } from './MaterialInfo';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-const SCENE_TYPE = 3;
 const TOWER = 62040;
 const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
@@ -141,7 +141,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       return;
     }
     if (!hasRoom()) return;
-    if (!isSweep && !SceneManager.in.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (!isSweep && !SceneManager.in.checkCanEnterScene(SceneType.MATERIAL_DUNGEON, true)) return;
     if (!isSweep && price) {
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
     } else this.realReqChallengeMop(id);
@@ -213,7 +213,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   onMaterialPlotInfo(list: readonly Struct<'MaterialPlot'>[]): void {
     for (const { dungeonId, times, passId } of list) {
       const info = this.materialInfos.get(dungeonId);
-      if (info) Object.assign(info, { challengeNum: times, passId });
+      if (info) {
+        info.challengeNum = times;
+        info.passId = passId;
+      }
     }
     this.triggerRedTip();
     App.dispatch(Events.materialsChanged);

@@ -1,9 +1,9 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
-import { Prompt } from '#framework/prompts/Prompt';
-import { isRefused } from '#framework/prompts/refusals';
+import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -20,7 +20,6 @@ import { tell } from './events';
 import { TeamDungeonInfo } from './TeamDungeonInfo';
 import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
-const SCENE_TYPE = 15;
 export const RED = 20203;
 const SWITCHES = {
   later: Events.teamLaterChanged,
@@ -32,7 +31,7 @@ const ROBOTS_EVERY = 5000;
 const FEW = 2;
 
 const mayEnter = (showsMessage = false): boolean =>
-  SceneManager.in.checkCanEnterScene(SCENE_TYPE, showsMessage);
+  SceneManager.in.checkCanEnterScene(SceneType.TEAM_DUNGEON, showsMessage);
 
 /**
  * Component for dungeons that teams of three players fight in. It can join a team automatically, start the
@@ -137,21 +136,19 @@ export class TeamDungeonCon
    * joining.
    */
   #mayGather(dungeonId: number): boolean {
-    const refuse = (key: string) => {
-      Prompt.msgId(key);
-      return false;
-    };
-    const may =
-      (!this.team || refuse('team_dungeon_have_team')) &&
+    const isTooHard = !this.getTeamDungeonInfoById(dungeonId)?.isCanChallenge;
+    const mayGather =
+      !refuses([!!this.team, 'team_dungeon_have_team']) &&
       hasRoom() &&
       mayEnter(true) &&
-      (!!this.getTeamDungeonInfoById(dungeonId)?.isCanChallenge || refuse('team_dungeon_unreach_condition'));
-    if (!may) this.set_isAutoJoin(false);
-    return may;
+      !refuses([isTooHard, 'team_dungeon_unreach_condition']);
+    if (!mayGather) this.set_isAutoJoin(false);
+    return mayGather;
   }
 
   reqCreateTeam(dungeonId: number): boolean {
-    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE) || !this.#mayGather(dungeonId)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SceneType.TEAM_DUNGEON) || !this.#mayGather(dungeonId))
+      return false;
     this.owner.hall.reqCreateTeam(dungeonId);
     return true;
   }

@@ -56,14 +56,10 @@ export class TeamDungeonMainView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.quitTeamBtn, () => con().reqLeaveTeam()],
-      [this.createTeamBtn, () => con().reqCreateTeam(this.#dungeonId)],
-      [this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId)],
-      [this.challengeBtn, () => con().reqStartDungeon()],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.quitTeamBtn, () => con().reqLeaveTeam());
+    this.onTap(this.createTeamBtn, () => con().reqCreateTeam(this.#dungeonId));
+    this.onTap(this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId));
+    this.onTap(this.challengeBtn, () => con().reqStartDungeon());
     this.#switches.listen();
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.onTapDungeonList(data as ItemTap));
   }
@@ -182,8 +178,8 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   private updateRemainingTimes(): void {
-    const most = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
-    const progress = Msg.getPHE('common_progress_4', con().remainingTimes, most);
+    const max = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
+    const progress = Msg.getPHE('common_progress_4', con().remainingTimes, max);
     const text = Msg.getPHE('team_dungeon_remain_times', progress);
     this.remainingTimesTxt.runs = StringUtils.textToRichText(text);
   }

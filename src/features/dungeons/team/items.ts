@@ -17,8 +17,9 @@ import { TeamDungeonCon } from './TeamDungeonCon';
 import type { TeamDungeonInfo } from './TeamDungeonInfo';
 import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
-const [PLAIN, CLOSED] = [0x86310c, 0xc00c0c];
-const MOST = 3;
+const PLAIN = 0x86310c;
+const CLOSED = 0xc00c0c;
+const MAX_MEMBERS = 3;
 
 const gradeAndLevel = (grade: number, level: number): string =>
   (grade ? Msg.getPHE('common_grade_desc', grade) : '') +
@@ -75,7 +76,7 @@ export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
     if (!data) return;
     super.update();
     this.roomNameTxt.text = data.teamName;
-    const progress = Msg.getPHE('common_progress_4', data.memberNum, MOST);
+    const progress = Msg.getPHE('common_progress_4', data.memberNum, MAX_MEMBERS);
     this.numTxt.text = Msg.getPHE('team_dungeon_member_num', progress);
   }
 }

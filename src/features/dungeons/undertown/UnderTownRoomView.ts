@@ -54,17 +54,13 @@ export class UnderTownRoomView extends UIView<number> {
   protected override addUI(): void {
     super.addUI();
     const place = () => [this.#chaId, this.#dungeon?.id ?? 0] as const;
-    for (const [button, action] of [
-      [this.createTeamBtn, () => this.#dungeon && undertown().reqCreateUndertownTeam(...place())],
-      [this.sweepBtn, () => this.#dungeon && undertown().reqMopUndertown(...place())],
-      [this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown()],
-      [this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam()],
-      [this.challengeBtn, () => undertown().reqStartUndertown()],
-      [this.leftBtn, this.#onLeft],
-      [this.rightBtn, this.#onRight],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.createTeamBtn, () => this.#dungeon && undertown().reqCreateUndertownTeam(...place()));
+    this.onTap(this.sweepBtn, () => this.#dungeon && undertown().reqMopUndertown(...place()));
+    this.onTap(this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown());
+    this.onTap(this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam());
+    this.onTap(this.challengeBtn, () => undertown().reqStartUndertown());
+    this.onTap(this.leftBtn, this.#onLeft);
+    this.onTap(this.rightBtn, this.#onRight);
     this.addL(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
     this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
   }
@@ -81,8 +77,8 @@ export class UnderTownRoomView extends UIView<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.itemList.collection = chapter?.duns ?? [];
     this.chapterNameTxt.text = chapter?.chapterName ?? '';
-    const most = Data.getSystemParam('UNDERTOWN_GIVE_HAND_TIMES') ?? 0;
-    this.remainingTimesTxt.text = `(${Player.in?.giveHandUndertownTimes ?? 0}/${most})`;
+    const max = Data.getSystemParam('UNDERTOWN_GIVE_HAND_TIMES') ?? 0;
+    this.remainingTimesTxt.text = `(${Player.in?.giveHandUndertownTimes ?? 0}/${max})`;
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
     const codes = [MOP_RED, ALL_MOP_RED];
     RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);

@@ -26,7 +26,8 @@ const PAGE = 4;
 /** Milliseconds until the list has its full width, and can scroll to the selected chapter. */
 const FILLING = 200;
 const NONE = -1;
-const [DAY, HOUR] = [86_400, 3600];
+const DAY = 86_400;
+const HOUR = 3600;
 
 function timeLeft(seconds: number): string {
   const units =

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -21,18 +22,13 @@ import type { undertownCalls } from './calls';
 import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
 import { UndertownTeamInfo } from './UndertownTeamInfo';
 
-const SCENE_TYPE = 113;
 export const MOP_RED = 20316;
 export const ALL_MOP_RED = 20317;
 /** ID of the chapter that the player must complete before one request can sweep all dungeons. */
 const SWEEPING_CHAPTER = 2;
-const VICTORY = 1;
-const DEFEAT = 2;
 
 type Place = { readonly chaId: number; readonly dunId: number };
 type ItemInfos = readonly Struct<'ItemInfo'>[];
-/** Returns true if a condition for a request is met. Otherwise shows a message and returns false. */
-type Check = () => boolean;
 
 const refuse = (key: string): false => {
   Prompt.msgId(key);
@@ -148,30 +144,41 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return chapter ? (chapter.duns.find(({ id }) => !this.isMoped(chaId, id))?.id ?? 0) : 1;
   }
 
-  // Conditions for requests
+  // Conditions for requests. If a condition isn't met, its method shows a message and returns false.
 
-  readonly #isOpen: Check = () => NewFunction.isOpen(Feature.UNDERTOWN, true);
-  readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');
-  readonly #hasNoTeam: Check = () => !this.owner.inTeam || refuse('common_has_team');
-  readonly #hasTeam: Check = () => !!this.undertownTeamInfo || refuse('undertown_has_no_team');
-  readonly #leads: Check = () => this.isLeader || refuse('undertown_is_not_leader');
-  readonly #mayEnter: Check = () => SceneManager.in.checkCanEnterScene(SCENE_TYPE, true);
-
-  #exists(chaId: number, dunId: number): Check {
-    return () => !!this.getDunInfo(chaId, dunId) || refuse('undertown_dunId_err');
+  #isOpen(): boolean {
+    return NewFunction.isOpen(Feature.UNDERTOWN, true);
   }
-  #reaches(chaId: number, dunId: number): Check {
+  #isFree(): boolean {
+    return !this.#isFighting || refuse('undertown_is_battle');
+  }
+  #hasNoTeam(): boolean {
+    return !this.owner.inTeam || refuse('common_has_team');
+  }
+  #hasTeam(): boolean {
+    return !!this.undertownTeamInfo || refuse('undertown_has_no_team');
+  }
+  #leads(): boolean {
+    return this.isLeader || refuse('undertown_is_not_leader');
+  }
+  #mayEnter(): boolean {
+    return SceneManager.in.checkCanEnterScene(SceneType.UNDERTOWN, true);
+  }
+
+  #exists(chaId: number, dunId: number): boolean {
+    return !!this.getDunInfo(chaId, dunId) || refuse('undertown_dunId_err');
+  }
+  #reaches(chaId: number, dunId: number): boolean {
     const isNew = !this.undertownPass.chaId && !this.undertownPass.dunId;
-    return () =>
+    return (
       this.#isReached(chaId, dunId) ||
-      refuse(isNew ? 'undertown_need_pass_first' : 'undertown_need_pass_prev');
+      refuse(isNew ? 'undertown_need_pass_first' : 'undertown_need_pass_prev')
+    );
   }
-  #hasVip(chaId: number): Check {
-    return () => {
-      const text = this.getChaInfoById(chaId)?.vipMsg();
-      if (text) Prompt.msg(text);
-      return !text;
-    };
+  #hasVip(chaId: number): boolean {
+    const text = this.getChaInfoById(chaId)?.vipMsg();
+    if (text) Prompt.msg(text);
+    return !text;
   }
 
   // Requests
@@ -181,11 +188,17 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
   }
 
   reqCreateUndertownTeam(chaId: number, dunId: number): void {
-    const checks = [
-      ...[this.#isFree, this.#isOpen, this.#exists(chaId, dunId), this.#hasNoTeam],
-      ...[this.#reaches(chaId, dunId), this.#hasVip(chaId), hasRoom, this.#mayEnter],
-    ];
-    if (checks.every(holds => holds())) this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
+    if (
+      this.#isFree() &&
+      this.#isOpen() &&
+      this.#exists(chaId, dunId) &&
+      this.#hasNoTeam() &&
+      this.#reaches(chaId, dunId) &&
+      this.#hasVip(chaId) &&
+      hasRoom() &&
+      this.#mayEnter()
+    )
+      this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
   }
 
   /**
@@ -193,49 +206,52 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
    * the request was sent.
    */
   reqJoinUndertownTeam(chaId = 0, dunId = 0, leaderRid = 0): boolean {
-    const checks = [
-      ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), this.#hasNoTeam],
-      ...[hasRoom, this.#mayEnter],
-    ];
-    if (!checks.every(holds => holds())) return false;
-    this.owner.hall.reqJoinUndertownTeam(chaId, dunId, leaderRid);
-    return true;
+    const isAllowed =
+      this.#isOpen() &&
+      this.#isFree() &&
+      this.#exists(chaId, dunId) &&
+      this.#hasNoTeam() &&
+      hasRoom() &&
+      this.#mayEnter();
+    if (isAllowed) this.owner.hall.reqJoinUndertownTeam(chaId, dunId, leaderRid);
+    return isAllowed;
   }
 
   reqLeaveUndertownTeam(): void {
-    const checks = [this.#isOpen, this.#isFree, this.#hasTeam];
-    if (checks.every(holds => holds())) this.owner.hall.reqLeaveUndertownTeam();
+    if (this.#isOpen() && this.#isFree() && this.#hasTeam()) this.owner.hall.reqLeaveUndertownTeam();
   }
 
   reqKickSomeoneOutUndertown(rid: number): void {
     const isMember = () =>
       !!this.undertownTeamInfo?.getPlayerByRid(rid) || refuse('undertown_has_not_that_player');
-    const checks = [this.#isOpen, this.#isFree, this.#hasTeam, this.#leads, isMember];
-    if (checks.every(holds => holds())) this.owner.hall.reqKickSomeoneOutUndertown(rid);
+    if (this.#isOpen() && this.#isFree() && this.#hasTeam() && this.#leads() && isMember())
+      this.owner.hall.reqKickSomeoneOutUndertown(rid);
   }
 
   reqStartUndertown(): void {
-    const checks = [
-      ...[this.#isOpen, this.#isFree, this.#hasTeam, this.#leads],
-      ...[hasRoom, this.#mayEnter],
-    ];
-    if (checks.every(holds => holds())) this.owner.hall.reqStartUndertown();
+    if (this.#isOpen() && this.#isFree() && this.#hasTeam() && this.#leads() && hasRoom() && this.#mayEnter())
+      this.owner.hall.reqStartUndertown();
   }
 
   reqMopUndertown(chaId: number, dunId: number): void {
     const isPassed = () => this.#isPassed(chaId, dunId) || refuse('undertown_needs_pass_thet');
     const isLeft = () => !this.isMoped(chaId, dunId) || refuse('undertown_has_mop');
-    const checks = [
-      ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), isPassed, isLeft],
-      ...[hasRoom, this.#mayEnter],
-    ];
-    if (checks.every(holds => holds())) this.owner.hall.reqMopUndertown(chaId, dunId);
+    if (
+      this.#isOpen() &&
+      this.#isFree() &&
+      this.#exists(chaId, dunId) &&
+      isPassed() &&
+      isLeft() &&
+      hasRoom() &&
+      this.#mayEnter()
+    )
+      this.owner.hall.reqMopUndertown(chaId, dunId);
   }
 
   reqMopAllUndertown(): void {
     const mayMopAll = () => this.checkCanAllMop() || refuse('bloody_battle_not_allow_moppingall');
-    const checks = [this.#isOpen, this.#isFree, mayMopAll, hasRoom, this.#mayEnter];
-    if (checks.every(holds => holds())) this.owner.hall.reqMopAllUndertown();
+    if (this.#isOpen() && this.#isFree() && mayMopAll() && hasRoom() && this.#mayEnter())
+      this.owner.hall.reqMopAllUndertown();
   }
 
   // Invitations, and the end of a team
@@ -364,7 +380,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
       if (!this.#isPassed(chaId, dunId)) this.undertownPass = { chaId, dunId };
       this.#today.add(keyOf(chaId, dunId));
     }
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+    SceneManager.in.battleOver(0, SceneType.UNDERTOWN, 0, isPassed ? Outcome.VICTORY : Outcome.DEFEAT, drops);
     this.#endTeam();
     this.triggerRedTip();
   }

@@ -11,7 +11,7 @@ import type { UndertownTeamInfo } from './UndertownTeamInfo';
 
 const DUNGEON_RED = 20315;
 const SHOWN = 2;
-const MOST = 3;
+const MAX_MEMBERS = 3;
 /** Value that tells the invitation window to invite players to the undertown. */
 const TYPE_UNDERTOWN = 3;
 
@@ -75,7 +75,7 @@ export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
     if (!data) return;
     super.update();
     this.roomNameTxt.text = data.leaderName;
-    this.numTxt.text = `${data.memberNum}/${MOST}`;
+    this.numTxt.text = `${data.memberNum}/${MAX_MEMBERS}`;
   }
 }
 

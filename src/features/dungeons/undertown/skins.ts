@@ -45,7 +45,8 @@ export const UnderTownStackViewSkin = skin({
     ),
     enterButton: button('gold', '进 入', { horizontalCenter: 0, top: 458, width: 220 }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '规则', right: 14, top: 16 }),
-    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 14, top: 92 }),
+    // The undertown has no shop.
+    shopBtn: button('grey', '商店', { right: 16, top: 92, width: 80, height: 56 }),
     leftBtn: arrow('‹'),
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'UnderTownChaItem', virtual: false }) },
@@ -87,7 +88,7 @@ export const UnderTownRoomViewSkin = skin({
       'memberList',
     ),
     ...teamButtons,
-    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', left: 18, top: 886 }),
+    shopBtn: button('grey', '商店', { left: 18, top: 894, width: 80, height: 56 }),
   },
   layout: free,
 });

@@ -35,8 +35,10 @@ const BUTTON = 30_118;
 const COMPOSING = 10_141;
 const OF_GODS = 5;
 const JEWELLERY = 61;
-/** Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots. */
-const [RED, COLOURED] = [6, 7];
+// Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots.
+const RED = 6;
+const COLOURED = 7;
+
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 const listOf = <T>(each: Several<T>): readonly T[] => (Array.isArray(each) ? each : [each as T]);
@@ -226,7 +228,10 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 
   #activate(id: number, num: number): void {
     const tier = this.get_sysInfo().getSuitInfoById(id)?.getItemIntfByNum(num);
-    if (tier) Object.assign(tier, { isActive: true, haveNum: tier.targetNum });
+    if (tier) {
+      tier.isActive = true;
+      tier.haveNum = tier.targetNum;
+    }
   }
   #onSteps(): void {
     const sysInfo = this.get_sysInfo();

@@ -13,8 +13,9 @@ import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import { showAtts } from './showAtts';
 import type { DiamondInlayStackViewSkin } from './skins';
 
-/** Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots. */
-const [RED, COLOURED] = [6, 7];
+// Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots.
+const RED = 6;
+const COLOURED = 7;
 
 export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackViewSkin> {}
 

@@ -40,10 +40,10 @@ export class DiamondResolveLevelInfo {
   /** Sets the level and the total experience. If an argument is missing, uses the player's current value. */
   setLevelAndExp(level?: number | null, exp?: number | null): void {
     const player = Player.in;
-    const former = this.level;
+    const previous = this.level;
     this.level = level ?? player?.decompLv ?? 1;
     this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
-    if (this.level !== former) use('DiamondCon')?.updateResolveProp();
+    if (this.level !== previous) use('DiamondCon')?.updateResolveProp();
     if (this.sysInfo.get_isInit()) App.dispatch(Events.diamondResolveRaised);
   }
 }

@@ -9,7 +9,8 @@ import { DiamondCon } from './DiamondCon';
 import type { DiamondSuitTier } from './DiamondSuitInfo';
 import type { DiamondSuitActivationItemSkin } from './skins';
 
-const [ACTIVE, INACTIVE] = [0x0c690e, 0x747574];
+const ACTIVE = 0x0c690e;
+const INACTIVE = 0x747574;
 
 export interface DiamondSuitActivationItem extends PartsOf<typeof DiamondSuitActivationItemSkin> {}
 
@@ -53,10 +54,10 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
 
 function gainsOf({ mainId, targetNum, atts }: DiamondSuitTier): Prop[] {
   const tiers = DiamondCon.in?.get_sysInfo().getSuitInfoById(mainId)?.itemIntfArr ?? [];
-  const former = tiers.findLast(tier => tier.targetNum < targetNum)?.atts ?? [];
+  const previous = tiers.findLast(tier => tier.targetNum < targetNum)?.atts ?? [];
   return atts.map(prop => ({
     ...prop,
-    value: prop.value - (former.find(({ name }) => name === prop.name)?.value ?? 0),
+    value: prop.value - (previous.find(({ name }) => name === prop.name)?.value ?? 0),
   }));
 }
 

@@ -14,7 +14,8 @@ import type { DiamondSuitComposeStackViewSkin } from './skins';
 
 /** Index of the diamond page in `GodArmsView`. */
 const DIAMOND_PAGE = 3;
-const [FOLDER, DONE] = [ConstD.getUIEffect('effect_ccpg1/'), 'taozhuanghecheng'];
+const FOLDER = ConstD.getUIEffect('effect_ccpg1/');
+const DONE = 'taozhuanghecheng';
 
 export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitComposeStackViewSkin> {}
 
@@ -50,10 +51,10 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     if (!diamonds) return;
     super.update();
     const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
-    const former = this.tabList.selectedIndex;
+    const previous = this.tabList.selectedIndex;
     this.tabList.collection = colors;
     const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
-    this.tabList.selectedIndex = first < 0 ? Math.max(0, former) : first;
+    this.tabList.selectedIndex = first < 0 ? Math.max(0, previous) : first;
     this.regRed(this.godArmsComposeBtn, 42_024, diamonds.checkGodCanInlay, diamonds, [], 'TR');
   }
 

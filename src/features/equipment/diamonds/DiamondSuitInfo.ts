@@ -99,7 +99,8 @@ export class DiamondSuitInfo {
   }
   getItem(slotId: number): BagItem | undefined {
     if (!slotId) return undefined;
-    return { [this.cfg.colorSlotId ?? 0]: this.slot_2, [this.cfg.redSlotId ?? 0]: this.slot_1 }[slotId];
+    if (slotId === this.cfg.redSlotId) return this.slot_1;
+    return slotId === this.cfg.colorSlotId ? this.slot_2 : undefined;
   }
 
   set_slot_1(item: BagItem | undefined): void {

@@ -26,8 +26,9 @@ declare module '#platform/core/App' {
   }
 }
 
-/** Equipment qualities. Each orange suit has its own tab. Red suits of the same grade are in one tab. */
-const [ORANGE, RED] = [5, 6];
+// Equipment qualities. Each orange suit has its own tab. Red suits of the same grade are in one tab.
+const ORANGE = 5;
+const RED = 6;
 
 /** Tab that contains one suit, or all red suits of one grade. */
 export class DiamondSuitTab {

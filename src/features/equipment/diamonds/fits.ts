@@ -13,7 +13,8 @@ interface Worth {
 export function fits(piece: Worth, target: Worth): boolean {
   if (piece.quality < target.quality) return false;
   if (!target.level) return piece.quality > target.quality || (piece.equipLv ?? 0) >= (target.equipLv ?? 0);
-  const [color, wanted] = [piece.color1 ?? 0, target.color1 ?? 0];
+  const color = piece.color1 ?? 0;
+  const wanted = target.color1 ?? 0;
   return color > wanted || (color === wanted && (piece.level ?? 0) >= target.level);
 }
 

@@ -41,8 +41,10 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     const { curTypeRefreshItem, curTypeRefreshItemNum, curConsumeItem, curConsumeNumber } =
       slot.gradeModuleInfo;
     this.#showProps(slot);
-    Object.assign(this.typeCostView, { itemId_1: curTypeRefreshItem, costNum_1: curTypeRefreshItemNum });
-    Object.assign(this.propCostView, { itemId_1: curConsumeItem, costNum_1: curConsumeNumber });
+    this.typeCostView.itemId_1 = curTypeRefreshItem;
+    this.typeCostView.costNum_1 = curTypeRefreshItemNum;
+    this.propCostView.itemId_1 = curConsumeItem;
+    this.propCostView.costNum_1 = curConsumeNumber;
     this.bindItem(this.typeBtn, 30_607, [slot.slotId]);
     this.bindItem(this.propBtn, 30_608, [slot.slotId]);
   }

@@ -10,11 +10,10 @@ import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodArmsPropItemSkin } from './skins';
 
 const FULL = 100;
-/**
- * Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows. `FADE_MS`: the gained value
- * fades in or out.
- */
-const [RISE_MS, FADE_MS] = [1000, 5000];
+// Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows. `FADE_MS`: the gained value fades in
+// or out.
+const RISE_MS = 1000;
+const FADE_MS = 5000;
 
 export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}
 

@@ -10,8 +10,10 @@ import { GodEquipCon } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
-/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
-const [NOW, NEXT, FULL] = [35, 43, 31];
+// Style IDs for current attributes, for next attributes, and for the text MAX at the highest level.
+const NOW = 35;
+const NEXT = 43;
+const FULL = 31;
 
 type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
 export interface GodArmsUpLevelStackView
@@ -75,12 +77,10 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
       ? styled(slot.curBaseAtts, FULL)
       : styled(slot.nextBaseAtts, NEXT);
     this.#showSpecial(slot);
-    Object.assign(this.costView, {
-      itemId_1: curCostItem,
-      costNum_1: curCostItemNum,
-      currencyId_2: curCostCurrency,
-      costNum_2: curCostCurrencyNum,
-    });
+    this.costView.itemId_1 = curCostItem;
+    this.costView.costNum_1 = curCostItemNum;
+    this.costView.currencyId_2 = curCostCurrency;
+    this.costView.costNum_2 = curCostCurrencyNum;
     this.bindItem(this.upLevelBtn, 30_606, [slotId]);
   }
 

@@ -29,7 +29,8 @@ interface SlotAtts {
   readonly gradeAtt: Prop[];
 }
 
-const [WORN, TAKEN_OFF] = [1, 2];
+const WORN = 1;
+const TAKEN_OFF = 2;
 
 const infoOf = ({ idx, id, num, extra }: BagItem) => ({
   idx,

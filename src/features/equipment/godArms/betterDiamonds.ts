@@ -2,7 +2,8 @@ import { Item } from '#data/items';
 import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/Equip';
 
-const [HIGHEST_QUALITY, HIGHEST_LEVEL] = [7, 8];
+const HIGHEST_QUALITY = 7;
+const HIGHEST_LEVEL = 8;
 const above = (value: number, highest: number) =>
   Array.from({ length: Math.max(0, highest - value) }, (_, index) => value + 1 + index);
 

@@ -69,11 +69,10 @@ const page = {
   }),
   helpBtn: aside('说明', 12),
 };
-/** Positions of the equipment before and after the upgrade. */
-const [LEFT, RIGHT] = [
-  { horizontalCenter: -130, top: 50 },
-  { horizontalCenter: 130, top: 50 },
-];
+// Positions of the equipment before and after the upgrade.
+const LEFT = { horizontalCenter: -130, top: 50 };
+const RIGHT = { horizontalCenter: 130, top: 50 };
+
 const towards = label('number', '▶', { horizontalCenter: 0, top: 98, ...untouched });
 const withSuits = { ...page, collectionBtn: aside('套装', 84) };
 

@@ -13,8 +13,11 @@ import { HeroVein } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
-/** Style IDs for current attributes, for next attributes, and for the text MAX at the highest level. */
-const [NOW, NEXT, FULL] = [35, 36, 37];
+// Style IDs for current attributes, for next attributes, and for the text MAX at the highest level.
+const NOW = 35;
+const NEXT = 36;
+const FULL = 37;
+
 const POINTS = 10;
 
 export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
@@ -61,7 +64,8 @@ export class JingMaiMainView extends UIView {
 
   #showCost(): void {
     const { consumeType = 0, consumeNumber = 0 } = HeroVein.in?.current ?? {};
-    Object.assign(this.costView, { itemId_1: consumeType, costNum_1: consumeNumber });
+    this.costView.itemId_1 = consumeType;
+    this.costView.costNum_1 = consumeNumber;
   }
 
   #showLevel(): void {

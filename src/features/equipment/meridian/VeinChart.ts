@@ -18,8 +18,10 @@ const POINTS = [
   [290, 158],
   [347, 66],
 ] as const;
-const [SOCKET, THICK] = [34, 12];
-const [FOLDER, LIT] = [ConstD.getUIEffect('neigong/jingmai/'), 'jingmai'];
+const SOCKET = 34;
+const THICK = 12;
+const FOLDER = ConstD.getUIEffect('neigong/jingmai/');
+const LIT = 'jingmai';
 const FILL_MS = 200;
 
 interface Point {
@@ -40,20 +42,32 @@ export class VeinChart {
   constructor(ballGrp: Group, lineGrp: Group) {
     this.#points = POINTS.map(([x, y]) => {
       const socket = new Image();
-      Object.assign(socket, { frame: 'round', width: SOCKET, height: SOCKET });
-      Object.assign(socket, { left: x - SOCKET / 2, top: y - SOCKET / 2 });
+      socket.frame = 'round';
+      socket.width = SOCKET;
+      socket.height = SOCKET;
+      socket.left = x - SOCKET / 2;
+      socket.top = y - SOCKET / 2;
       ballGrp.addChild(socket);
       const holder = new Group();
-      Object.assign(holder, { left: x, top: y, width: 0, height: 0 });
+      holder.left = x;
+      holder.top = y;
+      holder.width = 0;
+      holder.height = 0;
       return { light: new EffectSlot(), holder: ballGrp.addChild(holder) };
     });
     this.#lines = POINTS.slice(1).map(([toX, toY], place) => {
       const [x, y] = POINTS[place];
       const line = new ProgressBar();
       line.skinName = 'VeinLineSkin';
-      Object.assign(line, { minimum: 0, maximum: 100, width: Math.hypot(toX - x, toY - y), height: THICK });
+      line.minimum = 0;
+      line.maximum = 100;
+      line.width = Math.hypot(toX - x, toY - y);
+      line.height = THICK;
       const holder = new Group();
-      Object.assign(holder, { left: x, top: y, width: 0, height: 0 });
+      holder.left = x;
+      holder.top = y;
+      holder.width = 0;
+      holder.height = 0;
       line.top = -THICK / 2;
       holder.rotation = (Math.atan2(toY - y, toX - x) * 180) / Math.PI;
       holder.addChild(line);

@@ -2,7 +2,8 @@ import { button, check, frame, group, image, label, list, untouched, whole } fro
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
 
-const [WIDTH, HEIGHT] = [694, 430];
+const WIDTH = 694;
+const HEIGHT = 430;
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const JingMaiMainViewSkin = skin({

@@ -13,10 +13,10 @@ import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import type { EquipInfo } from '#player/equipment/EquipInfo';
-import { HeroEquips } from '#player/equipment/HeroEquips';
+import { HeroEquips, Red } from '#player/equipment/HeroEquips';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
-import { PlayerLevel } from '#player/PlayerLevel';
+import { PlayerLevel, RED_LEVEL_UP } from '#player/PlayerLevel';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -86,7 +86,8 @@ const LINKS = [
 ] as const;
 
 const BOWLS = 1002;
-const Red = { LEVEL: 30100, AUTO_WEAR: 30101, SPIRIT: 30114, BOX: 30117 } as const;
+const SPIRIT_RED = 30_114;
+const BOX_RED = 30_117;
 
 export interface EquipView extends PartsOf<typeof EquipViewSkin> {}
 
@@ -126,8 +127,8 @@ export class EquipView extends StackViewBase {
     // Excludes the buttons of locked features from the layout, so that they leave no gap.
     for (const button of [...LINKS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
-    this.bindItem(upLevelBtn, Red.LEVEL);
-    this.bindItem(boxItem, Red.BOX);
+    this.bindItem(upLevelBtn, RED_LEVEL_UP);
+    this.bindItem(boxItem, BOX_RED);
     this.regUI(this, 'ZJ-ZB');
     this.regUI(autoWearEquipBtn, 'ZJ-ZB-YJHZAN');
     this.regUI(this.runeBtn, 'ZJ-FWAN');
@@ -220,7 +221,7 @@ export class EquipView extends StackViewBase {
 
   #showSpirit(): void {
     const slots = use('SpiritCon')?.sysInfo?.defaultInfo?.slotInfoArr ?? [];
-    for (const slot of slots) slot.redType = Red.SPIRIT;
+    for (const slot of slots) slot.redType = SPIRIT_RED;
     this.spiritEquipList.collection = slots;
   }
 

@@ -5,13 +5,13 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import type { EquipInfo } from '#player/equipment/EquipInfo';
+import { Red } from '#player/equipment/HeroEquips';
 import type { Equip } from '#player/items/index';
 import { ItemView } from '#ui/ItemView';
 import { EQUIP_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { RoleEquipItemSkin } from './skins';
 
-const RED_SLOT = 30110;
 /**
  * Name of the effect that plays when the equipment in the slot changes. The folder and the action of the
  * effect both have this name.
@@ -31,7 +31,7 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
     if (!data) return;
     super.update();
     this.equipItem.data = data;
-    this.bindItem(this, RED_SLOT, [data.slotId]);
+    this.bindItem(this, Red.SLOT, [data.slotId]);
     this.levelTxt.text = data.equip ? levelOf(data.equip, data.isGodEquip) : '';
     if (data.hasEquip) this.attachTip(this, EQUIP_TIP, data);
     else this.detachTip(this);

@@ -54,7 +54,7 @@ export const EquipViewSkin = skin({
       {
         roleBg: scenery('', HIDDEN, PAGE_WIDTH, HEIGHT).scenery,
         rim: frame('portrait', whole),
-        effect: group({ horizontalCenter: 0, top: 372, width: 0, height: 0, ...untouched }),
+        effect: group({ horizontalCenter: -24, top: 372, width: 0, height: 0, ...untouched }),
         rect: group({ horizontalCenter: 0, top: 60, width: 300, height: 310 }),
         powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 18, ...untouched }),
         normalEquipList: list({

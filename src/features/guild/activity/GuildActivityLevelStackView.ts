@@ -11,11 +11,11 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { PartyActivityLevelData, PartyTaskData } from '../growth/records';
-import { Party } from '../hall/Party';
+import { Party, Red } from '../hall/Party';
 import type { GuildActivityLevelItemSkin, GuildActivityLevelStackViewSkin } from './skins';
 
-const LEVEL_RED = 20_513;
-const [PRESENT, NEXT] = [39, 36];
+const PRESENT = 39;
+const NEXT = 36;
 
 const styled = (props: readonly Prop[], style: number) =>
   PropUtils.addListDataStyle(
@@ -34,7 +34,7 @@ export class GuildActivityLevelStackView extends StackViewBase {
     super.addUI();
     this.onTap(this.previewBtn, () => UI.in.openUI('GuildActivityPreviewWindowView'));
     this.onTap(this.upBtn, () => Party.in?.updatePartyActivityLevel());
-    this.bindItem(this.upBtn, LEVEL_RED);
+    this.bindItem(this.upBtn, Red.ACTIVITY_LEVEL);
   }
 
   override update(): void {

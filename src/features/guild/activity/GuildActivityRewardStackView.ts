@@ -9,7 +9,8 @@ import type { PartyActivityRewardData } from '../growth/records';
 import { Party } from '../hall/Party';
 import type { GuildActivityRewardItemSkin, GuildActivityRewardStackViewSkin } from './skins';
 
-const [REACHED, SHORT] = [0x1a4b01, 0xc00c0c];
+const REACHED = 0x1a4b01;
+const SHORT = 0xc00c0c;
 
 export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivityRewardStackViewSkin> {}
 

@@ -41,14 +41,10 @@ export class GuildBeastView extends DialogView {
     super.addUI();
     PartyBossManager.in?.getPartyBossList();
     this.bindItem(this.challengeBtn, RED);
-    for (const [button, onTap] of [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin })],
-      [this.challengeBtn, () => this.#challenge()],
-      [this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView')],
-      [this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView')],
-    ] as const) {
-      this.onTap(button, onTap);
-    }
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin }));
+    this.onTap(this.challengeBtn, () => this.#challenge());
+    this.onTap(this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView'));
+    this.onTap(this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView'));
   }
 
   #challenge(): void {

@@ -134,7 +134,9 @@ export class PartyBossInfo {
   }
 
   setData({ hp, maxHp, bossTime, rankList }: Partial<Struct<'PartyBossRecord'>>): void {
-    Object.assign(this, { hp: hp ?? 0, maxHp: maxHp ?? 0, bossTime: bossTime ?? 0 });
+    this.hp = hp ?? 0;
+    this.maxHp = maxHp ?? 0;
+    this.bossTime = bossTime ?? 0;
     this.updateRankList(rankList);
   }
 

@@ -9,7 +9,8 @@ import { UI } from '#ui/UI';
 import { PartyBossManager } from './PartyBossManager';
 
 const ME = 7;
-const [FULL, ALLOWED] = [3, 2];
+const FULL = 3;
+const ALLOWED = 2;
 const tier = (level: number, normDamage: number) => ({ level, normDamage, normAward: 0, name: '宝匣' });
 const own = { partyBossCount: 1, partyBossBuyCount: 0 };
 

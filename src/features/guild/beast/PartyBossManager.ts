@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -29,12 +30,10 @@ declare module '#platform/core/App' {
   }
 }
 
-const SCENE_TYPE = 101;
-const BEAST = 70_016;
 const REDS = [20_610, 20_611];
 const PURCHASES = 20;
 
-const isOpen = () => [Feature.GUILD, BEAST].every(id => NewFunction.isOpen(id));
+const isOpen = () => [Feature.GUILD, Feature.GUILD_BEAST].every(id => NewFunction.isOpen(id));
 
 /** Component for the beasts of the player's guild, and for the fights against them. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
@@ -76,11 +75,11 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     return this.items.get(id);
   }
 
-  get #most(): number {
+  get #max(): number {
     return Data.getSystemParam('PARTY_BOSS_USER_CHALLEGE_NUM') ?? 0;
   }
   progress(): string {
-    return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#most);
+    return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#max);
   }
 
   /** Number of challenges that the player can still buy today, and the maximum for the VIP level. */
@@ -108,7 +107,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
       !this.isBattle &&
       isOpen() &&
       hasRoom() &&
-      SceneManager.in.checkCanEnterScene(SCENE_TYPE) &&
+      SceneManager.in.checkCanEnterScene(SceneType.GUILD_BEAST) &&
       this.getBossInfoById(id)?.checkCanChallenge(true);
     if (!mayGo) return false;
     this.isBattle = true;
@@ -119,7 +118,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
   reqBuyPartyBossCount(count: number): void {
     const isRefused = refuses(
       [this.purchases.left <= 0, 'sys_buy_times_fail'],
-      [this.owner.partyBossCount >= this.#most, 'party_boss_buy_count_not_enough'],
+      [this.owner.partyBossCount >= this.#max, 'party_boss_buy_count_not_enough'],
     );
     if (isRefused) return;
     const { type = 0, number = 0 } = this.nextPrice ?? {};

@@ -13,7 +13,7 @@ import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSk
 
 /** Shows the damage of the guild in a progress bar. */
 export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
-  bar.labelFunction = (now, most) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(most)}`;
+  bar.labelFunction = (now, max) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(max)}`;
   bar.maximum = maximum;
   bar.value = value;
 }

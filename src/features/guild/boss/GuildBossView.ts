@@ -57,15 +57,17 @@ export class GuildBossView extends UIView<number | string> {
   protected override addUI(): void {
     super.addUI();
     RedManager.onOpen(FIGHT_RED, false);
-    for (const [control, onTap] of [
-      [this.challengeBtn, () => this.#boss && PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id)],
-      [this.mopBtn, () => this.#boss && PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id)],
-      [this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes)],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin })],
-      [this.firstHead, () => this.#passes[0] && Player.in?.getAnotherPlayerInfo(this.#passes[0].name)],
-    ] as const) {
-      this.onTap(control, onTap);
-    }
+    this.onTap(
+      this.challengeBtn,
+      () => this.#boss && PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id),
+    );
+    this.onTap(this.mopBtn, () => this.#boss && PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id));
+    this.onTap(this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin }));
+    this.onTap(
+      this.firstHead,
+      () => this.#passes[0] && Player.in?.getAnotherPlayerInfo(this.#passes[0].name),
+    );
     this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
       this.#boss = data.item;
       this.#showFloor();

@@ -21,7 +21,13 @@ export class GuildPersonalInfo {
 
   setTemplateCfg(row: Row<'GuildPersonalBossData'>): void {
     const { id, bossName, preBattleId = 0, bossPic = '', firstReward, passReward, isShow = false } = row;
-    Object.assign(this, { id, bossName, preBattleId, bossPic, firstReward, passReward, isShow });
+    this.id = id;
+    this.bossName = bossName;
+    this.preBattleId = preBattleId;
+    this.bossPic = bossPic;
+    this.firstReward = firstReward;
+    this.passReward = passReward;
+    this.isShow = isShow;
     this.battle = (row.battle ?? []).filter(
       entry => entry && typeof entry === 'object' && !Array.isArray(entry),
     );

@@ -7,7 +7,8 @@ import { Player } from '#player/Player';
 import { stubPlayer, type TestPlayer } from '#player/testing';
 import { PartyPersonalBoss } from './PartyPersonalBoss';
 
-const [MORNING, EVENING] = [5, 6];
+const MORNING = 5;
+const EVENING = 6;
 const window = (id: number, hour: string) => ({
   id,
   desc: '',

@@ -1,6 +1,7 @@
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -31,7 +32,8 @@ export interface PassRecord {
   readonly time: number;
 }
 
-const SCENE_TYPE = 10;
+/** Type of the scene whose entry rules also apply to the tower. */
+const RULES_OF = SceneType.LADDER;
 export const FIGHT_RED = 20_525;
 export const SWEEP_RED = 20_526;
 const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
@@ -102,7 +104,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 
   #mayGo(): boolean {
     if (!hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanEnterScene(RULES_OF)) return false;
     const isOpen = this.resetTime() > 0;
     if (!isOpen) Prompt.msgId('common_on_reset');
     return isOpen;
@@ -135,7 +137,10 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
 
   #notePass(bossId: number, { rid, name, icon, time }: PassRecord): void {
     let passes = this.#passes.get(bossId);
-    if (!passes) this.#passes.set(bossId, (passes = new Map()));
+    if (!passes) {
+      passes = new Map();
+      this.#passes.set(bossId, passes);
+    }
     passes.set(rid, { rid, name, icon, time });
   }
 

@@ -19,8 +19,9 @@ export const GuildBossViewSkin = skin({
       { tabList: list({ itemRenderer: 'GuildBossTabItemView', gap: GAP, virtual: false }) },
       { width: TAB.width, height: PAGE, fillsWidth: false, canScrollH: false },
     ),
-    ...stage(WIDTH, HEIGHT),
-    bossGrp: stand(WIDTH, HEIGHT - 64, 0.7),
+    // The platform stands above the first winner and the button in the lower corners.
+    ...stage(WIDTH, HEIGHT, 180),
+    bossGrp: stand(WIDTH, HEIGHT - 132, 0.64),
     ownTitle: over('我的最高'),
     ownMaxTxt: label('number', '', { fontSize: 22 }),
     guildTitle: over('帮会最高'),

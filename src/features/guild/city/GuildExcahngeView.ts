@@ -16,7 +16,8 @@ import type { GuildExcahngeItemSkin, GuildExcahngeViewSkin } from './skins';
 
 const SHOP = 10_001;
 const SECOND = 1000;
-const [ENOUGH, SHORT] = [0x1a4b01, 0xc00c0c];
+const ENOUGH = 0x1a4b01;
+const SHORT = 0xc00c0c;
 
 const shop = () => Player.in?.shop;
 type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListById']>[number];

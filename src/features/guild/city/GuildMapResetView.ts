@@ -12,11 +12,10 @@ import { Party } from '../hall/Party';
 import { isKillTask, isPickTask } from './GuildMapView';
 import type { GuildMapResetViewSkin } from './skins';
 
-/**
- * Numbers of the VIP rights for additional resets: `MORE_PICKS` for the task to collect items, `MORE_FIGHTS` for the
- * task to fight.
- */
-const [MORE_PICKS, MORE_FIGHTS] = [14, 15];
+// Numbers of the VIP rights for additional resets: `MORE_PICKS` for the task to collect items, `MORE_FIGHTS` for the
+// task to fight.
+const MORE_PICKS = 14;
+const MORE_FIGHTS = 15;
 
 export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
 

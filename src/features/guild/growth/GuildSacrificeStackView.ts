@@ -8,11 +8,9 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { Party } from '../hall/Party';
+import { Party, Red } from '../hall/Party';
 import type { PartyDonateInfo } from './records';
 import type { GuildSacrificeItemSkin, GuildSacrificeStackViewSkin } from './skins';
-
-const BOX_RED = 20_508;
 
 export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
 
@@ -52,7 +50,7 @@ export class GuildSacrificeStackView extends StackViewBase {
     this.ingotItem.data = options?.get(1);
     this.boundItem.data = options?.get(2);
     this.goldItem.data = options?.get(3);
-    for (const [index, box] of this.#boxes.entries()) this.bindItem(box, BOX_RED, [index + 1]);
+    for (const [index, box] of this.#boxes.entries()) this.bindItem(box, Red.OFFERING_BOX, [index + 1]);
     this.#showLog();
     this.#showProgress();
   }
@@ -71,7 +69,8 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   #showProgress(): void {
-    const [info, row] = [Party.in?.partyInfo, this.#guildRow];
+    const info = Party.in?.partyInfo;
+    const row = this.#guildRow;
     if (!info || !row) return;
     const { sacrificeMaxNum = 0, sacrificeMaxTimes = 0, reward } = row;
     this.progressBar.labelFunction = () => `${info.sacrifice}/${sacrificeMaxNum}`;

@@ -15,8 +15,9 @@ import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
 const CONTRIBUTION = 6;
-/** Styles of the attribute lines: `PRESENT` for the current level, `NEXT` for the next one. */
-const [PRESENT, NEXT] = [39, 36];
+// Styles of the attribute lines: `PRESENT` for the current level, `NEXT` for the next one.
+const PRESENT = 39;
+const NEXT = 36;
 
 export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewSkin> {}
 

@@ -92,7 +92,10 @@ export class PartyOfferings extends PartyPart {
     sacrifice: number,
     sacrificeTimes: number,
   ): void {
-    if (this.partyInfo) Object.assign(this.partyInfo, { sacrifice, sacrificeTimes });
+    if (this.partyInfo) {
+      this.partyInfo.sacrifice = sacrifice;
+      this.partyInfo.sacrificeTimes = sacrificeTimes;
+    }
     this.getPartySacrificeLog();
     this.onAddPartyDonate(rid, donate);
   }

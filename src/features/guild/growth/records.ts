@@ -166,7 +166,12 @@ export class PartyDonateInfo {
   constructor(option?: SacrificeOption) {
     if (!option) return;
     const { moneyType = 0, num = 0, exp = 0, contri = 0, sacrifice = 0, onceMax = 0 } = option;
-    Object.assign(this, { moneyType, num, exp, contri, sacrifice, onceMax });
+    this.moneyType = moneyType;
+    this.num = num;
+    this.exp = exp;
+    this.contri = contri;
+    this.sacrifice = sacrifice;
+    this.onceMax = onceMax;
   }
 }
 
@@ -181,7 +186,12 @@ export class PartySacrificeLog {
   type = 0;
 
   constructor(log?: Struct<'PartySacrificeLog'>) {
-    if (log) Object.assign(this, { time: log.time, rid: log.rid, name: log.name, type: log.type });
+    if (log) {
+      this.time = log.time;
+      this.rid = log.rid;
+      this.name = log.name;
+      this.type = log.type;
+    }
   }
 
   get timeStr(): string {

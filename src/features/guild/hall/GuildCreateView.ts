@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -99,7 +99,7 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
     const isMember = !!Party.in?.isInParty;
     const hasApplied = !isMember && !!Party.in?.hasApplyPartyByPartyId(partyId);
     show(this.applyBtn, !hasApplied);
-    (isMember ? disableBtn : enableBtn)(this.applyBtn);
+    setBtnEnabled(this.applyBtn, !isMember);
     show(this.appliedTxt, hasApplied);
   }
 }

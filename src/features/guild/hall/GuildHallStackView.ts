@@ -7,7 +7,6 @@ import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { DisplayObject } from '#platform/engine/displayed';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
@@ -15,7 +14,7 @@ import type { WindowName } from '#ui/registration/views';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { PartyBossManager } from '../beast/PartyBossManager';
-import { Party } from './Party';
+import { Party, Red } from './Party';
 import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
 
@@ -48,24 +47,25 @@ export class GuildHallStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const buttons: readonly (readonly [DisplayObject, () => unknown, red?: number])[] = [
-      [this.applyBtn, openIfAllowed('GuildApplicationView'), 20_504],
-      [this.noticeBtn, openIfAllowed('GuildModifyNoticeWindowView')],
-      [this.renameBtn, () => this.#rename()],
-      [this.recruitBtn, () => Party.in?.partyRecruitAd()],
-      [this.donateBtn, open('GuildDonateWindowView'), 20_522],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP), RedManager.SHOP_TAG_2003],
-      [this.memberBtn, open('GuildMemberListView')],
-      [this.listBtn, open('GuildListView')],
-      [this.taskBtn, open('GuildActivityMainView'), 20_505],
-      [this.mapBtn, () => Party.in?.reqEnterPartyCity(), 20_506],
-      [this.warBtn, open('GuildBossView'), 20_523],
-      [this.beastBtn, () => this.#openBeast(), 20_610],
-    ];
-    for (const [control, go, red] of buttons) {
-      this.onTap(control, go);
-      if (red) this.bindItem(control, red);
-    }
+    this.onTap(this.applyBtn, openIfAllowed('GuildApplicationView'));
+    this.onTap(this.noticeBtn, openIfAllowed('GuildModifyNoticeWindowView'));
+    this.onTap(this.renameBtn, () => this.#rename());
+    this.onTap(this.recruitBtn, () => Party.in?.partyRecruitAd());
+    this.onTap(this.donateBtn, open('GuildDonateWindowView'));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.onTap(this.memberBtn, open('GuildMemberListView'));
+    this.onTap(this.listBtn, open('GuildListView'));
+    this.onTap(this.taskBtn, open('GuildActivityMainView'));
+    this.onTap(this.mapBtn, () => Party.in?.reqEnterPartyCity());
+    this.onTap(this.warBtn, open('GuildBossView'));
+    this.onTap(this.beastBtn, () => this.#openBeast());
+    this.bindItem(this.applyBtn, Red.APPLICATION);
+    this.bindItem(this.donateBtn, Red.DONATION);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_2003 ?? 0);
+    this.bindItem(this.taskBtn, 20_505);
+    this.bindItem(this.mapBtn, 20_506);
+    this.bindItem(this.warBtn, 20_523);
+    this.bindItem(this.beastBtn, 20_610);
     this.regFunc(this.warBtn, Feature.GUILD_BOSSES);
   }
 

@@ -71,7 +71,8 @@ export class GuildMemberListView extends DialogView {
   }
 }
 
-const [OWN_NAME, NAME] = [0x0c690e, 0x86310c];
+const OWN_NAME = 0x0c690e;
+const NAME = 0x86310c;
 
 export interface GuildMemberListItem extends PartsOf<typeof GuildMemberListItemSkin> {}
 
@@ -111,7 +112,8 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
   #showButtons({ rid, partyJob }: PlayerPartyInfo): void {
     const own = Party.in?.selfInfo;
     const job = own && own.rid !== rid ? own.partyJob : Job.MEMBER;
-    const [leads, isVice] = [job === Job.LEADER, partyJob === Job.VICE_LEADER];
+    const leads = job === Job.LEADER;
+    const isVice = partyJob === Job.VICE_LEADER;
     show(this.demiseBtn, leads && isVice);
     show(this.demotionBtn, leads && isVice);
     show(this.appointBtn, leads && !isVice);

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -27,6 +28,17 @@ import { PartyOffice } from './PartyOffice';
 import { GUILD_CHANNEL, type PartyPart, postToGuild } from './PartyPart';
 import { Job, PartyInfo, PartyRewardInfo } from './records';
 
+/** Codes of red points. */
+export const Red = {
+  APPLICATION: 20_504,
+  OFFERING: 20_507,
+  OFFERING_BOX: 20_508,
+  SKILL: 20_510,
+  ACTIVITY_LEVEL: 20_513,
+  ACTIVITY_REWARD: 20_514,
+  DONATION: 20_522,
+} as const;
+
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.guildLoaded]: undefined;
@@ -36,7 +48,6 @@ declare module '#platform/core/App' {
   }
 }
 
-const CITY = 201;
 const THROW_PAUSE = 10;
 /**
  * Windows that close when the player is no longer in a guild. `GuildListView` isn't one of them, because players
@@ -92,13 +103,13 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
 
   protected override readonly funcId = Feature.GUILD;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [20_504, () => this.checkPartyApplyRedTip()],
-    [20_507, () => this.checkPartySacrificeRedTip()],
-    [20_508, box => this.checkPartySacrificeBoxRedTip(box)],
-    [20_510, () => this.checkPartySkillIdRedTip()],
-    [20_513, () => this.checkPartyActivityLevelRedTip()],
-    [20_514, () => this.checkPartyActivityRewardRedTip()],
-    [20_522, () => this.checkPartyDonateRedTip()],
+    [Red.APPLICATION, () => this.checkPartyApplyRedTip()],
+    [Red.OFFERING, () => this.checkPartySacrificeRedTip()],
+    [Red.OFFERING_BOX, box => this.checkPartySacrificeBoxRedTip(box)],
+    [Red.SKILL, () => this.checkPartySkillIdRedTip()],
+    [Red.ACTIVITY_LEVEL, () => this.checkPartyActivityLevelRedTip()],
+    [Red.ACTIVITY_REWARD, () => this.checkPartyActivityRewardRedTip()],
+    [Red.DONATION, () => this.checkPartyDonateRedTip()],
   ];
   protected override readonly given = [this.#skills._partySkillAtts, this.#activity._partyActiveAtts];
 
@@ -168,7 +179,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     if (!this.isOpen()) return false;
     const scenes = SceneManager.in;
     const isThere = isA(scenes.city, 'PartyCity');
-    if (!isThere && !scenes.checkCanEnterScene(CITY)) return false;
+    if (!isThere && !scenes.checkCanEnterScene(SceneType.GUILD_CITY)) return false;
     this.owner.hall.reqEnterPartyCity();
     UI.in.closeUI('GuildView');
     return !isThere;
@@ -220,8 +231,10 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   onPartyExpLevel(exp: number, level: number): void {
     const { partyInfo } = this;
     if (!partyInfo) return;
-    const [gain, isRaised] = [exp - partyInfo.exp, level !== partyInfo.level];
-    Object.assign(partyInfo, { exp, level });
+    const gain = exp - partyInfo.exp;
+    const isRaised = level !== partyInfo.level;
+    partyInfo.exp = exp;
+    partyInfo.level = level;
     if (gain > 0) Prompt.msgId('party_add_exp_msg', gain);
     if (isRaised) postToGuild('party_up_level_tip', level);
     checkNeighbours();

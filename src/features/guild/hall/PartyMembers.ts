@@ -124,10 +124,10 @@ export class PartyMembers extends PartyPart {
 
   onDelParty(rid: number, name: string, operatorRid: number, operatorName: string): void {
     if (rid === this.owner.rid) {
-      const former = this.partyInfo?.name ?? '';
+      const previous = this.partyInfo?.name ?? '';
       this.party.clearPartyInvite();
       this.party.loseParty();
-      if (operatorRid !== rid) Prompt.msgId('party_self_kicked_out', former);
+      if (operatorRid !== rid) Prompt.msgId('party_self_kicked_out', previous);
       return;
     }
     const member = this._partyMembers.get(rid);
@@ -149,22 +149,26 @@ export class PartyMembers extends PartyPart {
     this.setApplicants(applicants);
     const member = this._partyMembers.get(rid);
     if (!member) return;
-    const { partyJob: former, name } = member;
+    const { partyJob: previous, name } = member;
     member.partyJob = job;
-    if (job === Job.LEADER && this.partyInfo)
-      Object.assign(this.partyInfo, { createName: playerText(name), createRid: rid });
+    if (job === Job.LEADER && this.partyInfo) {
+      this.partyInfo.createName = playerText(name);
+      this.partyInfo.createRid = rid;
+    }
     const own = this.selfInfo;
-    for (const each of own ? this._partyMembers.values() : [])
-      if (each.partyJob <= own!.partyJob) this.clearSelectedMemberByRid(each.rid!);
-    const [key, post] = former > job ? ['party_post_up_tip', job] : ['party_post_down_tip', former];
+    if (own) {
+      for (const each of this._partyMembers.values())
+        if (each.partyJob <= own.partyJob) this.clearSelectedMemberByRid(each.rid!);
+    }
+    const isPromoted = previous > job;
     postToGuild(
-      key as string,
+      isPromoted ? 'party_post_up_tip' : 'party_post_down_tip',
       playerText(name),
-      ConstD.getPartyPost(post as number),
+      ConstD.getPartyPost(isPromoted ? job : previous),
       ConstD.getRoleSexCall(member.sex ?? 0),
     );
     this.tellApplications();
-    App.dispatch(Events.guildPostChanged, { rid, nowPost: job, oldPost: former });
+    App.dispatch(Events.guildPostChanged, { rid, nowPost: job, oldPost: previous });
   }
 
   // Applicants
@@ -216,15 +220,21 @@ export class PartyMembers extends PartyPart {
     App.dispatch(Events.guildMemberPresence, { rid });
   }
   onNotifyLevel(rid: number, level: number): void {
-    this.#change(rid, player => void (player.level = level));
+    this.#change(rid, player => {
+      player.level = level;
+    });
     App.dispatch(Events.guildMemberLevel, { rid });
   }
   onNotifyAbility(rid: number, ability: number): void {
-    this.#change(rid, player => void (player.ability = ability));
+    this.#change(rid, player => {
+      player.ability = ability;
+    });
     App.dispatch(Events.guildMemberPower, { rid });
   }
   onNotifyName(rid: number, name: string): void {
-    this.#change(rid, player => void (player.name = name));
+    this.#change(rid, player => {
+      player.name = name;
+    });
     if (this.partyInfo?.createRid === rid) this.partyInfo.createName = playerText(name);
     App.dispatch(Events.guildMemberName, { rid });
   }

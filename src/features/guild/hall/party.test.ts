@@ -40,7 +40,8 @@ test('lets a player without a guild apply to a guild from the list, and join thi
   const list = party().getPartyList();
   expect(list.map(({ rank }) => rank)).toEqual([1, 2, 3, 4]);
   expect(list.every(({ curNum, maxNum }) => curNum > 0 && curNum <= maxNum)).toBe(true);
-  const [strict, open] = [list[0], list.at(-1)!];
+  const strict = list[0];
+  const open = list.at(-1)!;
   const { name } = Player.in!;
   expect(await hears(() => party().applyInParty(strict.partyId, strict.name, name))).toEqual([
     'party_ability_limit',

@@ -4,7 +4,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { PartySacrificeLog } from '../growth/records';
 import { PartyInfo, PartyRewardInfo, PlayerPartyInfo } from './records';
 
-const [HOUR, DAY] = [3600, 86_400];
+const HOUR = 3600;
+const DAY = 86_400;
 
 beforeEach(() =>
   useTables({

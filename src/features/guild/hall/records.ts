@@ -103,7 +103,9 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
   override setData(data?: Partial<Struct<'PlayerPartyInfo'>> | null): void {
     super.setData(data);
     const { partyJob = 0, donate = 0, donateToday = 0 } = this.serverData;
-    Object.assign(this, { partyJob, donate, donateToday });
+    this.partyJob = partyJob;
+    this.donate = donate;
+    this.donateToday = donateToday;
   }
 
   override get offlineTimeDesc(): string {

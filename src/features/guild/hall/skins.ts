@@ -285,7 +285,7 @@ export const GuildCreateWindowItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     levelTxt: label('heading'),
-    vipTxt: label('lack', '', { fontSize: 20 }),
+    vipTxt: label('quiet', '', { fontSize: 20 }),
     memberTitle: label('quiet', '人数上限'),
     memberTxt: label('strong'),
     noticeTxt: label('gain', '起步更快', { fontSize: 20 }),

@@ -8,7 +8,7 @@ import { classes } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
@@ -172,6 +172,37 @@ test('a tap does not accept the wrong applicant because the player has just refu
   party().changeVipAuto(true);
 });
 
+test('slow triple taps refuse and accept only one applicant each', async () => {
+  await receiveApplications();
+  const first = row(view('GuildApplicationView').applyList, 0);
+  const guild = guildOf(player())!;
+  const numbers = [guild.applicants.length];
+  for (const name of ['refuseBtn', 'agreeBtn']) {
+    for (const _ of 'abc') {
+      tapOn(first[name]);
+      await pass(350);
+    }
+    await pass(1000);
+    numbers.push(guild.applicants.length);
+  }
+  expect(numbers.map(each => numbers[0] - each)).toEqual([0, 1, 2]);
+  party().changeVipAuto(true);
+});
+
+test('a double tap in the exchange shop pays for one item, not for two', async () => {
+  UI.in.openUI('GuildExcahngeView');
+  await pass(500);
+  const { exchangeBtn, data } = row(view('GuildExcahngeView').goodsList, 1);
+  const [{ id, num = 1 }] = Data.getItem('RandomShopData', data.id)!.cost!.item!;
+  give(player(), [{ id, num: 2 * num }]);
+  const before = countOf(player(), id);
+  for (const _ of 'ab') {
+    tapOn(exchangeBtn);
+    await pass(250);
+  }
+  expect(before - countOf(player(), id)).toBe(num);
+});
+
 test('keeps the minimum power that an officer is typing when somebody applies', async () => {
   await tap((await turnTo(0)).applyBtn);
   const { abilityInput } = view('GuildApplicationView');
@@ -227,7 +258,8 @@ test("the buttons in a member's row change the member's guild rank and expel the
 });
 
 test('lets the player donate items, make an offering, claim a reward box, and raise a skill', async () => {
-  const [RICE, LEFT] = [321, countOf(player(), 321)];
+  const RICE = 321;
+  const LEFT = countOf(player(), 321);
   give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);
   await tap((await turnTo(0)).donateBtn);
@@ -348,7 +380,8 @@ test("offers tasks and an exchange shop in the guild's city until the player is 
   expect(open()).toEqual([]);
 
   const panel = within(screen.stage!, classes.find('GuildMapView')!) as any;
-  const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
+  const first = row(panel.taskList, 0);
+  const second = row(panel.taskList, 1);
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
   // The button asks before it spends ingots. The question stays open while the figure collects the last items.

@@ -31,23 +31,20 @@ export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomSt
 export class GuildStageRoomStackView extends StackViewBase {
   static override skin = 'GuildStageRoomStackViewSkin';
   override commands = [
-    ...[
-      Events.guildStagesKnown,
-      Events.guildTeamMade,
-      Events.guildTeamsKnown,
-      Events.guildTeamChanged,
-      Events.guildTeamLeft,
-      Events.partyDungeonNumChanged,
-      Events.partyDungeonHelpNumChanged,
-    ],
-    ...[
-      Events.guildTeamDissolved,
-      Events.guildStageOver,
-      Events.guildFullChanged,
-      Events.guildLaterChanged,
-      Events.guildTeamReplaced,
-      Events.guildJoinChanged,
-    ],
+    Events.guildStagesKnown,
+    Events.guildTeamMade,
+    Events.guildTeamsKnown,
+    Events.guildTeamChanged,
+    Events.guildTeamLeft,
+    Events.partyDungeonNumChanged,
+    Events.partyDungeonHelpNumChanged,
+
+    Events.guildTeamDissolved,
+    Events.guildStageOver,
+    Events.guildFullChanged,
+    Events.guildLaterChanged,
+    Events.guildTeamReplaced,
+    Events.guildJoinChanged,
   ];
   readonly #switches = new TeamSwitches(
     this,
@@ -68,16 +65,12 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.createTeamBtn, () => this.#stage && con().reqPartyDungeonCreateTeam(this.#stage.id)],
-      [this.quickJoinBtn, () => this.#stage && con().quickJoin(this.#stage.id)],
-      [this.quitTeamBtn, () => con().reqPartyDungeonLeaveTeam()],
-      [this.challengeBtn, () => con().reqPartyDungeonStartDungeon()],
-      [this.leftBtn, () => this.#strip.turn(-1)],
-      [this.rightBtn, () => this.#strip.turn(1)],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.createTeamBtn, () => this.#stage && con().reqPartyDungeonCreateTeam(this.#stage.id));
+    this.onTap(this.quickJoinBtn, () => this.#stage && con().quickJoin(this.#stage.id));
+    this.onTap(this.quitTeamBtn, () => con().reqPartyDungeonLeaveTeam());
+    this.onTap(this.challengeBtn, () => con().reqPartyDungeonStartDungeon());
+    this.onTap(this.leftBtn, () => this.#strip.turn(-1));
+    this.onTap(this.rightBtn, () => this.#strip.turn(1));
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
     this.#switches.listen();

@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { NoMoreConst } from '#data/NoMoreConst';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -40,9 +41,7 @@ declare module '#platform/core/App' {
   }
 }
 
-const SCENE_TYPE = 108;
 const PAGE = 2;
-const [VICTORY, DEFEAT] = [1, 2];
 /** Milliseconds until a player who was removed from a team requests the list of other teams. */
 const PAUSE = 300;
 const SWITCHES = {
@@ -138,7 +137,7 @@ export class PartyDungeonCon
   }
 
   protected override mayEnter(isAsked = false): boolean {
-    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isAsked);
+    return SceneManager.in.checkCanEnterScene(SceneType.GUILD_STAGE, isAsked);
   }
   protected override startByItself(): void {
     this.reqPartyDungeonStartDungeon();
@@ -160,7 +159,7 @@ export class PartyDungeonCon
   /** Requests a new team for a stage. Returns whether the request was sent. */
   reqPartyDungeonCreateTeam(stageId: number): boolean {
     if (!hasRoom() || !this.mayEnter(true)) return false;
-    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SceneType.GUILD_STAGE)) return false;
     this.owner.hall.reqPartyDungeonCreateTeam(stageId);
     return true;
   }
@@ -311,7 +310,7 @@ export class PartyDungeonCon
   ): void {
     const scenes = SceneManager.in;
     if (!isPassed) {
-      scenes.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      scenes.battleOver(0, SceneType.GUILD_STAGE, 0, Outcome.DEFEAT);
       return;
     }
     const stage = this.getPartyDungeonInfo(stageId);
@@ -319,7 +318,7 @@ export class PartyDungeonCon
     App.dispatch(Events.guildStageOver, { stageId });
     this.getPartyDungeonList();
     const items = ItemUtils.decodeDropItems(third, first, second);
-    scenes.battleOver(0, SCENE_TYPE, 0, VICTORY, items, { exp });
+    scenes.battleOver(0, SceneType.GUILD_STAGE, 0, Outcome.VICTORY, items, { exp });
   }
 }
 

@@ -69,7 +69,7 @@ export const GuildStageItemSkin = skin({
   ...CARD,
   parts: {
     ground: frame('row', whole),
-    bossGrp: stand(CARD.width, 162, 0.42),
+    bossGrp: stand(CARD.width, 162, 0.32),
     flagImg: image('', { ...untouched, visible: false }),
     nameTxt: label('strong', '', { ...centred, top: 168, fontSize: 22 }),
     rewardTxt: label('quiet', '', { ...centred, top: 196, fontSize: 18 }),

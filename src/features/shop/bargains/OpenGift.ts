@@ -1,4 +1,5 @@
 import { inOrder } from '#data/Claims';
+import { Feature } from '#data/features';
 import { GradeUtils } from '#data/GradeUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -15,7 +16,6 @@ import { RedManager } from '#ui/red/RedManager';
 import type { openGiftCalls } from './calls';
 import { OpenGiftInfo } from './OpenGiftInfo';
 
-const FUNCTION = 70_063;
 export const RED = { day: 14_000, pack: 14_001, gift: 14_002, login: 14_003 };
 /** Milliseconds between receiving the packs and raising the event `openPacksKnown`. */
 const TOLD_AFTER_MS = 5000;
@@ -75,10 +75,10 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
   }
 
   checkDayHasRed(day: number): boolean {
-    return NewFunction.isOpen(FUNCTION) && this.getTypeList(day).some(pack => pack.hasReward());
+    return NewFunction.isOpen(Feature.OPENING_PACKS) && this.getTypeList(day).some(pack => pack.hasReward());
   }
   checkDayItemRed(_days: number, id: number, day: number): boolean {
-    return NewFunction.isOpen(FUNCTION) && !!this.#packs.get(id)?.hasDayReward(day);
+    return NewFunction.isOpen(Feature.OPENING_PACKS) && !!this.#packs.get(id)?.hasDayReward(day);
   }
 
   getOpenGiftInfo(): void {

@@ -16,6 +16,7 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { showClaim } from '#ui/widgets/claiming';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
 import { OpenGift, RED } from './OpenGift';
 import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
 import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
@@ -115,7 +116,8 @@ export class OpenGiftView extends UIView {
     const shown = levels?.getShowLevel(vip) ?? 0;
     const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
     this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
-    this.chargeTxt.text = vipLevel < vip ? Msg.getPHE('opengift_vip_charge', missing, shown) : '';
+    this.chargeTxt.text = Msg.getPHE('opengift_vip_charge', missing, shown);
+    show(this.chargeTxt, vipLevel < vip);
   }
 
   #showTime(): void {

@@ -8,7 +8,8 @@ import { stubPlayer } from '#player/testing';
 import { FailGift } from './FailGift';
 import { OneYuanCon } from './OneYuanCon';
 
-const [GROUP, OTHER] = [70_060, 70_062];
+const GROUP = 70_060;
+const OTHER = 70_062;
 const events: unknown[] = [];
 const hear = (data: unknown) => void events.push(data);
 

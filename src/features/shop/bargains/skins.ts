@@ -20,7 +20,7 @@ export const OneYuanViewSkin = skin(offerSkin);
 
 export const OpenGiftViewSkin = skin({
   width: 730,
-  height: 1034,
+  height: 1014,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     dayBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
@@ -72,7 +72,7 @@ export const OpenGiftViewSkin = skin({
             'buyBtn',
           ),
         ),
-        row({ justify: 'center', height: 26 }, 'chargeTxt'),
+        row({ justify: 'center' }, 'chargeTxt'),
         fill('giftScroller'),
       ),
     ),

@@ -13,7 +13,7 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import type { chestCalls } from './calls';
 import {
   ChestId,
-  MOST_BOXES,
+  MAX_BOXES,
   TreasureChestHelpInfo,
   type TreasureChestInfo,
   TreasureChestInviteInfo,
@@ -210,10 +210,10 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
 
   checkGameShareInviteButtonRedTip(): boolean {
     const { sopenBox, scdOverTime } = this.owner;
-    return sopenBox !== MOST_BOXES && scdOverTime <= DateUtils.serverNow / 1000;
+    return sopenBox !== MAX_BOXES && scdOverTime <= DateUtils.serverNow / 1000;
   }
   checkGameShareOpenBoxRedTip(): boolean {
-    return this.owner.sopenBox !== MOST_BOXES && this.flag;
+    return this.owner.sopenBox !== MAX_BOXES && this.flag;
   }
 
   private checkEntry(): boolean {

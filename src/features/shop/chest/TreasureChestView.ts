@@ -10,7 +10,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { UI } from '#ui/UI';
 import { GameShareManager } from './GameShareManager';
 import { PAGES } from './pages';
-import { MOST_BOXES } from './records';
+import { MAX_BOXES } from './records';
 import type { TreasureChestViewSkin } from './skins';
 
 export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}
@@ -52,7 +52,7 @@ export class TreasureChestView extends TabWindow {
   /** Opens a window with the contents of the next box. */
   #preview(): void {
     const next = (Player.in?.sopenBox ?? 0) + 1;
-    if (next > MOST_BOXES) return;
+    if (next > MAX_BOXES) return;
     UI.in.openUI('CommonRewardPreView', { dropId: Data.getSystemParam('SHARE_SEND_AWARD')?.[next] });
   }
 }

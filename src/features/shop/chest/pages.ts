@@ -13,7 +13,7 @@ import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { GameShareManager } from './GameShareManager';
-import { ChestId, MOST_BOXES, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
+import { ChestId, MAX_BOXES, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
 import type { TreasureChestHelpStackViewSkin, TreasureChestRewardStackViewSkin } from './skins';
 
 const RED = { invite: 34_001, open: 34_002, post: 34_202 };
@@ -52,14 +52,9 @@ export abstract class TreasureChestStackViewBase<
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.openBtn, this.onOpenButtonTap],
-      [this.inviteBtn, this.onInviteButtonTap],
-      [this.closeBtn, this.onShopButtonTap],
-    ] as const) {
-      if (!button) continue;
-      this.onTap(button, action);
-    }
+    if (this.openBtn) this.onTap(this.openBtn, this.onOpenButtonTap);
+    if (this.inviteBtn) this.onTap(this.inviteBtn, this.onInviteButtonTap);
+    if (this.closeBtn) this.onTap(this.closeBtn, this.onShopButtonTap);
     this.viewData = this.getViewData();
     this.itemList.scrollV = 0;
   }
@@ -121,7 +116,7 @@ export abstract class TreasureChestStackViewBase<
     const { inviteBtn, openBtn } = this;
     const con = shares();
     if (!inviteBtn || !openBtn || !con) return;
-    const isOver = Player.in?.sopenBox === MOST_BOXES;
+    const isOver = Player.in?.sopenBox === MAX_BOXES;
     show(inviteBtn, isOver || !con.flag);
     show(openBtn, !isOver && con.flag);
     if (isOver) {

@@ -13,7 +13,7 @@ import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 
 /** Maximum number of boxes per day. */
-export const MOST_BOXES = 15;
+export const MAX_BOXES = 15;
 /** Type of the money that the rewards for friends give. */
 const CURRENCY = 4;
 

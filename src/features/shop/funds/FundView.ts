@@ -24,7 +24,8 @@ export class FundView extends UIView<Wanted> {
 
   protected override addUI(): void {
     super.addUI();
-    const tabs = (this.#tabs = Player.in?.fundController?.tabBarSource ?? []);
+    const tabs = Player.in?.fundController?.tabBarSource ?? [];
+    this.#tabs = tabs;
     const pages = tabs.map(({ isLevelFund }) => (isLevelFund ? LevelFundStackView : InvestFundStackView));
     this.#switch = new TabSwitch(pages, this.viewStack);
     this.#switch.setData([...tabs]);

@@ -85,12 +85,12 @@ export class BuyItemWindow extends DialogView<Wanted> {
 
   /** Updates the price and the purchase limit after the server has sent the offers again. */
   #refreshOffer(): void {
-    const former = this.#offer;
+    const previous = this.#offer;
     const shop = Player.in?.shop;
     const offer =
-      former instanceof ShopItemInfo
-        ? shop?.getRandomShopListById(former.tag).find(({ id }) => id === former.id)
-        : former && shop?.getMarketItemInfo(former.id);
+      previous instanceof ShopItemInfo
+        ? shop?.getRandomShopListById(previous.tag).find(({ id }) => id === previous.id)
+        : previous && shop?.getMarketItemInfo(previous.id);
     if (!offer) return;
     this.#offer = offer;
     this.update();

@@ -2,14 +2,11 @@ import { button, frame, group, label, list, scroller, tabs, untouched, whole } f
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { sheet } from '#ui/widgets/blocks';
 
-// Height of the visible part of the list, in pixels. Must be the same as in `showOffers`.
-const VIEWPORT = 796;
-
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
 const shopWindow = skin({
   width: 730,
-  height: 1054,
+  height: 1014,
   parts: {
     panelBottomView: header,
     tabBar: tabs([], { itemRenderer: 'ShopTabBarItemView', needSelection: false }),
@@ -18,9 +15,9 @@ const shopWindow = skin({
   layout: column(
     {},
     'panelBottomView',
-    space(12),
+    space(6),
     row({ pad: [0, 12] }, fill('tabBar')),
-    fill(column({ frame: 'paper', pad: [14, 16] }, fill('viewStack'))),
+    fill(column({ frame: 'paper', pad: [12, 16] }, fill('viewStack'))),
   ),
 });
 
@@ -33,7 +30,7 @@ export const FetterShopViewSkin = skin(shopWindow);
 
 /** Parts of a page with offers: the list, the player's progress, and the player's money. */
 const offers = {
-  itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopItemView' }) }, { height: VIEWPORT }),
+  itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopItemView' }) }),
   progressTxt: label('text', '', { fontSize: 22 }),
   balanceGrp: group(
     { height: 48, ...untouched },
@@ -42,9 +39,9 @@ const offers = {
   ),
 };
 const offersLayout = column(
-  { gap: 10, align: 'fill' },
-  'itemScroller',
-  row({ height: 48, pad: [0, 6] }, 'progressTxt', space(), 'balanceGrp'),
+  { gap: 4, align: 'fill' },
+  fill('itemScroller'),
+  row({ pad: [0, 6] }, 'progressTxt', space(), 'balanceGrp'),
 );
 
 export const ShopStackViewSkin = skin({ parts: offers, layout: offersLayout });
@@ -56,7 +53,7 @@ export const ShopCommonViewSkin = skin({
   layout: column(
     { gap: 12, align: 'fill' },
     'panelBottomView',
-    fill(column({ frame: 'paper', pad: [14, 16], align: 'fill' }, offersLayout)),
+    fill(column({ frame: 'paper', pad: [14, 16], align: 'fill' }, fill(offersLayout))),
   ),
 });
 

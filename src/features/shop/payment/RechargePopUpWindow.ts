@@ -49,15 +49,10 @@ export class RechargePopUpWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    const ways = [
-      [this.investBtn, () => UI.in.openUI('FundView', Feature.LARGE_FUND)],
-      [this.monthBtn, () => UI.in.openUI('WelfarehallView', 0)],
-      [this.levelBtn, () => UI.in.openUI('FundView', Feature.LEVEL_FUND)],
-      [this.closeBtn, () => this.close()],
-    ] as const;
-    for (const [button, go] of ways) {
-      this.onTap(button, go);
-    }
+    this.onTap(this.investBtn, () => UI.in.openUI('FundView', Feature.LARGE_FUND));
+    this.onTap(this.monthBtn, () => UI.in.openUI('WelfarehallView', 0));
+    this.onTap(this.levelBtn, () => UI.in.openUI('FundView', Feature.LEVEL_FUND));
+    this.onTap(this.closeBtn, () => this.close());
   }
 
   override update(): void {

@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -14,7 +15,6 @@ import { pay } from '#ui/common/pay';
 import type { platformVipCalls } from './calls';
 import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
 
-const FUNCTION = 90_060;
 export const RED = { daily: 12_500, packs: 12_601 };
 
 type States = readonly Struct<'PlatformVipStateStruct'>[];
@@ -32,7 +32,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
   );
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED.daily, () => !this.owner.platformVipDailyStatus && this.owner.platformVipLevel > 0],
-    [RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab],
+    [RED.packs, () => NewFunction.isOpen(Feature.PLATFORM_VIP) && this.vipBuyRedPointTab],
   ];
 
   override onCreate(): void {
@@ -103,7 +103,7 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     this.triggerRedPoint();
   }
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.PLATFORM_VIP)) super.triggerRedTip();
   }
 }
 

@@ -28,12 +28,8 @@ export class QQVipShareView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const vip = PlatformVip.in;
-    for (const [button, action] of [
-      [this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM)],
-      [this.packsBtn, this.#showPacks],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM));
+    this.onTap(this.packsBtn, this.#showPacks);
     vip?.reqTencentGetVip();
   }
 

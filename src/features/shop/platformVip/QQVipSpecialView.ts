@@ -5,7 +5,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import type { WindowName } from '#ui/registration/views';
@@ -52,8 +52,8 @@ export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName 
   }
 
   override close(): void {
-    const former = this.params?.openUIName;
-    if (former) UI.in.openUI(former);
+    const previous = this.params?.openUIName;
+    if (previous) UI.in.openUI(previous);
     super.close();
   }
 }
@@ -84,8 +84,7 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
     this.levelTxt.text = FontMerge.getKey('vip_6', data.vipLevel);
     this.itemList.collection = data.buyAwards;
     this.buyBtn.label = Msg.getContent(LABELS[data.vipBuyStatus] ?? '');
-    if (data.vipBuyStatus === Sale.OPEN) enableBtn(this.buyBtn);
-    else disableBtn(this.buyBtn);
+    setBtnEnabled(this.buyBtn, data.vipBuyStatus === Sale.OPEN);
   }
 }
 

@@ -43,7 +43,10 @@ export class PlatformVipSubData {
 
   #itemsOf(dropId: number): ItemLike[] {
     let items = this.#items.get(dropId);
-    if (!items) this.#items.set(dropId, (items = DropGroupUtils.getAllDropItems(dropId)));
+    if (!items) {
+      items = DropGroupUtils.getAllDropItems(dropId);
+      this.#items.set(dropId, items);
+    }
     return items;
   }
 }

@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -10,7 +11,6 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { dailyRechargeCalls } from './calls';
 import type { DailyRechargeTier } from './tables';
 
-const FUNCTION = 70_054;
 export const RED = 10_801;
 
 /** Reward for buying a number of ingots on one day. */
@@ -41,7 +41,7 @@ export class DailyRechargeTabBarInfo {
   }
 
   checkRedTip(): boolean {
-    return NewFunction.isOpen(FUNCTION) && this.status === Claim.READY;
+    return NewFunction.isOpen(Feature.DAILY_RECHARGES) && this.status === Claim.READY;
   }
 }
 
@@ -165,7 +165,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.DAILY_RECHARGES)) super.triggerRedTip();
   }
 }
 

@@ -14,7 +14,7 @@ import { FirstChargeCon, RED } from '#player/payment/FirstChargeCon';
 import type { FirstRechargeInfo } from '#player/payment/FirstRechargeInfo';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -88,8 +88,7 @@ export class FirstRechargeMainView extends DialogView {
     const { isCanClaim = false, hasGetReward = false } = this.#offer ?? {};
     this.currentState = isCanClaim || hasGetReward ? 'canGet_state' : 'noGet_state';
     // On other tabs, the button would give a gift that isn't shown.
-    if (isCanClaim && this.tabBar.selectedItem === this.#offer) enableBtn(this.getBtn);
-    else disableBtn(this.getBtn);
+    setBtnEnabled(this.getBtn, isCanClaim && this.tabBar.selectedItem === this.#offer);
   }
 
   #showOffer(): void {

@@ -41,7 +41,13 @@ export const FirstRechargeMainViewSkin = skin({
       row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
     ),
     rewardList: rewards(7),
-    goodsScroller: scroller({ goodsList: list({ itemRenderer: 'FirstRechargeListItem', gap: 10 }) }),
+    goodsScroller: scroller({
+      goodsList: list({
+        itemRenderer: 'FirstRechargeListItem',
+        gap: 10,
+        emptyText: '此时充值，计入另一份礼包',
+      }),
+    }),
     qqStarGrp: group(
       untouched,
       { qqStarTitle: label('quiet', '星币'), qqStarTxt: label('strong') },

@@ -46,16 +46,11 @@ export class VipWindowView extends DialogView<number | string> {
 
   protected override addUI(): void {
     super.addUI();
-    const controls = [
-      [this.buyVipBtn, () => PlatformUtils.openPay()],
-      [this.buyBtn, this.#buy],
-      [this.leftBtn, () => this.#turn(-1)],
-      [this.rightBtn, () => this.#turn(1)],
-      [this.shopBtn, this.onShopTap],
-    ] as const;
-    for (const [button, action] of controls) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.buyVipBtn, () => PlatformUtils.openPay());
+    this.onTap(this.buyBtn, this.#buy);
+    this.onTap(this.leftBtn, () => this.#turn(-1));
+    this.onTap(this.rightBtn, () => this.#turn(1));
+    this.onTap(this.shopBtn, this.onShopTap);
     this.bindSound(this.tabBar);
     this.addL(this.tabBar, 'itemTap', () => {
       this.#choosePage(this.#showtype);

@@ -58,8 +58,8 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
   #rule(): string {
     const { time = 0, ratio = 0 } = Data.getSystemParam('ROUND_OFLINE_REWARD_DAMP') ?? {};
     const more = VipManager.instance?.getVipAddCount(LONGER, Player.in?.vipLevel ?? 0) ?? 0;
-    const most = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
-    return Msg.getPHE('round_offline_reward_desc', hours(most), hours(time + more), percentOf(ratio));
+    const max = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
+    return Msg.getPHE('round_offline_reward_desc', hours(max), hours(time + more), percentOf(ratio));
   }
 }
 

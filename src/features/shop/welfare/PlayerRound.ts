@@ -56,8 +56,8 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
    * whether the request was sent.
    */
   reqMoneyConversion(show = true): boolean {
-    const refusal =
-      (this.#hasVouchers ? undefined : this.#shortage()) ?? (this.#isKnown ? undefined : NOTHING);
+    let refusal = this.#hasVouchers ? undefined : this.#shortage();
+    if (!refusal && !this.#isKnown) refusal = ['round_exc_no_gold'];
     const price = this.#hasVouchers ? [] : this.#price;
     let isSent = false;
     const send = () => {
@@ -118,7 +118,6 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
 }
 
 type Refusal = [msgId: string, ...values: unknown[]];
-const NOTHING: Refusal = ['round_exc_no_gold'];
 
 classes.register('com.PlayerRound', PlayerRound);
 declare module '#platform/core/App' {

@@ -126,8 +126,9 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   }
 
   private buildMonthCardInfo(): MonthCardInfo {
-    // `this.card` must be set first, because the next lines raise events whose listeners read `monthCardInfo`.
-    const card = (this.#card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
+    const card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD));
+    // Must be set before the next lines, which raise events whose listeners read `monthCardInfo`.
+    this.#card = card;
     card.monthCard_m = 1000 * this.owner.monthCard_m;
     card.monthCardPrize_m = this.owner.monthCardPrize_m;
     this.triggerRedTip();

@@ -2,7 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import type { WelfarehallActivationCodeViewSkin } from './skins';
 import { Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
@@ -28,8 +28,7 @@ export class WelfarehallActivationCodeView extends WelfarePage {
   }
 
   #showButton(): void {
-    if (this.codeInput.text) enableBtn(this.getBtn);
-    else disableBtn(this.getBtn);
+    setBtnEnabled(this.getBtn, !!this.codeInput.text);
   }
 
   protected override removeUI(): void {

@@ -12,8 +12,10 @@ import { Welfarehall } from './Welfarehall';
 import { showPrize, WelfarePage } from './WelfarePage';
 
 const MINUTE = 60;
-const [RED_SUPPLY, RED_ONLINE] = [10_504, 10_506];
-const [REACHED, SHORT] = ['#86310c', '#c00c0c'];
+const RED_SUPPLY = 10_504;
+const RED_ONLINE = 10_506;
+const REACHED = '#86310c';
+const SHORT = '#c00c0c';
 
 const minutes = (seconds: number) => Math.floor(seconds / MINUTE);
 
@@ -90,7 +92,8 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     const { data } = this;
     if (!(data instanceof OnlineRewardItemInfo)) return;
     const online = Welfarehall.in?.curTotalTime() ?? 0;
-    const [now, wanted] = [minutes(online), minutes(data.time)];
+    const now = minutes(online);
+    const wanted = minutes(data.time);
     const text = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
     this.progressTxt.runs = StringUtils.textToRichText(text);
     this.addCycle(1000 * Math.min(MINUTE, MINUTE - (online % MINUTE)), this.#showProgress);

@@ -14,7 +14,7 @@ import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -85,13 +85,12 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     this.getBtn.label = Msg.getContent(
       `welfarehall_month_card_get_rebate_btn_label_${state === Claim.TAKEN ? 1 : 0}`,
     );
-    if (state === Claim.READY) enableBtn(this.getBtn);
-    else disableBtn(this.getBtn);
+    setBtnEnabled(this.getBtn, state === Claim.READY);
   }
 
   #buy(): void {
-    const most = Data.getSystemParam('MONTH_CARD_PURCHASE_MAX_TIME') ?? 0;
-    if (refuses([timeLeft() > most, 'recharge_month_card_time_too_much'])) return;
+    const max = Data.getSystemParam('MONTH_CARD_PURCHASE_MAX_TIME') ?? 0;
+    if (refuses([timeLeft() > max, 'recharge_month_card_time_too_much'])) return;
     const [goods] = cardGoods();
     if (goods) VipManager.instance?.buyGoods(goods.id);
   }

@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
@@ -12,7 +12,8 @@ import type { WelfarehallSigninViewItemSkin, WelfarehallSigninViewSkin } from '.
 import { Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
-const [RED_PILE, RED_DAY] = [10_701, 10_702];
+const RED_PILE = 10_701;
+const RED_DAY = 10_702;
 const NEVER_DOUBLED = -1;
 
 export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninViewSkin> {}
@@ -44,8 +45,7 @@ export class WelfarehallSigninView extends WelfarePage {
     const [item] = pile?.itemArr ?? [];
     if (item) this.pileItem.data = item;
     this.targetTxt.text = String(pile?.addNum ?? '');
-    if (pile && signDay >= pile.addNum) enableBtn(this.getBtn);
-    else disableBtn(this.getBtn);
+    setBtnEnabled(this.getBtn, !!pile && signDay >= pile.addNum);
   }
 }
 

@@ -106,7 +106,12 @@ export class LevelGiftInfo {
     reward = 0,
     moneyNumber = 0,
   }: Loaded<'LevelGiftData'>): void {
-    Object.assign(this, { id, name, level: lv, grade, dropId: reward, moneyNumber });
+    this.id = id;
+    this.name = name;
+    this.level = lv;
+    this.grade = grade;
+    this.dropId = reward;
+    this.moneyNumber = moneyNumber;
   }
   setServerData({ status }: Struct<'PrizeStatus'>): void {
     this.status = status || Claim.OPEN;

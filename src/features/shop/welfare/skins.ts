@@ -16,7 +16,7 @@ import { banner, pictureTab, pill, rewards, sheet, takenMark } from '#ui/widgets
 
 export const WelfarehallViewSkin = skin({
   width: 730,
-  height: 1034,
+  height: 1014,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     tabBar: tabs([], {

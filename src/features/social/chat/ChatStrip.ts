@@ -30,6 +30,7 @@ export abstract class ChatStrip extends View {
   protected override addUI(): void {
     super.addUI();
     this.onProperty(this.msgList, 'contentHeight', this.#scrollSoon);
+    this.addL(this.msgList, 'resize', this.#scrollSoon);
   }
 
   override update(): void {

@@ -27,11 +27,11 @@ export const lies = (part: unknown, within: unknown): boolean => {
 
 /** Shortens the text in an input field to the maximum length. Shows a message if the text has reached this length. */
 export function fitLine(input: InputField): void {
-  const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
+  const max = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
   const { text } = input;
-  if (!most || input.isComposing || byteLen(text) < most) return;
+  if (!max || input.isComposing || byteLen(text) < max) return;
   Prompt.msgId('msg_maxnum');
-  input.text = byteLimit(text, most, null);
+  input.text = byteLimit(text, max, null);
 }
 
 /** Base class of windows with an input field for messages and a panel of emoticons. */

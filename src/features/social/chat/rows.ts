@@ -153,7 +153,7 @@ type RowName =
   | 'ChatPrivateOthersItem'
   | 'ChatSystemItem'
   | 'ChatWantedsItem';
-type Kinds = readonly [own: RowName, others: RowName, nobodys: RowName];
+type Kinds = readonly [own: RowName, others: RowName, system: RowName];
 
 const TALK: Kinds = ['ChatMyMsgItem', 'ChatOthersItem', 'ChatOthersItem'];
 const PRIVATE: Kinds = ['ChatPrivateMsgItem', 'ChatPrivateOthersItem', 'ChatSystemItem'];
@@ -173,8 +173,8 @@ const INVITING: readonly number[] = [Channel.WORLD, Channel.ACTIVITY, Channel.GU
 /** Returns the class of the row for a message. Returns undefined if messages of this type aren't shown. */
 export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefined {
   if (extra && INVITING.includes(type)) return 'ChatWantedsItem';
-  const [own, others, nobodys] = KINDS[type] ?? [];
-  if (!srcName) return nobodys;
+  const [own, others, system] = KINDS[type] ?? [];
+  if (!srcName) return system;
   return srcName === Player.in?.name ? own : others;
 }
 

@@ -176,7 +176,8 @@ const stripLine = (room: number) =>
     },
     layout: row(
       { gap: 8, align: 'start' },
-      layers({ width: 52, height: 28 }, 'markGround', 'markTxt'),
+      // As high as one line of the text, so that two short messages need as much space as a long one.
+      layers({ width: 52, height: 26 }, 'markGround', 'markTxt'),
       'msgTxt',
     ),
     states: {
@@ -203,7 +204,7 @@ export const ChatViewInBattleViewSkin = skin({
   parts: {
     paper: frame('row', { left: 3, right: 3, top: 3, bottom: 3, alpha: 0.92 }),
     scroller: scroller(
-      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 8 }) },
+      { msgList: list({ itemRenderer: 'ChatBattleViewItem', gap: 6 }) },
       { left: 10, right: 10, top: 8, bottom: 6, canScrollH: false },
     ),
   },

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -31,7 +32,6 @@ declare module '#platform/core/App' {
   }
 }
 
-const FUNCTION = 64_032;
 export const CAN_SEND = 11_402;
 export const CAN_ACCEPT = 11_403;
 
@@ -162,7 +162,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.FRIENDS)) super.triggerRedTip();
   }
 
   // Actions of the player

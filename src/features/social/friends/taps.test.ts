@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import { openPage, playGame, row, tap, world } from '#sandbox/wholeGame.testing';
 import { FriendCon } from './FriendCon';
@@ -42,4 +42,15 @@ test('unfollows only the player who was in the tapped row when the touch began',
   touch.end(x, y);
   await pass(500);
   expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
+});
+
+test('a slow triple tap unfollows only one friend', async () => {
+  FriendCon.in!.isDeleteStatus = true;
+  const { deleteBtn } = row((await openPage('FriendView')).list);
+  const before = names().length;
+  for (const _ of 'abc') {
+    tapOn(deleteBtn);
+    await pass(350);
+  }
+  expect(before - names().length).toBe(1);
 });

@@ -4,7 +4,7 @@ import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -33,12 +33,8 @@ export class MailView extends UIView {
     super.addUI();
     this.scroller.stopScroll();
     this.mailList.scrollV = 0;
-    for (const [button, action] of [
-      [this.getAllBtn, () => mails()?.getAllMailItems()],
-      [this.delAllBtn, () => mails()?.delAllMail()],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.getAllBtn, () => mails()?.getAllMailItems());
+    this.onTap(this.delAllBtn, () => mails()?.delAllMail());
     this.bindItem(this.getAllBtn, RED_POINT);
     this.addL(this.mailList, 'itemTap', ({ data }) =>
       UI.in.openUI('MailWindow', (data as ItemTap<MailInfo>).item),
@@ -72,11 +68,11 @@ export class MailView extends UIView {
   #showGetAll(): void {
     const con = mails();
     const isWanted = !!con && (con.numOfUnreceived > 0 || con.getUnReadMailCount() > 0);
-    CommonUtils[isWanted ? 'enableBtn' : 'disableBtn'](this.getAllBtn);
+    setBtnEnabled(this.getAllBtn, isWanted);
   }
 
   #showDelAll(): void {
-    CommonUtils[mails()?.canDel ? 'enableBtn' : 'disableBtn'](this.delAllBtn);
+    setBtnEnabled(this.delAllBtn, !!mails()?.canDel);
   }
 }
 

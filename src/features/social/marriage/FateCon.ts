@@ -1,6 +1,7 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
@@ -19,13 +20,24 @@ import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { FriendCon } from '../friends/FriendCon';
 import type { marryDungeonCalls } from '../marryDungeon/calls';
-import { FateTeams, SCENE_TYPE } from '../marryDungeon/FateTeams';
+import { FateTeams } from '../marryDungeon/FateTeams';
 import type { mentorCalls } from '../mentor/calls';
 import { FateMentors } from '../mentor/FateMentors';
 import type { marriageCalls } from './calls';
 import { FateHouse } from './FateHouse';
 import type { FatePart } from './FatePart';
 import { MarryGiftData, MarryPriceData } from './records';
+
+/** Codes of red points. */
+export const Red = {
+  HOUSE: 12_301,
+  HOUSE_EXP: 12_303,
+  DUNGEON: 12_311,
+  INVITATION: 12_321,
+  MASTER_EXP: 12_323,
+  LEAVE_MASTER: 12_324,
+  SEND_EXP: 12_327,
+} as const;
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -83,13 +95,13 @@ export class FateCon
   protected override readonly given = [this.#house.atts];
 
   protected override readonly redChecks: readonly RedCheck[] = [
-    [12_301, () => this.canUpGrade()],
-    [12_303, () => this.canReceiveMateExp()],
-    [12_311, () => this.canGainInDungeon()],
-    [12_321, () => this.checkHasInvite()],
-    [12_323, () => this.checkHasMasterExp()],
-    [12_324, () => this.canLeaveMaster()],
-    [12_327, (index?: number) => this.checkSendExp(index)],
+    [Red.HOUSE, () => this.canUpGrade()],
+    [Red.HOUSE_EXP, () => this.canReceiveMateExp()],
+    [Red.DUNGEON, () => this.canGainInDungeon()],
+    [Red.INVITATION, () => this.checkHasInvite()],
+    [Red.MASTER_EXP, () => this.checkHasMasterExp()],
+    [Red.LEAVE_MASTER, () => this.canLeaveMaster()],
+    [Red.SEND_EXP, (index?: number) => this.checkSendExp(index)],
   ];
 
   marryPriceDatas: readonly MarryPriceData[] = [];
@@ -159,7 +171,7 @@ export class FateCon
   // Joining a team and starting the dungeon automatically
 
   override mayEnter(isAsked = true): boolean {
-    return SceneManager.in.checkCanEnterScene(SCENE_TYPE, isAsked);
+    return SceneManager.in.checkCanEnterScene(SceneType.MARRIAGE_DUNGEON, isAsked);
   }
   protected override startByItself(): void {
     this.reqMarryDungeonStartDungeon();

@@ -8,7 +8,7 @@ import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
-import { disableBtn, enableBtn } from '#ui/common/locks';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { OneClickUp } from '#ui/OneClickUp';
@@ -17,7 +17,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { FriendCon } from '../friends/FriendCon';
-import { FateCon } from './FateCon';
+import { FateCon, Red } from './FateCon';
 import type { BuildPropInfoList, MarryPriceData } from './records';
 import type {
   FateHouseExpWindowViewSkin,
@@ -30,17 +30,14 @@ import { KindRow } from './weddingPages';
 
 const SHOP = 3005;
 const SCALE = 0.7;
-const [GROWING, FULL] = ['1', '2'];
+const GROWING = '1';
+const FULL = '2';
 /** Milliseconds for which taps are ignored after the window has automatically selected another house. */
-const UNSEEN = 500;
-/**
- * Styles of the attribute lines: `ACTIVE` for attributes that the house gives, `WAITING` for those that need a better
- * house.
- */
-const [ACTIVE, WAITING] = [
-  { style: 36, color: 0x1a4b01 },
-  { style: 46, color: 0x5d5856 },
-];
+const DOUBLE_TAP = 500;
+// Styles of the attribute lines: `ACTIVE` for attributes that the house gives, `WAITING` for those that need a better
+// house.
+const ACTIVE = { style: 36, color: 0x1a4b01 };
+const WAITING = { style: 46, color: 0x5d5856 };
 
 export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSkin> {}
 
@@ -58,17 +55,15 @@ export class FateHouseStackView extends StackViewBase {
     super.addUI();
     const con = FateCon.in;
     if (!con) return;
-    for (const [button, action, red] of [
-      [this.upBtn, () => con.buildUpGrade(false), 12_301],
-      [this.autoBtn, () => OneClickUp.openOneClick(con.hashCode, true)],
-      [this.lookBtn, () => UI.in.openUI('FateHouseInfoWindowView')],
-      [this.houseBtn, () => UI.in.openUI('FateHouseWindowView')],
-      [this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'), 12_302],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP), RedManager.SHOP_TAG_3005],
-    ] as const) {
-      this.onTap(button, action);
-      if (red) this.bindItem(button, red);
-    }
+    this.onTap(this.upBtn, () => con.buildUpGrade(false));
+    this.onTap(this.autoBtn, () => OneClickUp.openOneClick(con.hashCode, true));
+    this.onTap(this.lookBtn, () => UI.in.openUI('FateHouseInfoWindowView'));
+    this.onTap(this.houseBtn, () => UI.in.openUI('FateHouseWindowView'));
+    this.onTap(this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.bindItem(this.upBtn, Red.HOUSE);
+    this.bindItem(this.expBtn, 12_302);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
     this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
     OneClickUp.register(this, this.autoBtn, this.stopBtn, con, con.buildUpGrade);
   }
@@ -101,7 +96,8 @@ export class FateHouseStackView extends StackViewBase {
   }
 
   #showHouse(): void {
-    const [con, player] = [FateCon.in, Player.in];
+    const con = FateCon.in;
+    const player = Player.in;
     if (!con || !player) return;
     const { buildGrade, buildLevel, buildExp } = player;
     this.gradeTxt.text = Msg.getPHE('common_grade_desc_2', buildGrade);
@@ -137,14 +133,14 @@ export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged];
   /** Time on the engine's clock when the window has last selected another house automatically, in milliseconds. */
-  #movedOn = Number.NEGATIVE_INFINITY;
+  #selectedAt = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, () => {
       // Ignores the second tap of a double tap. It would buy the next house, which was selected after the first tap.
-      const isMeant = engineTime() - this.#movedOn > UNSEEN;
-      if (this.#kind && isMeant) FateCon.in?.setBuildLevel(this.#kind);
+      const isIntended = engineTime() - this.#selectedAt > DOUBLE_TAP;
+      if (this.#kind && isIntended) FateCon.in?.setBuildLevel(this.#kind);
     });
     this.addL(this.itemList, 'change', this.#showButton);
   }
@@ -154,7 +150,8 @@ export class FateHouseWindowView extends DialogView {
   }
 
   override update(): void {
-    const [con, player] = [FateCon.in, Player.in];
+    const con = FateCon.in;
+    const player = Player.in;
     if (!con || !player) return;
     super.update();
     const mate = FriendCon.in?.getFollowInfo(player.mateRid);
@@ -167,14 +164,13 @@ export class FateHouseWindowView extends DialogView {
   }
 
   override command(): void {
-    this.#movedOn = engineTime();
+    this.#selectedAt = engineTime();
     this.update();
   }
 
   #showButton(): void {
     const isBetter = (this.#kind?.buildLevel ?? 0) > (Player.in?.buildLevel ?? 0);
-    if (isBetter) enableBtn(this.sureBtn);
-    else disableBtn(this.sureBtn);
+    setBtnEnabled(this.sureBtn, isBetter);
   }
 }
 
@@ -245,7 +241,7 @@ export class FateHouseExpWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindItem(this.getBtn, 12_303);
+    this.bindItem(this.getBtn, Red.HOUSE_EXP);
     this.onTap(this.getBtn, () => {
       FateCon.in?.receiveBuildMateExp();
       this.close();

@@ -30,7 +30,8 @@ import type {
 
 const SHOP = 3005;
 const FRIENDS = 4;
-const [SINGLE, MARRIED] = ['1', '2'];
+const SINGLE = '1';
+const MARRIED = '2';
 
 /** Shows only the price, and not how much money the player has. */
 export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): void {
@@ -60,15 +61,11 @@ export class FateWeddingStack extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.marryBtn, () => this.#marry()],
-      [this.divorceBtn, () => FateCon.in?.divorce()],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
-      [this.chooseBtn, () => this.#showCandidates()],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.marryBtn, () => this.#marry());
+    this.onTap(this.divorceBtn, () => FateCon.in?.divorce());
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
+    this.onTap(this.chooseBtn, () => this.#showCandidates());
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
   }
 
@@ -151,7 +148,9 @@ export abstract class KindRow extends ItemView<MarryPriceData> {
     const { data } = this;
     if (!data) return;
     super.update();
-    [this.nameImg.source, this.descImg.source] = this.picturesOf(data);
+    const [name, description] = this.picturesOf(data);
+    this.nameImg.source = name;
+    this.descImg.source = description;
     this.itemList.collection = data.rewards;
     showMoney(this.costView, data);
     show(this.markImg, data.buildLevel <= (Player.in?.buildLevel ?? 0));
@@ -223,13 +222,10 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
     const { mateRid, meIsProposer } = this.params;
     const couple = [Player.in, FriendCon.in?.getFollowInfo(mateRid)];
     const [first, second] = meIsProposer ? couple : couple.toReversed();
-    for (const [person, icon, name] of [
-      [first, this.playerIcon1, this.nameTxt1],
-      [second, this.playerIcon2, this.nameTxt2],
-    ] as const) {
-      name.text = person?.name ?? '';
-      showHead(icon, person);
-    }
+    this.nameTxt1.text = first?.name ?? '';
+    this.nameTxt2.text = second?.name ?? '';
+    showHead(this.playerIcon1, first);
+    showHead(this.playerIcon2, second);
   }
 }
 

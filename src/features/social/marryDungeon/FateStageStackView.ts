@@ -20,22 +20,19 @@ export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSki
 export class FateStageStackView extends StackViewBase {
   static override skin = 'FateStageStackViewSkin';
   override commands = [
-    ...[
-      Events.marryDungeonNumChanged,
-      Events.coupleOptionChosen,
-      Events.coupleJoinChanged,
-      Events.fateKnown,
-      Events.coupleLaterChanged,
-      Events.coupleTeamReplaced,
-    ],
-    ...[
-      Events.coupleTeamsKnown,
-      Events.coupleTeamMade,
-      Events.coupleTeamLeft,
-      Events.coupleMembersChanged,
-      Events.coupleStarted,
-      Events.coupleTeamEnded,
-    ],
+    Events.marryDungeonNumChanged,
+    Events.coupleOptionChosen,
+    Events.coupleJoinChanged,
+    Events.fateKnown,
+    Events.coupleLaterChanged,
+    Events.coupleTeamReplaced,
+
+    Events.coupleTeamsKnown,
+    Events.coupleTeamMade,
+    Events.coupleTeamLeft,
+    Events.coupleMembersChanged,
+    Events.coupleStarted,
+    Events.coupleTeamEnded,
   ];
   readonly #switches = new TeamSwitches(
     this,
@@ -47,15 +44,11 @@ export class FateStageStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.createTeamBtn, () => FateCon.in?.reqMarryDungeonCreateTeam()],
-      [this.quickJoinBtn, () => FateCon.in?.quickJoin()],
-      [this.quitTeamBtn, () => FateCon.in?.reqMarryDungeonLeaveTeam()],
-      [this.challengeBtn, () => FateCon.in?.reqMarryDungeonStartDungeon()],
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.createTeamBtn, () => FateCon.in?.reqMarryDungeonCreateTeam());
+    this.onTap(this.quickJoinBtn, () => FateCon.in?.quickJoin());
+    this.onTap(this.quitTeamBtn, () => FateCon.in?.reqMarryDungeonLeaveTeam());
+    this.onTap(this.challengeBtn, () => FateCon.in?.reqMarryDungeonStartDungeon());
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     for (const options of [this.stageList, this.btnList])
       this.addL(options, 'itemTap', ({ data: { item } }) => {
         this.#index = this.btnList.selectedIndex;

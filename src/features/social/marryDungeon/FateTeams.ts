@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -36,9 +37,7 @@ declare module '#platform/core/App' {
   }
 }
 
-export const SCENE_TYPE = 110;
 const STAGE_PAGE = 2;
-const [VICTORY, DEFEAT] = [1, 2];
 const OPTIONS = 6;
 /** Milliseconds until a player who was removed from a team requests the list of open teams. */
 const SOON = 300;
@@ -115,7 +114,7 @@ export class FateTeams extends FatePart {
 
   /** Requests a new team. Returns whether the request was sent. */
   reqMarryDungeonCreateTeam(): boolean {
-    if (!SceneManager.in.checkCanCreateTeam(SCENE_TYPE)) return false;
+    if (!SceneManager.in.checkCanCreateTeam(SceneType.MARRIAGE_DUNGEON)) return false;
     this.owner.hall.reqMarryDungeonCreateTeam();
     return true;
   }
@@ -242,7 +241,13 @@ export class FateTeams extends FatePart {
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
     const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
-    SceneManager.in.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+    SceneManager.in.battleOver(
+      0,
+      SceneType.MARRIAGE_DUNGEON,
+      0,
+      isPassed ? Outcome.VICTORY : Outcome.DEFEAT,
+      drops,
+    );
   }
 
   onShowDungeonPrompt(option: number): void {

@@ -70,12 +70,8 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid)],
-      [this.inviteBtn, () => FateCon.in?.inviteMarryDungeon()],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid));
+    this.onTap(this.inviteBtn, () => FateCon.in?.inviteMarryDungeon());
   }
 
   override update(): void {

@@ -34,12 +34,8 @@ export class FateMentorStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    for (const [button, action] of [
-      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
-      [this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP)],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3004 ?? 0);
     this.onProperty(this.tabBar, 'selectedIndex', () => {
       this.#switch.selectedIndex = this.tabBar.selectedIndex;

@@ -31,7 +31,7 @@ declare module '#platform/core/App' {
   }
 }
 
-const MOST_APPRENTICES = 2;
+const MAX_APPRENTICES = 2;
 const DAY = 86_400;
 const PERFECT = 2;
 const MENTOR_PAGE = 3;
@@ -150,7 +150,7 @@ export class FateMentors extends FatePart {
   }
 
   reqShouTu(rid: number): void {
-    if (refuses([this.apprenticeMap.size >= MOST_APPRENTICES, 'mentor_tudi_full'])) return;
+    if (refuses([this.apprenticeMap.size >= MAX_APPRENTICES, 'mentor_tudi_full'])) return;
     const token = {
       itemId: Data.getSystemParam('MENTOR_SHITU_ITEM_ID') ?? 0,
       num: 1,

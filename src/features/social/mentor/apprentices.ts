@@ -9,7 +9,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
-import { FateCon } from '../marriage/FateCon';
+import { FateCon, Red } from '../marriage/FateCon';
 import { showPerson } from './common';
 import type { ApprenticeInfo, MentorTaskInfo } from './records';
 import type {
@@ -19,7 +19,8 @@ import type {
 } from './skins';
 
 const TEACH = 1;
-const [TAKEN, FREE] = ['1', '2'];
+const TAKEN = '1';
+const FREE = '2';
 
 export interface FateMentorApprenticeView extends PartsOf<typeof FateMentorApprenticeViewSkin> {}
 
@@ -87,16 +88,11 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.sendBtn, () => App.dispatch(Events.apprenticeWanted)],
-      [this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid))],
-      [
-        this.practiceBtn,
-        () => this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
-      ],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.sendBtn, () => App.dispatch(Events.apprenticeWanted));
+    this.onTap(this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid)));
+    this.onTap(this.practiceBtn, () =>
+      this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
+    );
   }
 
   #withRid(action: (rid: number) => unknown): void {
@@ -113,7 +109,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     const place = FateCon.in?.apprenticeList.indexOf(data) ?? -1;
     show(this.firstApprenticeTxt, place === 0);
     show(this.secondApprenticeTxt, place === 1);
-    this.bindItem(this.practiceBtn, 12_327, [place]);
+    this.bindItem(this.practiceBtn, Red.SEND_EXP, [place]);
     this.#showButton(data);
   }
 

@@ -10,13 +10,14 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { FateCon } from '../marriage/FateCon';
+import { FateCon, Red } from '../marriage/FateCon';
 import { showOnline, showPerson } from './common';
 import type { MentorTaskInfo } from './records';
 import type { FateMentorMasterItemSkin1, FateMentorMasterViewSkin } from './skins';
 
 const COLLECT = 2;
-const [COMMON, PERFECT] = [1, 2];
+const COMMON = 1;
+const PERFECT = 2;
 
 export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterViewSkin> {}
 
@@ -33,15 +34,12 @@ export class FateMentorMasterView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action, red] of [
-      [this.sendBtn, () => FateCon.in?.sendBaiShiMsg()],
-      [this.practiceBtn, () => UI.in.openUI('FateMentorPracticeWindowView', { type: COLLECT }), 12_323],
-      [this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT)],
-      [this.commonBtn, () => FateCon.in?.leaveMaster(COMMON), 12_324],
-    ] as const) {
-      this.onTap(button, action);
-      if (red) this.bindItem(button, red);
-    }
+    this.onTap(this.sendBtn, () => FateCon.in?.sendBaiShiMsg());
+    this.onTap(this.practiceBtn, () => UI.in.openUI('FateMentorPracticeWindowView', { type: COLLECT }));
+    this.onTap(this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT));
+    this.onTap(this.commonBtn, () => FateCon.in?.leaveMaster(COMMON));
+    this.bindItem(this.practiceBtn, Red.MASTER_EXP);
+    this.bindItem(this.commonBtn, Red.LEAVE_MASTER);
   }
 
   override update(): void {
@@ -66,7 +64,8 @@ export class FateMentorMasterView extends StackViewBase {
   }
 
   #showMaster(): void {
-    const [con, player] = [FateCon.in, Player.in];
+    const con = FateCon.in;
+    const player = Player.in;
     if (!con || !player) return;
     const { masterRid, masterExp } = player;
     this.currentState = this.#stateOf(masterRid, masterExp);

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
 import { did } from '#sandbox/server/actions';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
@@ -29,6 +30,15 @@ async function open(place: number): Promise<any> {
   UI.in.openUI('FateView', `3,${place}`);
   await pass(300);
   return view('FateView').page.viewStack.getChildAt(0);
+}
+
+/** Waits until at least three players are looking for a master. */
+async function findSeekers(): Promise<void> {
+  for (let tries = 0; con().baishiList.length < 3 && tries < 9; tries++) {
+    moveClock(world, 600_000);
+    con().getBaiShiMsgs();
+    await pass(300);
+  }
 }
 
 playGame({ level: 60, ingot: 1e4 });
@@ -193,11 +203,7 @@ test('a simulated master teaches the player, simulated apprentices finish tasks,
   expect(Player.in!.masterExp).toBeGreaterThan(0);
 
   player().props.level = 100;
-  for (let tries = 0; con().baishiList.length < 3 && tries < 9; tries++) {
-    moveClock(world, 600_000);
-    con().getBaiShiMsgs();
-    await pass(300);
-  }
+  await findSeekers();
   give(player(), [{ id: TOKEN, num: 3 }]);
   await pass(100);
   for (const { rid } of con().baishiList.slice(0, 3)) con().reqShouTu(rid);
@@ -229,4 +235,15 @@ test("returns the token of an invitation if the invited player doesn't answer", 
   moveClock(world, 2 * DAY);
   await pass(1500);
   expect([countOf(player(), TOKEN), letters().length - before]).toEqual([0, 1]);
+});
+
+test("a slow triple tap doesn't spend further tokens on the next players in the list", async () => {
+  await findSeekers();
+  give(player(), [{ id: TOKEN, num: 3 }]);
+  const { recruitBtn } = (await open(2)).itemList.rendererAt(0);
+  for (const _ of 'abc') {
+    tapOn(recruitBtn);
+    await pass(350);
+  }
+  expect(countOf(player(), TOKEN)).toBe(2);
 });

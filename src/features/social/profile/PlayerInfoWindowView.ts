@@ -67,12 +67,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
 
   protected override addUI(): void {
     super.addUI();
-    for (const name of BUTTONS) {
-      this.onTap(this[name], () => {
-        const action = ACTIONS[name](this.#other);
-        if (action) action();
-      });
-    }
+    for (const name of BUTTONS) this.onTap(this[name], () => ACTIONS[name].run(this.#other));
     this.onTap(this.copyNameBtn, this.#copyName);
     this.tabBar.selectedIndex = 0;
     this.addL(this.tabBar, 'change', this.#showPage);
@@ -82,7 +77,10 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     super.update();
     this.currentState = this.#other ? 'others_state' : 'self_state';
     this.updateImage(this.bg, ConstD.getFriendBg());
-    for (const name of BUTTONS) show(this[name], !!ACTIONS[name](this.#other));
+    for (const name of BUTTONS) {
+      const { isShown } = ACTIONS[name];
+      show(this[name], !isShown || isShown(this.#other));
+    }
     this.#showPlayer();
     this.#showRanks();
     this.#showFollowers();

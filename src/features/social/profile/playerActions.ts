@@ -9,39 +9,41 @@ import { UI } from '#ui/UI';
 import { FriendCon } from '../friends/FriendCon';
 import { FateCon } from '../marriage/FateCon';
 
-/** Returns the function that a tap on a button calls. Returns undefined or false if the button must be hidden. */
-type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | undefined;
+/** Action of a button. `other` is undefined in the player's own profile. */
+interface Action {
+  readonly run: (other: PlayerStruct | undefined) => unknown;
+  /** Returns whether the button is visible. Without this function, it always is. */
+  readonly isShown?: (other: PlayerStruct | undefined) => boolean;
+}
 
 const MONTH_CARD_TAB = 0;
 
-const opens =
-  <N extends WindowName>(name: N, params?: ParamsOf<N>): Offer =>
-  () =>
-  () =>
-    UI.in.openUI<string>(name, params);
+const opens = <N extends WindowName>(name: N, params?: ParamsOf<N>): Action => ({
+  run: () => UI.in.openUI<string>(name, params),
+});
 
-const toOther =
-  (action: (other: PlayerStruct) => unknown): Offer =>
-  other =>
-    other && (() => action(other));
+const toOther = (run: (other: PlayerStruct) => unknown): Action => ({
+  run: other => other && run(other),
+  isShown: other => !!other,
+});
 
-const pay: Offer = () => () => PlatformUtils.openPay();
+const pay: Action = { run: () => PlatformUtils.openPay() };
 
-function reload() {
-  const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);
-  return isOffered && (() => Login.reload());
-}
+const reload: Action = {
+  run: () => Login.reload(),
+  isShown: () => !App.isWxGameOrQQGame && !!(pageSetting('supportRefresh') ?? true),
+};
 
-function customerService() {
-  if (!(pageSetting('supportGM') ?? pageSetting('$serverData')?.kf)) return undefined;
-  return () => {
+const customerService: Action = {
+  run() {
     const contact = pageSetting('contactGM');
     if (contact) Prompt.alert(contact);
     else if (pageSetting('platform') && pageHas('sdk_showService')) callPage('sdk_showService');
-  };
-}
+  },
+  isShown: () => !!(pageSetting('supportGM') ?? pageSetting('$serverData')?.kf),
+};
 
-/** Functions of the buttons in the window about a player. The keys are the names of the buttons. */
+/** Actions of the buttons in the window about a player. The keys are the names of the buttons. */
 export const ACTIONS = {
   privateMsgBtn: toOther(({ rid }) => {
     if (FriendCon.in?.openChatPanel(rid)) UI.in.closeUI('PlayerInfoWindowView');
@@ -66,6 +68,6 @@ export const ACTIONS = {
   vipBtn: pay,
   svipBtn: pay,
   monthCardBtn: opens('WelfarehallView', MONTH_CARD_TAB),
-} satisfies Record<string, Offer>;
+} satisfies Record<string, Action>;
 
 export type ActionName = keyof typeof ACTIONS;

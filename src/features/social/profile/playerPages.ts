@@ -51,14 +51,14 @@ const soldier: Reader = other => {
   const id = other ? other.soldierId : Player.in?.battleSoldierId;
   const record = id && use('SoldierCon')?.sysInfo.getInfoById(id);
   if (!record) return undefined;
-  const his = other?.soldierInfo;
-  const exterior = record.exteriors[his?.fashionId ?? record.fashionId];
+  const info = other?.soldierInfo;
+  const exterior = record.exteriors[info?.fashionId ?? record.fashionId];
   return {
     companion: {
       record,
-      level: his?.lv ?? record.sysInfo.levelInfo.level,
-      ability: his?.soldierAbility ?? record.ability,
-      stars: his?.starLv ?? record.star,
+      level: info?.lv ?? record.sysInfo.levelInfo.level,
+      ability: info?.soldierAbility ?? record.ability,
+      stars: info?.starLv ?? record.star,
     },
     figure: { res: (exterior ?? record).effectRes, action: record.effectActionName },
   };
@@ -68,9 +68,9 @@ const warSpirit: Reader = other => {
   const id = other ? other.warSpiritId : Player.in?.battleWarSpiritId;
   const record = id && Player.in?.warSpirtCon?.getInfo(id);
   if (!record) return undefined;
-  const his = other?.warSpiritStruct;
+  const info = other?.warSpiritStruct;
   return {
-    companion: { record, level: his?.lv ?? record.level, ability: his?.warSpiritAbility ?? record.ability },
+    companion: { record, level: info?.lv ?? record.level, ability: info?.warSpiritAbility ?? record.ability },
     figure: { res: record.dragonBones, action: 'idle' },
   };
 };
@@ -91,18 +91,18 @@ const spirit: Reader = other => {
 };
 
 /** Creates a spirit with the data of another player. Returns undefined if the spirit has no equipment. */
-function spiritOf({ spiritStruct: his }: PlayerStruct) {
+function spiritOf({ spiritStruct: info }: PlayerStruct) {
   const SpiritSysInfo = use('SpiritSysInfo');
-  if (!his?.equips.length || !SpiritSysInfo) return undefined;
+  if (!info?.equips.length || !SpiritSysInfo) return undefined;
   const system = new SpiritSysInfo(true);
-  system.set_upSpiritId(his.id);
+  system.set_upSpiritId(info.id);
   const record = system.defaultInfo;
   if (!record) return undefined;
-  record.selectedExteriorId = his.fasId;
-  for (const { slotId, id, extra } of his.equips) {
+  record.selectedExteriorId = info.fasId;
+  for (const { slotId, id, extra } of info.equips) {
     record.getSlotInfoById(slotId)?.set_spiritEquip(Item.getItemObject(0, id, 1, extra));
   }
-  for (const { slotId, forgeLv, soulLv, awardLv } of his.slots) {
+  for (const { slotId, forgeLv, soulLv, awardLv } of info.slots) {
     const slot = record.getSlotInfoById(slotId);
     slot?.strengthenInfo.set_lvIndex(forgeLv);
     slot?.soulInfo.set_lvIndex(soulLv);
@@ -116,7 +116,7 @@ function spiritOf({ spiritStruct: his }: PlayerStruct) {
  * undefined.
  */
 export const PAGES: Readonly<Record<number, Reader>> = {
-  10010: equipment,
+  [Feature.EQUIPMENT]: equipment,
   [Feature.SOLDIERS]: soldier,
   [Feature.WAR_SPIRITS]: warSpirit,
   [Feature.SPIRITS]: spirit,
@@ -131,29 +131,29 @@ export const FOLLOWERS = [
     'petIcon',
     40_004,
     (other?: PlayerStruct) => {
-      const his = other?.petInfo;
-      const record = use('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : Player.in?.battlePetId);
-      return his ? record?.getTempInfo(his.lv, his.star) : record;
+      const info = other?.petInfo;
+      const record = use('PetCon')?.petSysInfo.getPetInfoById(other ? info?.id : Player.in?.battlePetId);
+      return info ? record?.getTempInfo(info.lv, info.star) : record;
     },
   ],
   [
     'periIcon',
     40_005,
     (other?: PlayerStruct) => {
-      const his = other?.periInfo;
-      const id = other ? his?.id : Player.in?.battlePeriId;
+      const info = other?.periInfo;
+      const id = other ? info?.id : Player.in?.battlePeriId;
       const record = use('PeriCon')?.periSysInfo.getPeriInfoById(id);
-      return his ? record?.getTempInfo(his.lv, his.jjlv, his.starLv) : record;
+      return info ? record?.getTempInfo(info.lv, info.jjlv, info.starLv) : record;
     },
   ],
   [
     'stoicIcon',
     40_006,
     (other?: PlayerStruct) => {
-      const his = other?.stoicInfo;
-      const id = other ? his?.id : Player.in?.battleStoicId;
+      const info = other?.stoicInfo;
+      const id = other ? info?.id : Player.in?.battleStoicId;
       const record = use('StoicCon')?.stoicSysInfo.getStoicInfoById(id);
-      return his ? record?.getTempInfo(his.lv, his.imgId, his.fmlv) : record;
+      return info ? record?.getTempInfo(info.lv, info.imgId, info.fmlv) : record;
     },
   ],
 ] as const;

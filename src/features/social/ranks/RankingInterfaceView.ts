@@ -11,6 +11,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { ALL_RED, ONE_RED, type RankEntry, Ranking } from '#player/ranks/Ranking';
 import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
@@ -44,13 +45,9 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   protected override addUI(): void {
     super.addUI();
     if (Ranking.in) Ranking.in.openUIParam = this.params;
-    for (const [button, action] of [
-      [this.worshipBtn, () => this.#target && Ranking.in?.worshipRank(this.#target.rankType)],
-      [this.oneKeyBtn, () => Ranking.in?.onKeyWorship()],
-      [this.backBtn, this.close],
-    ] as const) {
-      this.onTap(button, action);
-    }
+    this.onTap(this.worshipBtn, () => this.#target && Ranking.in?.worshipRank(this.#target.rankType));
+    this.onTap(this.oneKeyBtn, () => Ranking.in?.onKeyWorship());
+    this.onTap(this.backBtn, this.close);
     this.addL(this.tabList, 'change', this.#onTab);
   }
 
@@ -113,9 +110,9 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   #showButtons(): void {
     const ranking = Ranking.in;
     const canOne = !!ranking?.checkCanWorship(this.#type, false);
-    CommonUtils[canOne ? 'enableBtn' : 'disableBtn'](this.worshipBtn);
+    setBtnEnabled(this.worshipBtn, canOne);
     const canAll = canOne || !!ranking?.checkCanWorShipInAll();
-    CommonUtils[canAll ? 'enableBtn' : 'disableBtn'](this.oneKeyBtn);
+    setBtnEnabled(this.oneKeyBtn, canAll);
     this.bindItem(this.oneKeyBtn, ALL_RED);
   }
 

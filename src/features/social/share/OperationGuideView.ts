@@ -34,13 +34,9 @@ export class OperationGuideView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const [button, action] of [
-      [this.leftBtn, this.#turnLeft],
-      [this.rightBtn, this.#turnRight],
-      [this.getBtn, this.#onGet],
-    ] as const) {
-      this.addL(button, 'tap', action);
-    }
+    this.addL(this.leftBtn, 'tap', this.#turnLeft);
+    this.addL(this.rightBtn, 'tap', this.#turnRight);
+    this.addL(this.getBtn, 'tap', this.#onGet);
     this.scroller.stopScroll();
     this.scroller.viewport!.scrollH = 0;
     this.#showPage(0);

@@ -23,11 +23,10 @@ import type {
 } from './skins';
 
 const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100 };
-/**
- * Numbers for the statistics of the host page. `DOWNLOADED` is sent after a tap on the download button, `ADDED` after a
- * tap on the button that explains how to add an icon.
- */
-const [DOWNLOADED, ADDED] = [1, 2];
+// Numbers for the statistics of the host page. `DOWNLOADED` is sent after a tap on the download button, `ADDED` after
+// a tap on the button that explains how to add an icon.
+const DOWNLOADED = 1;
+const ADDED = 2;
 
 export interface DesktopAddWindowView extends PartsOf<typeof DesktopAddWindowViewSkin> {}
 

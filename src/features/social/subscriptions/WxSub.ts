@@ -8,7 +8,8 @@ import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import type { subscriptionCalls } from './calls';
 
-const [OFF, ON] = [0, 1];
+const OFF = 0;
+const ON = 1;
 
 /** A notice that the player can subscribe to. */
 export class WxSubInfo {

@@ -5,7 +5,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
-import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -113,8 +113,7 @@ export abstract class MissionRow extends ItemView<DailyTaskInfo> {
   protected abstract show(task: DailyTaskInfo): void;
 
   protected allowGoing(isAllowed: boolean): void {
-    if (isAllowed) CommonUtils.enableBtn(this.goBtn);
-    else CommonUtils.disableBtn(this.goBtn);
+    setBtnEnabled(this.goBtn, isAllowed);
   }
 }
 

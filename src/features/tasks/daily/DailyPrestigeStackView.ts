@@ -18,8 +18,9 @@ import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
 const WINDOW = 'DailyActivityMainView';
-/** Styles of the attribute lines: `COMING` for levels that the player hasn't reached yet, `REACHED` for the others. */
-const [COMING, REACHED] = [35, 36];
+// Styles of the attribute lines: `COMING` for levels that the player hasn't reached yet, `REACHED` for the others.
+const COMING = 35;
+const REACHED = 36;
 
 export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}
 

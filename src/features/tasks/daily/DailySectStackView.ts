@@ -73,8 +73,8 @@ export class DailySectStackView extends StackViewBase {
 
   #showMonsters(): void {
     const { mentorDungeonNpcNum = 0 } = Player.in ?? {};
-    const most = DailyTask.instance?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
-    this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${most}`;
+    const max = DailyTask.instance?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
+    this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${max}`;
     this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
     this.#showTime();
   }

@@ -2,6 +2,7 @@ import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -18,12 +19,10 @@ import { type Money, payFor } from '../prices';
 import type { dailyTaskCalls } from './calls';
 import { ActiveAwardInfo, DailyMentorInfo, DailyTaskInfo, DailyTeamDungeonInfo } from './records';
 
-const FUNCTION = 72_030;
 const MENTOR = 72_031;
 const HANG_UP = 72_032;
 const RED = 10_018;
 
-const MENTOR_SCENE = 21;
 /** ID of the first stage of the target plan in which the mentor dungeon and the team dungeon can have red points. */
 const DUNGEON_PLAN = 3;
 const OF_DAY = 1;
@@ -186,7 +185,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   enterMentorDungeonRoom(): void {
-    if (!hasRoom() || !SceneManager.in.checkCanEnterScene(MENTOR_SCENE)) return;
+    if (!hasRoom() || !SceneManager.in.checkCanEnterScene(SceneType.MENTOR_DUNGEON)) return;
     if (refuses([this.owner.mentorDungeonNpcNum <= 0, 'daily_task_refresh_boss'])) return;
     this.owner.hall.enterMentorDungeonRoom(this.mentorBattleId);
     UI.in.closeUI('DailyActivityMainView');
@@ -253,7 +252,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Red points
 
   override triggerRedTip(): void {
-    if (isOpen(FUNCTION)) super.triggerRedTip();
+    if (isOpen(Feature.DAILY_TASKS)) super.triggerRedTip();
   }
 
   /** Updates the red points in the daily window and on the main interface. */
@@ -263,7 +262,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   }
 
   checkTabDaily(): boolean {
-    return isOpen(FUNCTION) && (this.checkSubTabDaily() || this.checkSubTabMonth());
+    return isOpen(Feature.DAILY_TASKS) && (this.checkSubTabDaily() || this.checkSubTabMonth());
   }
 
   checkTabMentor(): boolean {

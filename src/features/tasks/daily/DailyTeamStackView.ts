@@ -29,6 +29,8 @@ export class DailyTeamStackView extends StackViewBase {
       UI.in.closeUI('DailyActivityMainView');
     });
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    // `timesNumTxt` shows the numbers.
+    this.expBar.labelFunction = () => '';
     this.regUI(this, 'RC-ZD');
     this.regUI(this.goBtn, 'RC-ZD-QWZDAN');
   }

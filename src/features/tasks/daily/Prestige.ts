@@ -184,11 +184,9 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   canUpLv(showMsg = true): boolean {
     const { prestigeLevel, prestigeValue } = this.owner;
     const next = this.getPrestigeLevelData(prestigeLevel + 1);
-    const reason = !next
-      ? 'perstige_level_is_max'
-      : prestigeValue < next.exp
-        ? 'prestige_insufficient_exp'
-        : '';
+    let reason = '';
+    if (!next) reason = 'perstige_level_is_max';
+    else if (prestigeValue < next.exp) reason = 'prestige_insufficient_exp';
     if (reason && showMsg) Prompt.msgId(reason);
     return !reason;
   }

@@ -1,6 +1,6 @@
 import type { Button } from '#platform/kit/Button';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
-import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import { type Money, showPrice } from '../prices';
@@ -32,7 +32,6 @@ export function showDungeonDuty(
   show(costView, oneKeyBtn.visible);
   showPrice(costView, price, missing);
   for (const button of [oneKeyBtn, getRewardBtn]) {
-    if (isTaken) CommonUtils.disableBtn(button);
-    else CommonUtils.enableBtn(button);
+    setBtnEnabled(button, !isTaken);
   }
 }

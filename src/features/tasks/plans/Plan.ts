@@ -22,6 +22,16 @@ import { AchieveLevelInfo, AchievementAwardInfo, AchievementTaskInfo } from './a
 import type { planCalls } from './calls';
 import { PlanBInfo, type PlanBTaskInfo } from './PlanBInfo';
 
+/** Codes of red points. */
+export const Red = {
+  TASK: 20_702,
+  STAGE: 20_703,
+  ACHIEVEMENT: 20_704,
+  LEVEL_REWARD: 20_706,
+  PASS: 20_710,
+  DAILY_REWARD: 20_712,
+} as const;
+
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 /** ID of the first stage of the target plan that the player can skip without being asked first. */
@@ -36,12 +46,12 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   protected override readonly funcId = Feature.PLANS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [20_702, (planId, taskId) => this.checkPlanReceive(planId, taskId)],
-    [20_703, () => this.checkPlanAllReceive()],
-    [20_704, groupId => this.checkGrowRewardByGroupId(groupId)],
-    [20_706, level => this.checkBigReward(level)],
-    [20_710, () => this.checkOneKeyFinish()],
-    [20_712, () => this.checkDailyReward()],
+    [Red.TASK, (planId, taskId) => this.checkPlanReceive(planId, taskId)],
+    [Red.STAGE, () => this.checkPlanAllReceive()],
+    [Red.ACHIEVEMENT, groupId => this.checkGrowRewardByGroupId(groupId)],
+    [Red.LEVEL_REWARD, level => this.checkBigReward(level)],
+    [Red.PASS, () => this.checkOneKeyFinish()],
+    [Red.DAILY_REWARD, () => this.checkDailyReward()],
   ];
   private readonly planBase = new GivenAtts<{ readonly props: Prop[] }>(this, { props: 'Plan_Id_{0}' });
   private readonly achievementBase = new GivenAtts<{ readonly props: Prop[] }>(this, {
@@ -280,8 +290,10 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
    */
   override triggerRedTip(): void {
     const queued = [
-      ...(this.isOpen(false, Feature.PLANS) ? [20_702, 20_703, 20_710] : []),
-      ...(this.isOpen(false, Feature.ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
+      ...(this.isOpen(false, Feature.PLANS) ? [Red.TASK, Red.STAGE, Red.PASS] : []),
+      ...(this.isOpen(false, Feature.ACHIEVEMENTS)
+        ? [Red.ACHIEVEMENT, Red.LEVEL_REWARD, Red.DAILY_REWARD]
+        : []),
     ];
     for (const code of queued) RedManager.addCheckType(code);
   }

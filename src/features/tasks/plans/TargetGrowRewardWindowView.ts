@@ -6,11 +6,12 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
+import { setBtnEnabled } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { AchievementAwardInfo } from './achievements';
-import { Plan } from './Plan';
+import { Plan, Red } from './Plan';
 import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -37,7 +38,7 @@ export class TargetGrowRewardWindowView extends UIView {
     this.#showLevels();
     this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST))?.dailyItems ?? [];
     this.#showDaily();
-    this.bindItem(this.getBtn, 20_712);
+    this.bindItem(this.getBtn, Red.DAILY_REWARD);
   }
 
   override command(...[code]: Heard<this>): void {
@@ -84,11 +85,10 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     this.getBtn.label = Msg.getPHE(
       canReceive ? 'common_get' : hasReceive ? 'common_have_get' : 'common_no_get',
     );
-    if (canReceive) CommonUtils.enableBtn(this.getBtn);
-    else CommonUtils.disableBtn(this.getBtn);
+    setBtnEnabled(this.getBtn, canReceive);
     this.progressTxt.text = Msg.getPHE('common_progress_3', Number(isReached), 1);
     this.progressTxt.textColor = enoughColor(isReached);
-    this.bindItem(this.getBtn, 20_706, [data.id]);
+    this.bindItem(this.getBtn, Red.LEVEL_REWARD, [data.id]);
     if (hasReceive) this.removeTask(this.hashCode);
     else this.addCycle(SECOND, this.#showTime);
     this.#showTime();

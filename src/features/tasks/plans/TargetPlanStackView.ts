@@ -21,7 +21,8 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { Plan } from './Plan';
+import { show } from '#ui/widgets/show';
+import { Plan, Red } from './Plan';
 import type { PlanBInfo } from './PlanBInfo';
 import type { TargetPlanStackViewSkin } from './skins';
 import type { GiftGuide } from './tables';
@@ -66,15 +67,10 @@ export class TargetPlanStackView extends UIView {
     super.addUI();
     if (this.#restingY < 0) this.#restingY = this.iconImg.top ?? 0;
     this.iconImg.touchEnabled = false;
-    const actions = [
-      [this.completeBtn, this.onCompleteClick],
-      [this.opGrp1, () => this.#followGuide(this.#offer?.guide)],
-      [this.opGrp2, () => UI.in.openUI('SeekTreasureView')],
-      [this.detailBtn, this.#explain],
-    ] as const;
-    for (const [control, action] of actions) {
-      this.addL(control, 'tap', action);
-    }
+    this.addL(this.completeBtn, 'tap', this.onCompleteClick);
+    this.addL(this.opGrp1, 'tap', () => this.#followGuide(this.#offer?.guide));
+    this.addL(this.opGrp2, 'tap', () => UI.in.openUI('SeekTreasureView'));
+    this.addL(this.detailBtn, 'tap', this.#explain);
     this.regUI(this, 'JX-JXYM');
     this.regUI(this.completeBtn, 'JXYM-JXWCAN');
     this.regGuide('TargetPlanStackView.onCompleteClick', this.onCompleteClick);
@@ -94,7 +90,7 @@ export class TargetPlanStackView extends UIView {
     super.update();
     this.updateImage(this.bgImg, ConstD.getPlanTargetImg('bg/bg_1'));
     this.#showStage();
-    this.bindItem(this.completeBtn, 20_703);
+    this.bindItem(this.completeBtn, Red.STAGE);
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -191,7 +187,7 @@ export class TargetPlanStackView extends UIView {
         ? Msg.getPHE('activity_hall_pre_time_form_1', newFuncCfg.name)
         : (item?.itemTipsColorName ?? ''),
     );
-    this.funcBtn.visible = !!newFuncCfg;
+    show(this.funcBtn, !!newFuncCfg);
     if (!newFuncCfg) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(newFuncCfg.icon ?? '')));
     this.updateImage(this.title, newFuncCfg.titleRes);

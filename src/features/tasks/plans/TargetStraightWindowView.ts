@@ -5,7 +5,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { Plan } from './Plan';
+import { Plan, Red } from './Plan';
 import type { TargetStraightWindowViewSkin } from './skins';
 
 export interface TargetStraightWindowView extends PartsOf<typeof TargetStraightWindowViewSkin> {}
@@ -31,7 +31,7 @@ export class TargetStraightWindowView extends UIView {
     this.itemList.collection = [...plan.items];
     this.costView.itemId_1 = plan.passItemId;
     this.costView.costNum_1 = plan.consumeNum;
-    this.bindItem(this.completeBtn, 20_710);
+    this.bindItem(this.completeBtn, Red.PASS);
   }
 
   override command(): void {

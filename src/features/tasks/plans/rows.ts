@@ -12,7 +12,7 @@ import { keepClear, showClaim } from '#ui/widgets/claiming';
 import type { SingleItemView } from '#ui/widgets/SingleItemView';
 import { leadsAway } from '../leadsAway';
 import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
-import { Plan } from './Plan';
+import { Plan, Red } from './Plan';
 import type { PlanBTaskInfo } from './PlanBInfo';
 import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItemViewSkin } from './skins';
 
@@ -78,7 +78,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = enoughColor(!!task.state);
     showClaim(this, task.state);
-    this.bindItem(this.getBtn, 20_702, [Player.in?.planId, task.id]);
+    this.bindItem(this.getBtn, Red.TASK, [Player.in?.planId, task.id]);
     this.regUI(this.goBtn, `JX-QWAN:${this.itemIndex}`);
     this.regGuide(`TargetPlanItemView.onGoClick:${this.itemIndex}`, this.onGoClick);
   }
@@ -105,7 +105,7 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
     this.expBar.maximum = task.condValue;
     this.expBar.value = task.num;
     showClaim(this, task.state);
-    this.bindItem(this.getBtn, 20_704, [task.groupId]);
+    this.bindItem(this.getBtn, Red.ACHIEVEMENT, [task.groupId]);
   }
 
   #showReward({ dropItems: [item] }: AchievementTaskInfo): void {

@@ -39,9 +39,9 @@ export const TargetPlanStackViewSkin = skin({
       { left: 14, top: 82, width: WIDTH, height: HEIGHT },
       {
         bgImg: stage.scenery,
-        effect: place(150),
-        aniPic: place(226),
-        iconImg: image('', { left: 120, top: 230, width: 140, height: 140 }),
+        effect: place(372),
+        aniPic: place(448),
+        iconImg: image('', { left: 342, top: 230, width: 140, height: 140 }),
         rim: stage.rim,
         reward: group(
           { left: 24, top: 20 },
@@ -53,9 +53,9 @@ export const TargetPlanStackViewSkin = skin({
           { funcTitle: label('label', '本阶开启'), descImg: image('', { height: 44 }) },
           row({ frame: 'tip', pad: [12, 14], gap: 12 }, 'funcTitle', 'descImg'),
         ),
-        lastTxt: label('shout', '终章', { right: 130, top: 60, ...untouched }),
+        lastTxt: label('shout', '终章', { left: 130, top: 160, ...untouched }),
         nextGrp: group(
-          { right: 18, top: 20, width: 292 },
+          { left: 24, top: 98, width: 270 },
           {
             nextTitle: label('label', '下一阶'),
             lvNumTxt: digits(),
@@ -71,7 +71,7 @@ export const TargetPlanStackViewSkin = skin({
             planTitleTxt: label('small', '', wrapped),
           },
           column(
-            { frame: 'tip', pad: 16, gap: 12, align: 'fill' },
+            { frame: 'tip', pad: [10, 16], gap: 8, align: 'fill' },
             row({ gap: 10 }, 'nextTitle', 'lvNumTxt'),
             'planTitle',
             'descTxt',
@@ -97,7 +97,7 @@ export const TargetPlanStackViewSkin = skin({
       layers({ width: 200, height: 72, frame: 'tip' }, 'opGrp1', 'wakeCost'),
     ),
     opGrp2: button('dark', '灵宠相随', { left: 520, top: 502, width: 170 }),
-    detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', left: 28, top: 190 }),
+    detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', right: 24, top: 98 }),
     itemScroller: scroller(
       {
         itemList: list({

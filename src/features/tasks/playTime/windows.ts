@@ -18,7 +18,8 @@ import { listNamedRewards, listRewards } from '#ui/widgets/listRewards';
 import { FcmManager } from './FcmManager';
 import type { FcmPromptViewSkin, FcmRewardViewSkin, FcmVerificationViewSkin } from './skins';
 
-const [TIMES, CHECK] = ['1', '2'];
+const TIMES = '1';
+const CHECK = '2';
 const COLUMNS = 4;
 
 export interface FcmPromptView extends PartsOf<typeof FcmPromptViewSkin> {}
@@ -112,7 +113,8 @@ export class FcmVerificationView extends DialogView {
   }
 
   #submit(): void {
-    const [name, identity] = [this.nameInput, this.identityInput].map(({ text }) => StringUtils.trim(text));
+    const name = StringUtils.trim(this.nameInput.text);
+    const identity = StringUtils.trim(this.identityInput.text);
     if (refuses([!name || !identity, 'sys_nameOrId_empty'])) return;
     if (pageSetting('$serverData')?.realname)
       callPage('setCertification', name, identity, () => this.close());

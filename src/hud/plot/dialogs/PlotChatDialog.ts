@@ -65,7 +65,7 @@ export class PlotChatDialog extends View {
 
   /** Ends the previous dialog line and shows the new line in a new speech bubble. */
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
-    const former = this.closeLine();
+    const previous = this.closeLine();
     this.#callback = callback;
     const bubble = this.addChild(
       new (side === RIGHT ? PlotChatDialogItemR : PlotChatDialogItemL)(text, actorId),
@@ -82,7 +82,7 @@ export class PlotChatDialog extends View {
         .to({ y: top, alpha: top < 0 ? 0 : 1 }, SLIDE_MS, Ease.quadOut);
     }
     this.#bubbles.unshift(bubble);
-    former?.();
+    previous?.();
   }
 
   /**

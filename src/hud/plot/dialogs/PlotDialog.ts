@@ -50,12 +50,12 @@ export class PlotDialog extends View {
 
   /** Ends the previous dialog line and shows the new line. */
   showLine(line: Line): void {
-    const former = this.closeLine();
+    const previous = this.closeLine();
     this.#line = line;
     this.#showSpeaker(line);
     const runs = StringUtils.textToRichText(line.text);
     this.#typing.start(runs.map(({ text }) => text).join(''), typist(this.dialogTxt, runs), TYPING_MS, true);
-    former?.();
+    previous?.();
   }
 
   /**

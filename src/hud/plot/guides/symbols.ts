@@ -14,11 +14,10 @@ const CORNERS = 2;
 const ZOOM = 4;
 /** Height of the part of the hand that is below the fingertip, in pixels. */
 const HAND_LENGTH = 100;
-/**
- * Position of the fingertip in the frame. `FROM_RIGHT` is the distance from the right edge in pixels.
- * `FROM_MIDDLE` is the distance from the middle as a fraction of the height.
- */
-const [FROM_RIGHT, FROM_MIDDLE] = [45, 0.2];
+// Position of the fingertip in the frame. `FROM_RIGHT` is the distance from the right edge in pixels. `FROM_MIDDLE`
+// is the distance from the middle as a fraction of the height.
+const FROM_RIGHT = 45;
+const FROM_MIDDLE = 0.2;
 
 /** Base class for the symbols of guides. The layout of the layer doesn't move these symbols. */
 export class GuideSymbol extends View {

@@ -60,7 +60,10 @@ export class EntityManager {
     for (const [prop, value] of sent) values[prop] = value;
 
     let living = this.channels.get(channel);
-    if (!living) this.channels.set(channel, (living = new Map()));
+    if (!living) {
+      living = new Map();
+      this.channels.set(channel, living);
+    }
     living.set(eid, entity);
     if (record) entity.setParams(record);
     entity.onCreate();

@@ -79,7 +79,10 @@ export class GameEntity extends TimerOwner {
 
   addListener(name: string, fn: Handler, owner?: unknown): void {
     let listeners = this.events.get(name);
-    if (!listeners) this.events.set(name, (listeners = new Listeners()));
+    if (!listeners) {
+      listeners = new Listeners();
+      this.events.set(name, listeners);
+    }
     listeners.add(fn, owner);
   }
 

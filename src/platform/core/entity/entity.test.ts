@@ -112,7 +112,8 @@ test('`createEntity` sets properties and params, and `readProp` reports each cha
 });
 
 test('entities have unique IDs, are removed once, and are not created from invalid data', () => {
-  const [one, two] = [make(), make()];
+  const one = make();
+  const two = make();
   expect(one.$eid).not.toBe(two.$eid);
   steps = [];
   GameService.removeEntity(one.$eid);

@@ -59,7 +59,8 @@ test('a call is sent immediately, with the ID of its entity', () => {
 });
 
 test('mailboxes of a class share their method table, but each one has its own functions', () => {
-  const [one, two] = [mailbox(), mailbox(6)];
+  const one = mailbox();
+  const two = mailbox(6);
   expect(one.methodDefs).toBe(two.methodDefs);
   expect(one.petLvUp).toBe(one.getMethod('petLvUp'));
   expect(one.petLvUp).not.toBe(two.petLvUp);

@@ -42,7 +42,8 @@ export function linkPair(near: LinkEvents, far: LinkEvents): [near: Link, far: L
   let queue: (() => void)[] = [];
   let open = true;
   const later = (step: () => void) => {
-    if (queue.push(step) === 1) setTimeout(deliver);
+    queue.push(step);
+    if (queue.length === 1) setTimeout(deliver);
   };
   const deliver = () => {
     const steps = queue;

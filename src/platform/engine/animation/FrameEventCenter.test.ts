@@ -21,7 +21,9 @@ it('handlers can add and remove handlers while an event is raised', () => {
 });
 
 it('`executeHandler` calls the handlers of the source, then those of its latest proxy', () => {
-  const [body, guise, other] = [{}, {}, {}];
+  const body = {};
+  const guise = {};
+  const other = {};
   const calls: string[] = [];
   for (const [name, target] of Object.entries({ body, guise, other })) {
     center.addEventHandler(target, FrameEvent.BULLET, text => calls.push(`${name} ${text}`));

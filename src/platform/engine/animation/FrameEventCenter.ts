@@ -20,9 +20,15 @@ export class FrameEventCenter {
     owner?: unknown,
   ): void {
     let events = FrameEventCenter.#handlers.get(target);
-    if (!events) FrameEventCenter.#handlers.set(target, (events = new Map()));
+    if (!events) {
+      events = new Map();
+      FrameEventCenter.#handlers.set(target, events);
+    }
     let listeners = events.get(event);
-    if (!listeners) events.set(event, (listeners = new Listeners()));
+    if (!listeners) {
+      listeners = new Listeners();
+      events.set(event, listeners);
+    }
     listeners.add(fn as Handler, owner);
   }
 

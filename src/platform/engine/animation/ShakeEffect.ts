@@ -29,10 +29,10 @@ addTick(now => {
 });
 
 /** Moves the object. If a scene or a layout has changed the position, the object shakes around the new one. */
-function put(object: DisplayObject, { home, put, width, height }: Shake, way: number): void {
+function put(object: DisplayObject, { home, put, width, height }: Shake, factor: number): void {
   if (object.x !== put.x) home.x = object.x;
   if (object.y !== put.y) home.y = object.y;
-  object.position.set(home.x + width * way, home.y + height * way);
+  object.position.set(home.x + width * factor, home.y + height * factor);
   put.x = object.x;
   put.y = object.y;
 }

@@ -70,6 +70,9 @@ export function keepArt(folder: string, action?: string): KeptArt {
 
 function artOf(folder: string, description: object): FrameArt {
   let art = arts.get(description);
-  if (!art) arts.set(description, (art = new FrameArt(folder, description as FrameDescription)));
+  if (!art) {
+    art = new FrameArt(folder, description as FrameDescription);
+    arts.set(description, art);
+  }
   return art;
 }

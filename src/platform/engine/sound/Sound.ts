@@ -21,7 +21,10 @@ export class Sound {
   /** Returns the sound for a file's content. It is decoded when it is first played, or by `decode`. */
   static of(data: ArrayBuffer): Sound {
     let sound = Sound.#made.get(data);
-    if (!sound) Sound.#made.set(data, (sound = new Sound(data)));
+    if (!sound) {
+      sound = new Sound(data);
+      Sound.#made.set(data, sound);
+    }
     return sound;
   }
 

@@ -24,7 +24,10 @@ export class SoundPlayer {
 
   static getPlayer(channel: number): SoundChannel {
     let player = SoundPlayer.#channels.get(channel);
-    if (!player) SoundPlayer.#channels.set(channel, (player = new SoundChannel()));
+    if (!player) {
+      player = new SoundChannel();
+      SoundPlayer.#channels.set(channel, player);
+    }
     return player;
   }
 

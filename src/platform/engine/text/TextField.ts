@@ -202,7 +202,7 @@ export class TextField extends displayed(TextView) {
   }
   set lines(value: TextLine[]) {
     this.#runsAsJson = '';
-    const width = value.reduce((most, line) => Math.max(most, line.width), 0);
+    const width = value.reduce((max, line) => Math.max(max, line.width), 0);
     const last = value.at(-1);
     this.#block = { lines: value, width, height: last ? last.y + last.height : 0 };
     this.redraw();

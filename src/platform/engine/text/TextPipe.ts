@@ -51,10 +51,10 @@ class TextPipe {
   /** Fields whose text has to be drawn between two frames. */
   readonly #late = new Set<TextField>();
   /**
-   * Numbers of the frames in which an instruction set was built: `last` for its latest build, `former` for the build
+   * Numbers of the frames in which an instruction set was built: `last` for its latest build, `previous` for the build
    * before.
    */
-  readonly #builds = new WeakMap<InstructionSet, { last: number; former: number }>();
+  readonly #builds = new WeakMap<InstructionSet, { last: number; previous: number }>();
 
   constructor(private readonly renderer: WebGLRenderer) {
     renderer.runners.resolutionChange.add(this);
@@ -105,13 +105,13 @@ class TextPipe {
    */
   #order(drawn: FieldTexture, instructions: InstructionSet): boolean {
     const { tick } = this.renderer;
-    const builds = this.#builds.get(instructions) ?? { last: -1, former: -1 };
+    const builds = this.#builds.get(instructions) ?? { last: -1, previous: -1 };
     if (builds.last !== tick) {
-      builds.former = builds.last;
+      builds.previous = builds.last;
       builds.last = tick;
       this.#builds.set(instructions, builds);
     }
-    const isBack = drawn.ordered !== builds.former && drawn.ordered !== tick;
+    const isBack = drawn.ordered !== builds.previous && drawn.ordered !== tick;
     drawn.ordered = tick;
     drawn.orderedAt = engineTime();
     return isBack;

@@ -192,7 +192,10 @@ class Typesetter {
     if (element && element === line.elements.at(-1)) {
       element.text += text;
       element.width += width;
-    } else line.elements.push((this.#element = this.#newElement(text, width)));
+    } else {
+      this.#element = this.#newElement(text, width);
+      line.elements.push(this.#element);
+    }
     line.width += width;
   }
 

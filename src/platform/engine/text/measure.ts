@@ -11,7 +11,10 @@ const widths = new Map<string, Map<string, number>>();
 export function measure(font: string, text: string): number {
   if (!text) return 0;
   let known = widths.get(font);
-  if (!known) widths.set(font, (known = new Map()));
+  if (!known) {
+    known = new Map();
+    widths.set(font, known);
+  }
   let width = known.get(text);
   if (width !== undefined) return width;
   context ??= DOMAdapter.get().createCanvas(1, 1).getContext('2d') as unknown as Context;

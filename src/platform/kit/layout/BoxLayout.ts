@@ -21,7 +21,7 @@ class BoxLayout implements Layout {
   justify: NonNullable<BoxOptions['justify']>;
 
   constructor(
-    private readonly down: boolean,
+    private readonly isColumn: boolean,
     { gap = 0, pad = 0, align = 'start', justify = 'start' }: BoxOptions = {},
   ) {
     this.gap = gap;
@@ -35,58 +35,58 @@ class BoxLayout implements Layout {
     let along = this.gap * Math.max(0, cells.length - 1);
     let across = 0;
     for (const cell of cells) {
-      along += this.down ? cell.height : cell.width;
-      across = Math.max(across, this.down ? cell.width : cell.height);
+      along += this.isColumn ? cell.height : cell.width;
+      across = Math.max(across, this.isColumn ? cell.width : cell.height);
     }
-    return this.down
+    return this.isColumn
       ? { width: across + left + right, height: along + top + bottom }
       : { width: along + left + right, height: across + top + bottom };
   }
 
   arrange(cells: readonly Cell[], width: number, height: number): Size {
     const { top, right, bottom, left } = edges(this.pad);
-    const breadth = this.down ? width - left - right : height - top - bottom;
-    const length = this.down ? height - top - bottom : width - left - right;
+    const breadth = this.isColumn ? width - left - right : height - top - bottom;
+    const length = this.isColumn ? height - top - bottom : width - left - right;
 
     let rest = length - this.gap * Math.max(0, cells.length - 1);
     let shares = 0;
     for (const cell of cells) {
       if (cell.grow > 0) shares += cell.grow;
-      else rest -= this.down ? cell.height : cell.width;
+      else rest -= this.isColumn ? cell.height : cell.width;
     }
     const spread = shares > 0 ? 0 : Math.max(0, rest);
     // Content that is too long stays centred, as far as the padding allows.
     const excess = shares > 0 || this.justify !== 'center' ? 0 : Math.min(0, rest);
     const count = cells.length;
-    const between =
-      this.justify === 'between' && count > 1
-        ? spread / (count - 1)
-        : this.justify === 'even'
-          ? spread / (count + 1)
-          : 0;
-    const lead = this.justify === 'even' ? between : between ? 0 : spread * share(this.justify);
-    const near = this.down ? top : left;
+    // Additional space before the first cell and between the cells
+    let lead = spread * share(this.justify);
+    let between = 0;
+    if (this.justify === 'even') lead = between = spread / (count + 1);
+    else if (this.justify === 'between' && count > 1) between = spread / (count - 1);
+    const near = this.isColumn ? top : left;
     let at = near + lead + Math.max(-Math.max(0, near), excess / 2);
 
     for (const cell of cells) {
-      const own = this.down ? cell.height : cell.width;
+      const own = this.isColumn ? cell.height : cell.width;
       const along = cell.grow > 0 ? Math.max(0, (rest * cell.grow) / shares) : own;
-      const fills = this.align === 'fill' || (this.down && cell.fillsWidth);
-      const thick = this.down ? cell.width : cell.height;
-      const across = (this.down ? left : top) + (fills ? 0 : (breadth - thick) * share(this.align));
+      const fills = this.align === 'fill' || (this.isColumn && cell.fillsWidth);
+      const thick = this.isColumn ? cell.width : cell.height;
+      const across = (this.isColumn ? left : top) + (fills ? 0 : (breadth - thick) * share(this.align));
       const givenAlong = cell.grow > 0 ? along : Number.NaN;
       const givenAcross = fills ? Math.max(0, breadth) : Number.NaN;
-      [cell.x, cell.y] = this.down ? [across, at] : [at, across];
-      [cell.givenWidth, cell.givenHeight] = this.down ? [givenAcross, givenAlong] : [givenAlong, givenAcross];
+      cell.x = this.isColumn ? across : at;
+      cell.y = this.isColumn ? at : across;
+      cell.givenWidth = this.isColumn ? givenAcross : givenAlong;
+      cell.givenHeight = this.isColumn ? givenAlong : givenAcross;
       at += along + this.gap + between;
     }
     const end = count ? at - this.gap - between : at;
-    const thickest = cells.reduce((most, cell) => {
-      const thick = this.down ? cell.width : cell.height;
-      const isFilling = this.align === 'fill' || (this.down && cell.fillsWidth);
-      return Math.max(most, isFilling ? Math.min(thick, breadth) : thick);
+    const thickest = cells.reduce((max, cell) => {
+      const thick = this.isColumn ? cell.width : cell.height;
+      const isFilling = this.align === 'fill' || (this.isColumn && cell.fillsWidth);
+      return Math.max(max, isFilling ? Math.min(thick, breadth) : thick);
     }, 0);
-    return this.down
+    return this.isColumn
       ? { width: thickest + left + right, height: end + bottom }
       : { width: end + right, height: thickest + top + bottom };
   }

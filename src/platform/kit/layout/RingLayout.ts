@@ -28,7 +28,7 @@ export class RingLayout implements Layout {
 
 function largest(cells: readonly Cell[]): Size {
   return {
-    width: cells.reduce((most, cell) => Math.max(most, cell.width), 0),
-    height: cells.reduce((most, cell) => Math.max(most, cell.height), 0),
+    width: cells.reduce((max, cell) => Math.max(max, cell.width), 0),
+    height: cells.reduce((max, cell) => Math.max(max, cell.height), 0),
   };
 }

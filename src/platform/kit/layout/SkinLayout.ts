@@ -5,12 +5,17 @@ import { GridLayout } from './GridLayout';
 import { type Cell, emptyCell, type Layout } from './Layout';
 import type { LayoutItem, Size } from './LayoutItem';
 
+/** Component that draws the frame of a box. */
+interface Frame extends LayoutItem {
+  renderable: boolean;
+}
+
 /** A box of a skin's layout, with the items that are currently shown. */
 interface Box {
   readonly spec: BoxSpec;
   readonly layout: Layout | undefined;
   readonly items: readonly (string | Box)[];
-  readonly frame: LayoutItem | undefined;
+  readonly frame: Frame | undefined;
   /** Items that currently take space. `cells` has the same order. */
   shown: (string | Box)[];
   cells: Cell[];
@@ -24,7 +29,7 @@ export class SkinLayout implements Layout {
   readonly #free = new FreeLayout();
 
   /** `frameOf` creates the frame behind a box. */
-  constructor(spec: LayoutSpec, frameOf: (box: BoxSpec) => LayoutItem | undefined) {
+  constructor(spec: LayoutSpec, frameOf: (box: BoxSpec) => Frame | undefined) {
     const compile = (item: LayoutSpec): string | Box => {
       if (typeof item === 'string') {
         this.#named.add(item);
@@ -53,7 +58,12 @@ export class SkinLayout implements Layout {
   }
 
   arrange(cells: readonly Cell[], width: number, height: number): Size {
-    for (const cell of cells) if (this.#frames.has(cell.item!)) this.#frames.set(cell.item!, cell);
+    for (const cell of cells) {
+      if (!this.#frames.has(cell.item!)) continue;
+      this.#frames.set(cell.item!, cell);
+      // Hides the frames of boxes that the current state empties. `#arrangeBox` shows the others.
+      (cell.item as Frame).renderable = false;
+    }
     this.#measureBox(this.#root, this.#byName(cells));
     const content = this.#arrangeBox(this.#root, 0, 0, width, height);
     const free = this.#free.arrange(this.#unnamed(cells), width, height);
@@ -98,7 +108,13 @@ export class SkinLayout implements Layout {
   /** Places the items of a box. Returns the size of the content, which can be larger than the box. */
   #arrangeBox(box: Box, x: number, y: number, width: number, height: number): Size {
     const frame = box.frame && this.#frames.get(box.frame);
-    if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });
+    if (frame) {
+      frame.x = x;
+      frame.y = y;
+      frame.givenWidth = width;
+      frame.givenHeight = height;
+      box.frame!.renderable = true;
+    }
     const content = { ...(box.layout?.arrange(box.cells, width, height) ?? { width, height }) };
     for (const [index, item] of box.shown.entries()) {
       const cell = box.cells[index];

@@ -92,7 +92,8 @@ export class FlyAnimateManager {
       const target = pictureOf(icon!, COIN_SIZE);
       target.scale.set(random(0.7, 1.1));
       const start = fromPt ?? this.#middle;
-      const [angle, reach] = [random(0, 2 * Math.PI), random(100, 400)];
+      const angle = random(0, 2 * Math.PI);
+      const reach = random(100, 400);
       const flight = Object.assign(new FlyData(), {
         target,
         fromPt: { ...start },
@@ -117,12 +118,13 @@ export class FlyAnimateManager {
     flight.toPt = this.#goalOf(flight);
     if (flight.mode === 1 || flight.mode === 2) this.#wrapItem(flight);
     const target = flight.target!;
-    Object.assign(target, { x: flight.fromPt.x, y: flight.fromPt.y });
+    target.x = flight.fromPt.x;
+    target.y = flight.fromPt.y;
     this.#layer.addChild(target);
-    const way = flight.ctrlPt
+    const tween = flight.ctrlPt
       ? Tween.on(flight).to({ factor: 1 }, flight.duration)
       : Tween.on(target).to({ x: flight.toPt.x, y: flight.toPt.y }, flight.duration);
-    way.call(() => this.#land(flight, target));
+    tween.call(() => this.#land(flight, target));
     if (flight.onStart) guarded(flight.onStart, undefined);
     if (!queue) return;
     if (gap > 0) Functor.delay(() => queue.next(), gap * 1000);

@@ -58,15 +58,13 @@ export class GMAnnounce extends GameCom {
     if (!this.#announcements.size) this.addCycle(CHECK_MS, this.#check);
     const record = this.#announcements.get(id) ?? new AnnounceInfo();
     this.#announcements.set(id, record);
-    Object.assign(record, {
-      id,
-      msg: PHE.format(text),
-      nextTime: begin,
-      endTime: end,
-      interval: pace,
-      repeat: Math.max(1, repeat || 1),
-      times: 0,
-    });
+    record.id = id;
+    record.msg = PHE.format(text);
+    record.nextTime = begin;
+    record.endTime = end;
+    record.interval = pace;
+    record.repeat = Math.max(1, repeat || 1);
+    record.times = 0;
     if (time >= begin) this.#check();
   }
 
@@ -115,7 +113,8 @@ export class GMAnnounce extends GameCom {
   /** Shows an announcement, or queues it behind the visible one. Does nothing if it is already queued. */
   #show(record: AnnounceInfo): void {
     if (this.#queue.includes(record)) return;
-    if (this.#queue.push(record) === 1) this.#roll(record);
+    this.#queue.push(record);
+    if (this.#queue.length === 1) this.#roll(record);
     use('ChatCon')?.onSendMsg(NOTICES, '', record.msg, undefined, 0, 0, undefined, true);
   }
 

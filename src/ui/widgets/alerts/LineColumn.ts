@@ -3,7 +3,7 @@ import { addTick, removeTick } from '#platform/core/frame';
 import type { Group } from '#platform/kit/Group';
 import { SystemAlertItem } from './SystemAlertItem';
 
-const MOST = 6;
+const MAX_LINES = 6;
 const SHORTEST_TICK = 10;
 /** Final y position of the newest message. Each older message is `GAP` pixels higher. */
 const REST = -50;
@@ -22,7 +22,7 @@ export class LineColumn {
   constructor(private readonly group: Group) {}
 
   add(markup: string, color: number): void {
-    const line = this.#lines.length >= MOST ? this.#lines.shift()! : SystemAlertItem.create();
+    const line = this.#lines.length >= MAX_LINES ? this.#lines.shift()! : SystemAlertItem.create();
     line.show(markup, color);
     this.group.addChild(line);
     this.#lines.push(line);

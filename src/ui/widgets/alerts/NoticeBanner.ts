@@ -18,7 +18,7 @@ interface Notice {
   readonly announcement: AnnounceInfo | undefined;
 }
 
-const { SYSTEM_NOTICE_WIDTH: START, SYSTEM_NOTICE_SPEED: SPEED } = AlertLimits;
+const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = AlertLimits;
 const FONT_SIZE = 24;
 const FADE = 500;
 /** Horizontal position in pixels. The next notice starts when the right end of the current one has moved past it. */
@@ -37,7 +37,9 @@ export class NoticeBanner {
     this.#measure.fontSize = FONT_SIZE;
     this.#measure.bold = true;
     this.#banner = new (classes.find('SystemNoticeItem')!)() as Banner;
-    Object.assign(this.#banner, { horizontalCenter: 0, enabled: false, alpha: 0 });
+    this.#banner.horizontalCenter = 0;
+    this.#banner.enabled = false;
+    this.#banner.alpha = 0;
     holder.stage?.addListener('resize', this.#place, this);
   }
 
@@ -87,13 +89,13 @@ export class NoticeBanner {
     this.#measure.runs = StringUtils.textToRichText(next.text);
     c_text.width = c_text.maxW = this.#measure.width + 3 * FONT_SIZE;
     c_text.parser(`<b><font color="#ffce0b">${next.text}</font></b>`);
-    c_text.x = START;
+    c_text.x = SYSTEM_NOTICE_WIDTH;
     this.#begun = engineTime();
   }
 
   #roll(): void {
     const { c_text } = this.#banner;
-    c_text.x = START - (SPEED * (engineTime() - this.#begun)) / 1000;
+    c_text.x = SYSTEM_NOTICE_WIDTH - (SYSTEM_NOTICE_SPEED * (engineTime() - this.#begun)) / 1000;
     if (c_text.x + c_text.width >= GONE) return;
     const [ended] = this.#queue;
     // Removes the ended notice from the queue after this call, because the call can add the same notice again.

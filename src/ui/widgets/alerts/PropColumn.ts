@@ -11,7 +11,7 @@ import { View } from '#ui/View';
 import { AlertLimits } from './AlertLimits';
 import type { SystemPropItemSkin } from './skins';
 
-const { SYSTEM_PROP_GAP: GAP, SYSTEM_PROP_MAX_NUM: MOST, SYSTEM_ALERT_TIME: STAY } = AlertLimits;
+const { SYSTEM_PROP_GAP, SYSTEM_PROP_MAX_NUM, SYSTEM_ALERT_TIME } = AlertLimits;
 const MOVE = 300;
 
 const RISE = { sign: 'figure_att_add', name: '_yellow', font: 'ability_2' };
@@ -51,24 +51,29 @@ export class PropColumn {
   add(key: string, value: number): void {
     this.count++;
     const line = ObjectPool.pop(SystemPropItem);
-    const y = GAP * Math.min(MOST, this.count);
-    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x: 0, y, alpha: 0.5 });
-    if (this.count > MOST) {
-      while (this.#lines.length > MOST) this.#remove(this.#lines[0]);
+    const y = SYSTEM_PROP_GAP * Math.min(SYSTEM_PROP_MAX_NUM, this.count);
+    line.attKey = key;
+    line.attValue = value;
+    line.bornAt = engineTime();
+    line.x = 0;
+    line.y = y;
+    line.alpha = 0.5;
+    if (this.count > SYSTEM_PROP_MAX_NUM) {
+      while (this.#lines.length > SYSTEM_PROP_MAX_NUM) this.#remove(this.#lines[0]);
       for (const [index, older] of this.#lines.entries()) {
-        this.#move(older, GAP * (MOST - this.#lines.length + index));
+        this.#move(older, SYSTEM_PROP_GAP * (SYSTEM_PROP_MAX_NUM - this.#lines.length + index));
       }
     }
     this.#lines.push(line);
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(line);
     line.update();
-    this.#move(line, GAP * Math.min(MOST, this.count - 1));
+    this.#move(line, SYSTEM_PROP_GAP * Math.min(SYSTEM_PROP_MAX_NUM, this.count - 1));
   }
 
   #move(line: SystemPropItem, y: number): void {
     const age = engineTime() - line.bornAt;
-    const left = STAY - age;
+    const left = SYSTEM_ALERT_TIME - age;
     // The message is already fading, so it doesn't move any more.
     if (left <= 0) return;
     const move = Math.min(MOVE, left);
@@ -77,7 +82,7 @@ export class PropColumn {
     Tween.on(line)
       .to({ y }, move)
       .wait(left - move)
-      .to({ y: -GAP, alpha: 0 }, MOVE)
+      .to({ y: -SYSTEM_PROP_GAP, alpha: 0 }, MOVE)
       .call(() => this.#remove(line));
   }
 

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA, use } from '#platform/core/classes';
@@ -11,11 +12,10 @@ import { View } from '#ui/View';
 import type { ReliveViewSkin } from './skins';
 
 const SECOND = 1000;
-const BOSS_CITY = 302;
 const PAID = 1;
 const FREE = 2;
 
-const inBossCity = () => use('SceneManager')?.sceneType === BOSS_CITY;
+const inBossCity = () => use('SceneManager')?.sceneType === SceneType.CROSS_BOSS_CITY;
 
 export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
 

@@ -35,7 +35,11 @@ export class SystemAlertItem extends View {
   }
 
   show(markup: string, color: number): void {
-    Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
+    this.lifeTime = 0;
+    this.state = 0;
+    this.alpha = 1;
+    this.visible = true;
+    this.y = 0;
     this.buildSkin();
     // Removes the previous text. Otherwise, it could stay visible until the new text is drawn.
     this.c_text.unload();

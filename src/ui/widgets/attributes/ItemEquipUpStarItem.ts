@@ -23,7 +23,8 @@ const FIRST_SUIT = 14;
 const LIT = 0xf572fa;
 const LIT_BUFF = 0x3ae497;
 const GREY = 0x9b9b9b;
-const [LIT_STYLE, GREY_STYLE] = [55, 54];
+const LIT_STYLE = 55;
+const GREY_STYLE = 54;
 
 export interface ItemEquipUpStarItem extends PartsOf<typeof ItemEquipUpStarItemSkin> {}
 

@@ -169,7 +169,8 @@ export class MultProgressBar2 extends SlidingBar {
     // Uses the current maximum, which may have changed since the value was set.
     if (!this.#slide.isPlaying) this.animationValue = super.value;
     if (!this.fade.isPlaying) this.animationFadeValue = this.animationValue;
-    const [shown, trailing] = [this.animationValue, this.animationFadeValue];
+    const shown = this.animationValue;
+    const trailing = this.animationFadeValue;
     const unit = this.#layerValue === Number.POSITIVE_INFINITY ? this.maximum : this.#layerValue;
     const now = fillOf(shown, unit);
     if (this.thumb && !this.#drawLayers(this.thumb, now, fillOf(trailing, unit), trailing !== shown)) return;

@@ -11,7 +11,7 @@ type Write = (value: number, maximum: number) => string;
 export abstract class SlidingBar extends Range {
   declare readonly thumb: Image | undefined;
   declare readonly labelDisplay: Label | undefined;
-  #way: Direction = 'leftToRight';
+  #direction: Direction = 'leftToRight';
   #write: Write | undefined = undefined;
 
   constructor() {
@@ -24,10 +24,10 @@ export abstract class SlidingBar extends Range {
   }
 
   get direction(): Direction {
-    return this.#way;
+    return this.#direction;
   }
   set direction(value: Direction) {
-    this.#way = value;
+    this.#direction = value;
     this.invalidateDisplay();
   }
 
@@ -45,7 +45,9 @@ export abstract class SlidingBar extends Range {
    */
   protected slide(animation: ValueAnimation, from: number, to: number, wholeTime: number): void {
     const time = (wholeTime * Math.abs(from - to)) / (this.maximum - this.minimum);
-    Object.assign(animation, { from, to, duration: Number.isFinite(time) ? time : 0 });
+    animation.from = from;
+    animation.to = to;
+    animation.duration = Number.isFinite(time) ? time : 0;
     animation.play();
   }
 

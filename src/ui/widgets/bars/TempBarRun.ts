@@ -29,7 +29,7 @@ export class TempBarRun {
     this.#bar = bar;
     const { oldLevel, oldExp, oldTempExp, newLevel, newExp, newTempExp } = run;
     const whole = need();
-    const ms = (way: number) => (whole > 0 ? (Math.max(0, way) / whole) * WHOLE_MS : 0);
+    const ms = (gain: number) => (whole > 0 ? (Math.max(0, gain) / whole) * WHOLE_MS : 0);
     showTempBar(bar, whole, oldExp, oldTempExp);
     onStep?.();
     const tween = Tween.on(this);

@@ -111,13 +111,13 @@ test("no trail is left after a hit that removes several layers of a boss's healt
   pass(500);
   expect(bar.thumbNumDisplay?.text).toBe(FontMerge.getKey('bossBar_num_1', 'X4'));
   bar.value = 20;
-  let most = 0;
+  let max = 0;
   for (let i = 0; i < 100; i++) {
     pass(10);
-    most = Math.max(most, trail(bar).length);
+    max = Math.max(max, trail(bar).length);
   }
-  expect([most, trail(bar).length, width(bar.thumb)]).toEqual([expect.any(Number), 0, 40]);
-  expect(most).toBeLessThanOrEqual(3);
+  expect([max, trail(bar).length, width(bar.thumb)]).toEqual([expect.any(Number), 0, 40]);
+  expect(max).toBeLessThanOrEqual(3);
 });
 
 test("a boss's health bar shows the right number of layers after a short animation over several layers", () => {

@@ -53,7 +53,8 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     const [code, ...keys] = this.redOf(data);
     this.bindItem(this, code, keys);
     const item = CommonUtils.getCostItem(itemId);
-    Object.assign(this.item, { data: item, visible: !!item });
+    this.item.data = item;
+    this.item.visible = !!item;
     this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
   }
 

@@ -90,9 +90,9 @@ export class CommonAlertView extends View {
   }
 
   #leave(alert: IconAlert, first?: { alpha: number; y: number }): void {
-    const way = Tween.on(alert);
-    if (first) way.to(first, this.beginDuration, Ease.quadInOut);
-    way
+    const tween = Tween.on(alert);
+    if (first) tween.to(first, this.beginDuration, Ease.quadInOut);
+    tween
       .wait(this.endDuration)
       .to({ alpha: 0 }, this.endDuration, Ease.quadInOut)
       .call(() => this.grp.removeChild(alert));

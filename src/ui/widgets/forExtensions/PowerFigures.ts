@@ -9,8 +9,13 @@ import { AlertLimits } from '../alerts/AlertLimits';
 
 type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
 
-const { SYSTEM_ABILITY_GAP: GAP, SYSTEM_ABILITY_MAX_NUM: MOST, SYSTEM_ABILITY_TIME: STAY } = AlertLimits;
-const { SYSTEM_ALERT_MAX_NUM: PLACES, SYSTEM_ALERT_GAP: END } = AlertLimits;
+const {
+  SYSTEM_ABILITY_GAP,
+  SYSTEM_ABILITY_MAX_NUM,
+  SYSTEM_ABILITY_TIME,
+  SYSTEM_ALERT_MAX_NUM,
+  SYSTEM_ALERT_GAP,
+} = AlertLimits;
 const POP = 200;
 const MOVE = 300;
 
@@ -32,19 +37,17 @@ export class PowerFigures {
   ) {}
 
   add(value: number): void {
-    if (this.series.abilityNum > MOST) {
+    if (this.series.abilityNum > SYSTEM_ABILITY_MAX_NUM) {
       this.series.endPowerSeries();
       for (const figure of [...this.#shown]) this.#remove(figure);
     }
     const place = ++this.series.abilityNum;
     const figure = ObjectPool.pop(classes.find('SystemFightPowerItem')!) as Figure;
-    Object.assign(figure, {
-      alpha: 1,
-      y: GAP * Math.min(PLACES, place),
-      scaleX: 2,
-      scaleY: 2,
-      horizontalCenter: 0,
-    });
+    figure.alpha = 1;
+    figure.y = SYSTEM_ABILITY_GAP * Math.min(SYSTEM_ALERT_MAX_NUM, place);
+    figure.scaleX = 2;
+    figure.scaleY = 2;
+    figure.horizontalCenter = 0;
     this.#shown.push(figure);
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(figure);
@@ -59,9 +62,9 @@ export class PowerFigures {
     const wait = 100 + 50 * this.series.abilityNum;
     Tween.on(figure)
       .wait(wait)
-      .to({ y: GAP * Math.min(PLACES, place - 1) }, MOVE)
-      .wait(Math.max(0, STAY - wait - MOVE))
-      .to({ alpha: 0, y: -END }, MOVE + wait)
+      .to({ y: SYSTEM_ABILITY_GAP * Math.min(SYSTEM_ALERT_MAX_NUM, place - 1) }, MOVE)
+      .wait(Math.max(0, SYSTEM_ABILITY_TIME - wait - MOVE))
+      .to({ alpha: 0, y: -SYSTEM_ALERT_GAP }, MOVE + wait)
       .call(() => this.#remove(figure));
   }
 

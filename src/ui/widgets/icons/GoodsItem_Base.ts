@@ -81,12 +81,9 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     const key = `${type}_${subType}`;
     let kind = GoodsItem_Base.itemRenderMap.get(key);
     if (!kind) {
-      const name =
-        type === EQUIPMENT
-          ? (EQUIP_KINDS[subType] ?? 'GoodsItem_Equip')
-          : ACTIVATIONS.includes(subType)
-            ? 'GoodsItem_AssistActive'
-            : 'GoodsItem_Normal';
+      let name = 'GoodsItem_Normal';
+      if (type === EQUIPMENT) name = EQUIP_KINDS[subType] ?? 'GoodsItem_Equip';
+      else if (ACTIVATIONS.includes(subType)) name = 'GoodsItem_AssistActive';
       kind = classes.find<IconClass>(name)!;
       GoodsItem_Base.itemRenderMap.set(key, kind);
     }

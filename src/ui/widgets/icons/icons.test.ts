@@ -23,7 +23,12 @@ const row = (id: number, type: number, subType: number, more = {}) => ({
   subType,
   ...more,
 });
-const [ORE, SWORD, JEWEL, TOKEN, STONE, SPIRIT] = [1, 2, 3, 4, 5, 6];
+const ORE = 1;
+const SWORD = 2;
+const JEWEL = 3;
+const TOKEN = 4;
+const STONE = 5;
+const SPIRIT = 6;
 const JACKPOT = 37;
 
 let stage: Stage;

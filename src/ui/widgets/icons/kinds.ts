@@ -144,8 +144,10 @@ export class GoodsItem_PromotePellet extends CompositeIcon {
   static override skin = 'GoodsItem_PromotePellet_Skin';
 
   protected override drawExtras({ useEffect, misc }: ItemLike): void {
-    const grade = { [EXPERIENCE]: misc[2], [PELLET]: misc[1] }[useEffect];
-    this.gradeTxt.text = gradeText(grade ?? 0);
+    let grade = 0;
+    if (useEffect === EXPERIENCE) grade = misc[2] ?? 0;
+    else if (useEffect === PELLET) grade = misc[1] ?? 0;
+    this.gradeTxt.text = gradeText(grade);
   }
 }
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { findSkin } from '#platform/kit/skin';
@@ -18,8 +19,8 @@ export interface TabRecord {
 /** Names of the tabs that guides point to, by the ID of the tab's game feature. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
   50010: 'BB-ZBAN',
-  60020: 'TZ-GRBOSSAN',
-  60030: 'TZ-YWBOSSAN',
+  [Feature.PERSONAL_BOSSES]: 'TZ-GRBOSSAN',
+  [Feature.WORLD_BOSSES]: 'TZ-YWBOSSAN',
   40010: 'DZ-QHAN',
   40020: 'DZ-JLAN',
   40030: 'DZ-ZZAN',

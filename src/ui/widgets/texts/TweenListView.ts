@@ -3,6 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
+import type { Button } from '#platform/kit/Button';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { type ArrowOptions, ArrowRed } from '#ui/red/ArrowRed';
@@ -95,13 +96,8 @@ export class TweenListView extends View {
   }
 
   #bindParts(): void {
-    for (const [arrow, way] of [
-      [this.leftBtn, -1],
-      [this.rightBtn, 1],
-    ] as const) {
-      if (!arrow) continue;
-      this.onTap(arrow, () => this.#page(way));
-    }
+    if (this.leftBtn) this.onTap(this.leftBtn, () => this.#page(-1));
+    if (this.rightBtn) this.onTap(this.rightBtn, () => this.#page(1));
     this.addL(this.itemList, 'propertyChange', this.#onProperty);
     this.#watch(this.#options, this.#codes);
   }
@@ -130,12 +126,12 @@ export class TweenListView extends View {
     this.#glide(length * index + shift, duration);
   }
 
-  #page(way: 1 | -1): void {
+  #page(direction: 1 | -1): void {
     const { scroll, size } = this.#axis;
     const length = this.#entryLength;
     if (!length) return;
-    const target = (this.itemList[scroll] + way * this.scroller[size]) / length;
-    this.#glide(length * (way > 0 ? Math.floor(target) : Math.ceil(target)), PAGE_MS);
+    const target = (this.itemList[scroll] + direction * this.scroller[size]) / length;
+    this.#glide(length * (direction > 0 ? Math.floor(target) : Math.ceil(target)), PAGE_MS);
   }
 
   #glide(target: number, duration: number): void {
@@ -169,15 +165,15 @@ export class TweenListView extends View {
   #showArrows(): void {
     if (!this.isReady) return;
     const at = this.itemList[this.#axis.scroll];
-    for (const [arrow, canMove] of [
-      [this.leftBtn, at > 0],
-      [this.rightBtn, at < this.#end],
-    ] as const) {
-      if (!arrow) continue;
-      arrow.enabled = canMove;
-      arrow.visible = canMove || !this.#hidesArrows;
-      arrow.filters = canMove || this.#hidesArrows ? null : FiltersUtils.GRAY_FILTER;
-    }
+    this.#showArrow(this.leftBtn, at > 0);
+    this.#showArrow(this.rightBtn, at < this.#end);
+  }
+
+  #showArrow(arrow: Button | undefined, canMove: boolean): void {
+    if (!arrow) return;
+    arrow.enabled = canMove;
+    arrow.visible = canMove || !this.#hidesArrows;
+    arrow.filters = canMove || this.#hidesArrows ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #keepSelection(): void {

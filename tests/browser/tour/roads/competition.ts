@@ -60,6 +60,8 @@ async function escort(player: Tourist): Promise<void> {
 /** The two players fight each other, and both see the same result. */
 async function kingHonor(player: Tourist, friend: Tourist): Promise<void> {
   const both = [player, friend];
+  // A line-up needs a companion of each kind.
+  for (const each of both) await each.command('debug_company');
   for (const each of both) {
     await each.joinActivity(KING_HONOR);
     await each.tap('CrossServerHonorStackView', 'challengeBtn');

@@ -113,22 +113,22 @@ export class BoardRun {
     this.#targets = rest;
     spinner.visible = false;
     this.board.showFace(steps);
-    const way = Tween.on(token);
+    const tween = Tween.on(token);
     for (let step = 1, at = this.position; step <= steps; step++) {
       const left = cells[at - 1];
       at = (at % cells.length) + 1;
-      way
+      tween
         .call(() => {
           if (left) left.isStoodOn = false;
         })
         .to(placeOn(cells[at - 1]), STEP);
     }
-    way.call(() => {
+    tween.call(() => {
       this.stand(target);
       this.board.arrived();
     });
-    if (rest.length) way.wait(PAUSE);
-    way.call(this.#next, this);
+    if (rest.length) tween.wait(PAUSE);
+    tween.call(this.#next, this);
   }
 }
 

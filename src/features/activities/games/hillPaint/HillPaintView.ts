@@ -37,7 +37,8 @@ const REWARDS = PAGES.flat().length;
 
 const SKIPS = 'HillPaintSkin';
 const Red = { ONE: 122_001, TEN: 122_002 } as const;
-const [SOME_LEFT, NONE_LEFT] = ['#FFF602', '#F95555'];
+const SOME_LEFT = '#FFF602';
+const NONE_LEFT = '#F95555';
 
 export interface HillPaintView extends PartsOf<typeof HillPaintViewSkin> {}
 

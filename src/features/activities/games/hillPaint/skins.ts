@@ -14,7 +14,8 @@ const BOARD = CELL + 82 * (DOWN - 1);
 
 /** Returns the position of a cell in pixels. The cells are numbered clockwise from the upper left corner. */
 function placeOf(index: number): { left: number; top: number } {
-  const [right, bottom] = [ACROSS - 1, ACROSS + DOWN - 2];
+  const right = ACROSS - 1;
+  const bottom = ACROSS + DOWN - 2;
   const [x, y] =
     index <= right
       ? [index, 0]

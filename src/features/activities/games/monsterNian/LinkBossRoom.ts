@@ -1,5 +1,6 @@
 import { bulletExtra } from '#data/creationRecords';
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -13,8 +14,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { MonsterNianData } from './MonsterNianData';
 
-const VICTORY = 1;
-const DEFEAT = 2;
 const OWN_SIDE = 1;
 /** Seconds between two checks whether the boss has landed. Firecrackers can't hit the boss before it lands. */
 const PAUSE = 0.2;
@@ -50,11 +49,11 @@ export class LinkBossRoom extends RRoom {
   }
 
   onPass(): void {
-    this.#end(VICTORY);
+    this.#end(Outcome.VICTORY);
   }
 
   onFail(items: readonly Struct<'ItemInfo'>[]): void {
-    this.#end(DEFEAT, items);
+    this.#end(Outcome.DEFEAT, items);
   }
 
   #end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {

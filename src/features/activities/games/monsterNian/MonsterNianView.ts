@@ -25,7 +25,8 @@ import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNi
 import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 
 const SHOWN_RANKS = 5;
-const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
+const FELLED = 'monsterNian_text_1';
+const ESCAPED = 'monsterNian_text_2';
 /** Milliseconds that the server needs to calculate the result of a fight. */
 const SETTLING = 3000;
 
@@ -241,7 +242,8 @@ export class MonsterNianView extends UIView {
 type RankParts = PartsOf<typeof MonsterNianStartItemSkin>;
 export interface MonsterNianDamageRankItem extends Pick<RankParts, 'damageNumTxt'> {}
 
-const [NAME, NUMBER] = [0xfad34c, 0xffffff];
+const NAME = 0xfad34c;
+const NUMBER = 0xffffff;
 
 /** A row of the damage ranking. `allRank` is 0 for a player without a place. */
 export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {

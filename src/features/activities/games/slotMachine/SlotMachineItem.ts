@@ -106,8 +106,8 @@ export class SlotMachineItem extends ItemView {
       return;
     }
     const roundLength = this.#roundLength;
-    const way = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.#firstY)) % roundLength;
-    this.#move(way, (way / roundLength) * ROUND, index);
+    const distance = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.#firstY)) % roundLength;
+    this.#move(distance, (distance / roundLength) * ROUND, index);
   }
 
   stop(): void {
@@ -131,13 +131,13 @@ export class SlotMachineItem extends ItemView {
     this.#show();
   }
 
-  #move(way: number, ms: number, index: number): void {
+  #move(distance: number, ms: number, index: number): void {
     this.stop();
     if (!this.slots.length) return;
     for (const slot of this.slots) slot.offset = slot.y - this.#firstY;
     this.distance = 0;
     Tween.on(this)
-      .to({ distance: way }, ms)
+      .to({ distance }, ms)
       .call(() => this.#tell(index));
   }
 

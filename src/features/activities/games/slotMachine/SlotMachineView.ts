@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import { MathUtils } from '#data/MathUtils';
@@ -32,7 +33,6 @@ import type { SlotMachineData } from './SlotMachineData';
 import type { SlotMachineItem, SlotSymbol } from './SlotMachineItem';
 import type { SlotMachineResultTipsSkin, SlotMachineViewSkin } from './skins';
 
-const FUNCTION = 71_127;
 /** Milliseconds from pulling the lever until the request is sent. */
 const SPIN = 2000;
 /** Milliseconds between the stops of two neighbouring reels. */
@@ -41,7 +41,7 @@ const BETWEEN = 500;
 const PAUSE = 500;
 const NONE = -1;
 const AMOUNT = '{$1}';
-const MOST_IN_ROW = 5;
+const MAX_IN_ROW = 5;
 
 interface Won {
   readonly items: readonly ItemLike[];
@@ -72,7 +72,7 @@ export class SlotMachineView extends UIView {
   readonly #lever = new EffectSlot();
 
   get #entry(): TimeLimitSubData<SlotMachineData> | undefined {
-    return firstUnder(FUNCTION);
+    return firstUnder(Feature.SLOT_MACHINE);
   }
 
   get #config(): Config {
@@ -261,7 +261,7 @@ export class SlotMachineResultTips extends DialogView<Won> {
     if (!this.params) return;
     super.update();
     const { items, config, bet } = this.params;
-    listRewards(this.itemList, Math.min(MOST_IN_ROW, items.length));
+    listRewards(this.itemList, Math.min(MAX_IN_ROW, items.length));
     this.itemList.collection = items;
     this.betCost.costForm_1 = AMOUNT;
     showAmount(this.betCost, config, bet);

@@ -136,8 +136,9 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     if (!record) return;
     const selected = this.#wishes.flat().filter(wish => wish.selected);
     const indexes = selected.map(({ index }) => index);
-    const former = record.getSubDatas();
-    const isSame = former.length === indexes.length && former.every(({ index }) => indexes.includes(index));
+    const previous = record.getSubDatas();
+    const isSame =
+      previous.length === indexes.length && previous.every(({ index }) => indexes.includes(index));
     if (!record.isFirst && isSame) {
       this.close();
       return;

@@ -1,1 +1,0 @@
-export type { Room } from '#scene/Room';
