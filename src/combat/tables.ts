@@ -123,7 +123,11 @@ declare module '#data/tables' {
     height?: number;
     moveRateX?: number;
     moveRateY?: number;
-    /** Area and type of the targets. `fitsHit` in roomTargets.ts evaluates the types. */
+    /**
+     * Area and type of the targets: 0 all units, 1 enemies, 2 units of the own team, 3 units of the same player, 4 the
+     * player's avatar, 5 all avatars, 12 the caster, 13 the unit at which the bullet started. With 6 to 11, only units in
+     * the area count: enemies with even numbers, units of the own team with odd ones.
+     */
     hit?: HitArea & { type?: number };
     /** Whether the bullet can't hit any unit. */
     obtacle?: boolean;
@@ -202,8 +206,9 @@ declare module '#data/tables' {
      */
     addType?: number;
     /**
-     * Units that receive the buff: 1 only the unit itself, 2 to 8 see `BUFF_TARGETS`. Only used for buffs
-     * that the server grants.
+     * Units that receive the buff: 1 only the unit itself, 2 the player's avatar, 3 all units of the player, 4 all
+     * enemies, 5 enemy avatars, 6 enemy soldiers, 7 enemy goddesses, 8 all units of the team. Only used for buffs that
+     * the server grants.
      */
     addTarget?: number;
   }
@@ -224,13 +229,23 @@ declare module '#data/tables' {
   }
 
   interface BuffTrigger {
-    /** Event to which the buff reacts. See `Trigger`. */
+    /**
+     * Event to which the buff reacts: 1 death by damage, 2 critical hit, 3 parried hit, 4 refused buff, 5 buff before
+     * it is added, 6 added buff, 7 removed buff, 8 buff with its maximum of stacks, 9 damage or healing; 10 to 12 hit
+     * by an attacker whose element is strong against the target; 13 and 14 avatar with less than 60 or 30 percent of
+     * its health.
+     */
     event?: number;
     /**
      * Events that fire the trigger: 1 events of the unit that has the buff, 2 events that this unit causes on
      * other units.
      */
     source?: number;
+    /**
+     * Units that receive the buff of the trigger: 1 the unit with the trigger, 2 the unit that has caused the event, 3
+     * the unit that has given the buff with the trigger, 4 the target of the event, 6 the player's avatar, 7 all units
+     * of the player, 8 all enemies, 9 enemy soldiers, 10 enemy avatars, 11 enemy goddesses, 12 all units of the team.
+     */
     targetType?: number;
     /** Set to 1 if the buff that the trigger adds gets as many stacks as the buff with the trigger. */
     inheritSuper?: number;

@@ -288,7 +288,10 @@ export interface ConstantData {
   lv: number;
 }
 
-/** Schedule of an activity. A period starts in each minute that all patterns match, and lasts `duration` seconds. */
+/**
+ * Schedule of an activity. A period starts in each minute that all patterns match in the server's time zone, and lasts
+ * `duration` seconds.
+ */
 export interface CycleData {
   id: number;
   crontab: Crontab;
@@ -317,7 +320,7 @@ export interface Crontab {
   combineDays: string;
 }
 
-/** Items that a reward can contain. Players see the minimum amounts. */
+/** Drop group, which contains the items of a reward. Players get all entries, and see the minimum amounts in advance. */
 export interface DropGroupData {
   id: number;
   /** IDs in CycleData. If there are any, the drop group is only used during a period of one of these cycles. */
@@ -331,17 +334,22 @@ export interface DropEntry {
   item?: { id: number };
   money?: { type: number };
   drop?: { id: number };
+  /** Minimum amount of the item or currency. */
   min?: number;
 }
 
 export interface EquipRandomAttData {
   id: number;
-  /** Kind of the list `att`: 5 plain list, 4 list with fixed positions, some of which can be empty. */
+  /**
+   * Kind of the list `att`: 5 attributes, 4 attributes with random values, some of which can be missing. An item gets
+   * one random entry of the lists 1 (attributes), 2 (skills) and 3 (buffs).
+   */
   type: number;
   att: (RandomAtt | null)[];
 }
 
 export interface RandomAtt {
+  /** Name in AttData. */
   att: string;
   min: number;
   max: number;
@@ -389,6 +397,7 @@ export interface ItemData {
   desc?: string;
   /** Page of the bag: 1 goods, 2 equipment. */
   listType?: 1 | 2;
+  /** True if the bag shows the item. */
   displayInBag?: boolean;
   /** True if the bag reminds the player to use the item. */
   remindUse?: boolean;
@@ -408,16 +417,21 @@ export interface ItemData {
   gainSource?: number[];
   /** Equipment slot in which the item can be worn. */
   equipPart?: number;
+  /** Grade of the equipment. */
   equipLv?: number;
+  /** Level of the equipment. Better equipment has a higher one. */
   equipLevel?: number;
   /** Level that the player needs to use the item. */
   equipConditionLevel?: number;
+  /** Rebirth grade that the player needs to use the item. */
   equipConditionGrade?: number;
   /** ID of the item's attributes in EquipRandomAttData. */
   equipAtt?: number;
+  /** Place in which a rune fits, from 1 to 5. */
   runeType?: number;
   /** ID of the drop group that the player gets when the item is destroyed. */
   decomposeDropId?: number;
+  /** The client doesn't use this column. */
   disappear?: boolean;
   /** Seconds after which the item expires, counted from the time at which the player gains it. */
   existSeconds?: number;
@@ -552,54 +566,23 @@ export interface FigurePlace {
 
 /** Names of the parameters that contain a single number. */
 type NumberParam =
-  | 'BLACKLIST_MAX_NUM'
-  | 'BOSS_BEFAIL_ACT_ID'
-  | 'BOSS_BEFAIL_KILL_AWARD'
-  | 'BOSS_PERSONAL_CHALLEGE_MAX_NUM'
-  | 'BUBBLE_POINT_ROOM_NUM'
   | 'CHARGE_ADJUST_DISTANCE'
   | 'COLLECT_AWARD'
-  | 'CUTSOUlEXP_ADDATT'
-  | 'DART_CAR_COST_TIME'
-  | 'DART_CAR_MAX_LV_COST'
-  | 'DART_CAR_NUM'
-  | 'DART_CAR_PAGE_LIMIT'
-  | 'DART_CAR_RECORD_MAX_NUM'
-  | 'DART_CAR_SPEED'
-  | 'ENCOUNTER_MOP_RANK'
-  | 'ENCOUNTER_PURCHASE_MAX'
   | 'FOCUS_AWARD'
-  | 'FOLLOWER_MAX_NUM'
-  | 'FOLLOW_ACCEPT_GIFT_NUM'
-  | 'FOLLOW_MAX_NUM'
-  | 'FOLLOW_SEND_GIFT_NUM'
-  | 'GIVE_HAND_TIMES'
   | 'GOLD_EQUIP_PATCH'
   | 'GUIDE_AWARD'
   | 'HERO_CHARGE_SPEED'
   | 'HERO_EQUIPS_UP'
   | 'INGOT_EXCHANGE_RATIO'
-  | 'KING_PURCHASE_MAX'
-  | 'KING_REFLASH_CD'
   | 'LEVEL_UP_EFFECT'
   | 'MOVE_TARGET_CHECK_RANGE'
-  | 'OFFER_AUTO_CHALLENGE_TIME'
   | 'ONE_CLICK_UP_TIMEOUT'
   | 'REINC_ATTSLOT_NUM'
   | 'REINC_BUY_CULTIVATE_MAX_TIMES'
   | 'REINC_CULTIVATION_CHANGE_COUNT'
-  | 'ROB_DART_CAR_NUM'
-  | 'SCRAMBLE_BOSS_MARKET_ID'
-  | 'SCRAMBLE_BOSS_REFRESH_TIME'
-  | 'SCRAMBLE_BOSS_RESET_TIME'
-  | 'SEEK_HELP_TIMES'
   | 'START_GAME_AUTO_TIME'
   | 'THREE_RUN_SPEED'
-  | 'TROUBLE_BATTLE_GROUND_ACTIVITY'
-  | 'TRO_BAT_GRO_AWARD_ID'
-  | 'TRO_BAT_GRO_MON_AWARD_ID'
-  | 'VIP_POINT_ITEM_ID'
-  | 'WORLD_MSG_SECONDS';
+  | 'VIP_POINT_ITEM_ID';
 
 /** All system parameters, by name. */
 export interface SystemParamData extends Record<NumberParam, number> {
@@ -619,8 +602,6 @@ export interface SystemParamData extends Record<NumberParam, number> {
   HERO_MOVE_DATUM_LINE: { left: number };
   /** Number of free cells below which the player is warned, by page of the bag. */
   BAG_NUM_LIMIT_WARNING: Record<number, number>;
-  CUTSOUL_SPEEDUP: { itemId: number; num: number; marketId: number };
-  CUTSOUl_BOSS_MAXNUM_TIME: { countMax: number };
   /** Experience for worshipping the leader of a ranking. Displayed as it is written here. */
   RANK_WORSHIP_EXP: string;
   /** Gold for worshipping the leader of a ranking. Displayed as it is written here. */

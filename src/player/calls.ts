@@ -39,15 +39,18 @@ export const bagCalls = calls('Player', {
     ItemCapacity: { listType: 'int', count: 'int' },
   },
   hall: {
-    /** Buys further places for a page of the bag. */
+    /** Buys `times` further parts of a page of the bag, with 5 places each. The price is in BuyBag. */
     buyItemGrids: 'listType: int, times: int',
-    /** Removes an expired item for its replacement. */
+    /** Replaces an expired item by its drop group `disappearDropId`. */
     disappearIndex: 'idx: int',
     /** Removes an expired item without a replacement. */
     dropItemIndex: 'idx: int',
-    /** Uses `num` items with the ID `id`, wherever they are in the bag. */
+    /**
+     * Uses `num` items with the ID `id`, wherever they are in the bag. The effect is `useEffect` in ItemData. Needs no
+     * answer except `onItemChange`, or `onCommonRet` after a refusal.
+     */
     useItem: 'id: int, num: int',
-    /** `choice` is the item that the player has selected from a box; 0 for other items. */
+    /** `choice` is the drop group that the player has selected from a box (one of `misc`); 0 for other items. */
     useItemIndex: 'idx: int, num: int, choice: int',
   },
   answers: { useItemIndex: '' },
@@ -78,33 +81,45 @@ export const unusedBagCalls = calls('Player', {
 /** Calls for used and dismantled items, which `Player` handles itself. */
 export const goodsCalls = calls('Player', {
   hall: {
-    /** Dismantles the items, for money or material. */
+    /** Dismantles the items. The player gets the drop groups `decomposeDropId`. */
     reqDecomposeItems: 'items: ItemInfo[]',
   },
   client: {
     onCommonRet: 'ret: int',
     /** `num` is the number of dismantled items. */
     onDecomposeItems: 'ret: int, num: int',
-    /** Shows the items from a box that the player has opened. */
+    /** Shows the items from a box (`useEffect` 21) that the player has opened. */
     onOpenTreasureCase: 'items: ItemInfo[]',
   },
 });
 
 export const levelCalls = calls('Player', {
-  props: { grade: 'int' },
+  props: {
+    /** Rebirth grade, as ID in Reincarnate. Starts at 0. */
+    grade: 'int',
+  },
   hall: {
-    /** Raises the player's `level`, which costs `exp`. */
+    /**
+     * Raises the player's `level`, which costs `exp` of the current level. `maxLevel` of the rebirth grade limits it.
+     * The server raises levels with `autoLvUp` without a request.
+     */
     reqPlayerLvUp: '',
   },
   client: { onPlayerLvUp: 'ret: int' },
 });
 
 export const settingCalls = calls('Player', {
-  props: { monthCard_m: 'uint' },
+  props: {
+    /** Time at which the month card ends; 0 for none. */
+    monthCard_m: 'uint',
+  },
   hall: {
-    /** Stores any value for the client, as JSON. */
+    /** Stores any value for the client, as JSON. The server answers with all values. */
     setExtraData: 'key: string, text: lstring',
-    /** Changes a setting. `text` is a record such as `{sceneType=13,value=0}`. */
+    /**
+     * Changes the setting `isMute`, `isAutoResolve`, `performance` or `isAutoReleaseSkill`. `text` is a record such as
+     * `{sceneType=13,value=0}`; only `isAutoReleaseSkill` has a `sceneType`.
+     */
     setPlayerSetup: 'key: string, text: string',
   },
   answers: {
@@ -114,6 +129,10 @@ export const settingCalls = calls('Player', {
   client: {
     /** `text` is a JSON record with all values from `setExtraData`, each of which is a JSON text. */
     onPlayerExtraData: 'text: lstring',
+    /**
+     * `autoSkills` and `handSkills` contain the types of scenes (RoomData) for which the player has switched automatic
+     * skills on or off. `performance` is the graphical detail from 1 to 3.
+     */
     onPlayerSetup:
       'isMute: bool, isAutoResolve: bool, autoSkills: int[], handSkills: int[], performance: int',
   },
@@ -126,13 +145,17 @@ export const profileStructs = calls('Player', {
       rid: 'int48',
       name: 'string',
       sex: 'int?',
+      /** Number of the portrait; 0 for the first one. */
       icon: 'int?',
       ability: 'int48?',
       vipLevel: 'int?',
+      /** Greater than 0 if the player has a month card. */
       monthCard_m: 'uint?',
       level: 'int?',
+      /** Rebirth grade. */
       grade: 'int?',
       isOnline: 'bool?',
+      /** Time of the last logout. */
       offlineTime: 'uint?',
       partyName: 'string?',
       avatarId: 'int?',
@@ -159,6 +182,10 @@ export const profileStructs = calls('Player', {
     PlayerSpirit: { id: 'int', fasId: 'int', equips: 'PlayerSpiritEquip[]', slots: 'PlayerSpiritSlot[]' },
     PlayerSpiritEquip: { slotId: 'int', id: 'int', extra: 'string' },
     PlayerSpiritSlot: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
+    /**
+     * Worn equipment. `qiangCfg`, `gemCfg`, `castCfg` and `newGemCfg` contain the attributes of the slot for the types
+     * 1 to 4 of EquipUpConfig.
+     */
     PlayerEquip: {
       slotId: 'int',
       itemId: 'int',
@@ -172,6 +199,10 @@ export const profileStructs = calls('Player', {
     },
     PlayerAtts: { props: 'PlayerAtt[]' },
     PlayerAtt: { name: 'string', value: 'double' },
+    /**
+     * Slot for god equipment. `atts` contains the kind of each attribute, as a position in TopEquipAttData, `mults` how
+     * often it was refined. `failTimes` is the number of failed upgrades since the last grade.
+     */
     PlayerGodClears: { slotId: 'int', gradeLv: 'int', failTimes: 'int', atts: 'int[]', mults: 'int[]' },
   },
 });

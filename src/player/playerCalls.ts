@@ -3,12 +3,15 @@ import { calls } from '#platform/core/remote/calls';
 /** Requests to the server that are sent by methods of `Player` itself, not by a feature. */
 export const requestCalls = calls('Player', {
   hall: {
+    /** The client has no button that sends this call. */
     acceptTask: 'taskId: int',
     /** Command for developers. `numbers` is a JSON list. The server decides whether to allow it. */
     clientTest: 'command: string, numbers: string',
-    /** Enters the city `cityId` of CitySceneData. */
+    /** Enters the city `cityId` of CitySceneData. The client has no button that sends this call. */
     enterCity: 'cityId: int, place: int',
+    /** The client has no button that sends this call. */
     enterDungeon: 'dungeonId: int, level: int',
+    /** The client has no button that sends this call. */
     enterLocal: 'roomId: int',
     /**
      * Reports that the platform has checked the player's identity. The server sets `AntiAddicAward` and sends the
@@ -17,6 +20,7 @@ export const requestCalls = calls('Player', {
     hortorAntiAddicSetAdult: '',
     /** Enters the room `roomId`, in which a story takes place. */
     reqEnterPlotRoom: 'roomId: int',
+    /** The client has no button that sends this call. */
     reqNpcDialog: 'npcId: int',
     /** Sent when the page goes to the background, and when it returns. Needs no answer. */
     syncActivate: 'isActive: bool',
@@ -36,7 +40,10 @@ export const functionCalls = calls('Player', {
     },
   },
   client: {
-    /** `isFirst` is true if the feature has been unlocked now. The client then announces it. */
+    /**
+     * `isFirst` is true if the feature has been unlocked now. The client then announces it. The sample unlocks features
+     * at their `openLevel` in OpenFunctionData, and gives their `openReward`.
+     */
     onFuncStateChanged: 'funcId: int, state: int, isFirst: bool',
     /** States of all game features. Features without a state are closed. */
     onSyncNewFunc: 'functions: FuncState[]',
@@ -45,22 +52,30 @@ export const functionCalls = calls('Player', {
 
 export const taskCalls = calls('Player', {
   structs: {
-    /** `state` is 1 available, 4 accepted, 2 all conditions fulfilled, 3 completed, 5 failed. */
+    /**
+     * `state` is 1 available, 4 accepted, 2 all conditions fulfilled, 3 completed, 5 failed. `valueList` contains the
+     * progress of each condition in TaskDataNew. The client doesn't use `time`.
+     */
     TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' },
   },
   hall: {
-    /** Claims the reward of a task whose conditions are fulfilled. */
+    /**
+     * Claims the reward of a task whose conditions are fulfilled. The sample then sends the next main task, whose
+     * `preTaskId` is this task, with `onAutoAcceptTask`.
+     */
     reportTask: 'taskId: int',
   },
   answers: { reportTask: 'reportTaskResult' },
   client: {
+    /** State of the accepted task. */
     acceptTaskResult: 'task: TaskInfo',
     /** The server has accepted a task for the player. */
     onAutoAcceptTask: 'task: TaskInfo',
     onFinishPartyTask: 'ret: int, taskId: int',
     onResetPartyTask: 'ret: int',
-    /** `tasks` contains the open tasks, `doneIds` the completed ones. */
+    /** `tasks` contains the open tasks, `doneIds` the completed ones. There must always be an open task. */
     onSyncTaskList: 'tasks: TaskInfo[], doneIds: int[]',
+    /** The progress of a task has changed. If all conditions are fulfilled, also send `onTaskFinished`. */
     onTaskConditionChanged: 'task: TaskInfo',
     /** The client only uses `taskId`. */
     reportTaskResult:
@@ -94,9 +109,12 @@ export const otherPlayerCalls = calls('Player', {
 
 export const paymentCalls = calls('Player', {
   client: {
-    /** The player has paid for `num` packs of the row `chargeId` in ChargeData. */
+    /**
+     * The player has paid for `num` packs of the row `chargeId` in ChargeData. `total` is the number of all packs of
+     * this row that the player has bought.
+     */
     onPaySuccess: 'chargeId: int, num: int, total: int',
-    /** Reports a payment to the platform. `amount` is the price in yuan. */
+    /** Reports a payment to the platform. `amount` is the number of gained VIP points, which a message shows. */
     onRecharge: 'chargeId: int, amount: int, orderId: string',
     onShareSuccess: 'ret: int',
   },
@@ -104,12 +122,16 @@ export const paymentCalls = calls('Player', {
 
 export const noticeCalls = calls('Player', {
   client: {
-    /** `text` is a JSON record `{ msg, beginTime, endTime, interval, repeat }`. */
+    /**
+     * Scrolls an announcement over the screen. `text` is a JSON record `{ msg, beginTime, endTime, interval, repeat }`.
+     * It appears every `interval` seconds between the two times, and scrolls `repeat` times.
+     */
     onAddNoticeMsg: 'id: int, text: string',
     onChangeJob: 'ret: int',
     onChangeName: 'ret: int',
     onGetLotteryWheelHistory: 'id: int48, list: SpinLog[]',
     onHortorAntiAddicSetAdult: 'items: ItemInfo[]',
+    /** Shows items that fly to the bag. */
     onNpcMineDrop: 'items: ItemInfo[]',
     /** Shows the message that the uses of wanted orders were reset. */
     onResetTokenUseTimes: 'value: int',

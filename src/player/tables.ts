@@ -29,7 +29,9 @@ declare module '#data/tables' {
   }
 
   interface ItemData {
+    /** The client doesn't use this column. */
     maxNum?: number;
+    /** The client doesn't use this column. */
     heartWayType?: number;
     /** Level shown in the item's tip. */
     levelLimitMin?: number;
@@ -45,6 +47,7 @@ declare module '#data/tables' {
     suitLv?: string;
     /** Grade of a wanted order. */
     rewardLv?: number;
+    /** Experience for `decompExp` that the player gets when the item is resolved. */
     decomposeExp?: number;
     /** Expiry time in seconds of the server's clock. */
     existTimeStamp?: number;

@@ -27,8 +27,8 @@ export const sceneProps = [
     base: 'Scene',
     structs: {
       /**
-       * IDs of a player's figures, which the client loads before it shows the room. If the ID of a unit is missing or 0,
-       * the player doesn't have this unit.
+       * IDs of a player's figures, which the client loads before it shows the room. If the ID of a unit is missing or
+       * 0, the player doesn't have this unit.
        */
       PlayerRes: {
         avatarId: 'int?',
@@ -52,8 +52,8 @@ export const sceneProps = [
       /** Time at which the battle began. */
       startTime: 'uint',
       /**
-       * Seconds since the start of the battle, without pauses. Change it every second: the client calculates the remaining
-       * time from it.
+       * Seconds since the start of the battle, without pauses. Change it every second: the client calculates the
+       * remaining time from it.
        */
       startSeconds: 'int',
       /** Time limit of the fight in seconds. 0 means that there is none. */
@@ -61,6 +61,7 @@ export const sceneProps = [
       /** State of the fight: 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
       status: 'int',
       isPause: 'bool',
+      /** Only in a MainRoom: number of killed monsters, up to `bossPower`. */
       power: 'int',
       /** ID of the fight. Used by plots. */
       battleId: 'int',
@@ -75,9 +76,11 @@ export const sceneProps = [
        * client requests the next wave with `reqWave`.
        */
       waveFinish: 'bool',
+      /** The client doesn't use this property. */
       totalMonsterNum: 'int',
+      /** The client doesn't use this property. */
       killedMonsterNum: 'int',
-      /** ID of the room's map in "MapData". */
+      /** Row of MapData. */
       roundMap: 'int',
       /**
        * Places where the camera stops for a wave: 1 the places in `wavePos`, 2 every `waveMove` pixels, 3
@@ -89,8 +92,10 @@ export const sceneProps = [
        * pixels.
        */
       wavePos: 'string',
+      /** Minimum width of each place in pixels. Only used if `wavePosType` is 2. */
       waveWidth: 'int',
       waveMove: 'int',
+      /** Pixels that the camera moves further before the next wave. */
       cameraMove: 'int',
       /**
        * JSON list with the start positions of both sides. Each side has a list of `{ direction, x, y }`,
@@ -121,7 +126,7 @@ export const sceneProps = [
       MonsterSpawn: {
         monsterEid: 'int48',
         id: 'int',
-        /** ID of the monster in "HeroData". */
+        /** Row of HeroData. */
         monsterId: 'int',
         /** Kind of monster: 3 boss, 4 strong monster. */
         monsterType: 'int?',
@@ -146,11 +151,18 @@ export const sceneProps = [
     props: {
       /** Value that `power` must reach before the player can challenge the boss with `reqBoss`. */
       bossPower: 'int',
+      /** Whether the player fights against the boss. */
       isBoss: 'bool',
-      /** ID of the round in "CopyData". */
+      /** Row of CopyData. */
       mainRoundId: 'int',
+      /**
+       * Set if the player has won all rounds of the chapter. The player then repeats the last round without its boss,
+       * until the client sends `enterNewChapter`.
+       */
       lastRound: 'bool',
+      /** Row of HeroData with the boss. */
       bossId: 'int',
+      /** Row of CopyData with the next round; 0 for none. */
       posId: 'int',
       /** Number of the round as shown to players. */
       serialNumber: 'int',
@@ -161,13 +173,13 @@ export const sceneProps = [
     structs: {
       /** `progress` is the loaded part in percent. `leaderFlag` is 2 for the leader of a team. */
       LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' },
-      /** Entry of the damage ranking. */
+      /** Entry of the damage ranking. `allRank` is the place, from 1. */
       RRoomRankInfo: { rid: 'int48', name: 'string', icon: 'int?', hurt: 'double', allRank: 'int' },
     },
     client: {
       /**
-       * `heroIds` contains the IDs of the heroes to load in advance, and `playerResInfo` is a list of PlayerRes with the
-       * players in the room.
+       * `heroIds` contains the IDs of the heroes to load in advance, and `playerResInfo` is a list of PlayerRes with
+       * the players in the room.
        */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
@@ -193,11 +205,11 @@ export const sceneProps = [
       onPass: 'items: ItemInfo[]',
       /**
        * Runs one step of the fight on all clients. `step` is its number, `time` its duration in milliseconds.
-       * `commands` is empty, or a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight when all clients
-       * have sent `sendMapReady`. Until then, they show the loading screen. Type 2 with `isValid` shows the unit `eid`
-       * when all clients have sent `sendGuiseReady` for it. Type 3 repeats `sendUseSkill` for all clients, and type 4
-       * `synTrans`, which transforms the avatar. Type 5 shows the transformed avatar when all clients have sent
-       * `sendTransBegin`, and type 6 the normal one when all have sent `sendTransEnd`.
+       * `commands` is empty, or a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight when all
+       * clients have sent `sendMapReady`. Until then, they show the loading screen. Type 2 with `isValid` shows the
+       * unit `eid` when all clients have sent `sendGuiseReady` for it. Type 3 repeats `sendUseSkill` for all clients,
+       * and type 4 `synTrans`, which transforms the avatar. Type 5 shows the transformed avatar when all clients have
+       * sent `sendTransBegin`, and type 6 the normal one when all have sent `sendTransEnd`.
        */
       onUpdateStep: 'step: int, time: int, commands: string',
     },
@@ -206,12 +218,17 @@ export const sceneProps = [
     base: 'Scene',
     abstract: true,
     props: {
+      /** Row of CitySceneData. */
       cityId: 'int',
+      /** Stops all players in the city. */
       isPause: 'bool',
+      /** The client doesn't use this property. */
       svrType: 'int',
+      /** The client doesn't use this property. */
       startTime: 'uint',
-      /** Number of seconds from `startTime` until the city closes. 0 if it stays open. */
+      /** The client doesn't use this property. */
       timeout: 'int',
+      /** The client doesn't use this property. */
       closeTime: 'uint',
     },
   }),
@@ -247,29 +264,41 @@ export const agentProps = [
       /** Loaded part of the room in percent. */
       progress: 'int',
       /**
-       * Whether the player's page is in the foreground. If not, the clients of the attacked players report the damage that
-       * this player deals.
+       * Whether the player's page is in the foreground. If not, the clients of the attacked players report the damage
+       * that this player deals.
        */
       isActivate: 'bool = true',
       /** Role ID of the player whom this player attacks; 0 for none. */
       targetRid: 'int48',
-      /** Role ID of the player whom this player helps; 0 for none. The client doesn't use it. */
+      /** Role ID of the player whom this player helps in an SBossRoom; 0 for none. */
       aidTRid: 'int48',
     },
     hall: {
       /** Selects a player to attack. Set `targetRid`. */
       attackAnother: 'rid: int48',
-      /** All heroes of the player are dead. The arguments are the player or the monster that has dealt the last damage. */
+      /**
+       * All heroes of the player are dead. The arguments are the player or the monster that has dealt the last damage.
+       */
       heroDie: 'rid: int48, eid: int48',
-      /** Asks for a revival after the waiting time. The server sets `hp` of the heroes and calls `onHeroRelive` of the room. */
+      /**
+       * Asks for a revival after the waiting time. The server sets `hp` of the heroes and calls `onHeroRelive` of the
+       * room.
+       */
       heroRelive: '',
+      /** Loaded part of the room. Send `onLoadProgress` to all players. */
       setProgress: 'percent: int',
+      /** The player's page has come to the foreground or has left it. Set `isActivate`. */
       syncActivate: 'isActive: bool',
     },
   }),
   calls('FRoomAgent', {
     base: 'RRoomAgent',
-    props: { srid: 'int48', trid: 'int48' },
+    props: {
+      /** The client doesn't use this property. */
+      srid: 'int48',
+      /** The client doesn't use this property. */
+      trid: 'int48',
+    },
     hall: {
       sendGuiseReady: 'eid: int48',
       sendMapReady: '',

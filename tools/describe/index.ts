@@ -5,7 +5,9 @@ import { Formula } from '#data/Formula';
 import { loginResults } from '#framework/messages/builtInMessages';
 import { SOCKET_PATH } from '#platform/core/remote/link';
 import { content } from '../../sandbox/content';
+import { actionNames } from '../../sandbox/content/actions';
 import { operations } from '../../sandbox/content/activities/running';
+import { allRules } from '../../sandbox/content/faults';
 import { clientCode, needs, textsIn } from '../needs';
 import { tableKinds, tablesByArea } from './kinds';
 import { callNotes } from './notes';
@@ -27,6 +29,23 @@ function places(): Record<string, string> {
   return Object.fromEntries(found);
 }
 
+/** Returns the columns that refer to rows of a table, by the name of their own table. */
+function references(): Record<string, Record<string, string>> {
+  const found: Record<string, Record<string, string>> = {};
+  for (const { refs = {} } of allRules)
+    for (const [table, columns] of Object.entries(refs)) found[table] = { ...found[table], ...columns };
+  return found;
+}
+
+/** Returns the names of the actions that the tables' conditions count, by condition type. */
+const actionsIn = (tables: object): Record<string, string> =>
+  Object.fromEntries(
+    Array.from(JSON.stringify(tables).matchAll(/"condType":(\d+)/g), ([, type]) => type).flatMap(type => {
+      const name = actionNames.get(Number(type));
+      return name ? [[type, name]] : [];
+    }),
+  );
+
 const quoted = (names: readonly unknown[]) => names.map(name => `\`${name}\``).join(', ');
 
 /**
@@ -38,7 +57,8 @@ export function description(file: string): { list: string; page: string } {
   const tables = read('resource/config/data.json');
   const packets = describe(Dump.instance, callNotes(), listen(Dump.instance));
   const code = clientCode();
-  const tablesOf = tablesByArea();
+  const kinds = tableKinds();
+  const tablesOf = tablesByArea(kinds.tables);
   const areas = [...new Set([...Object.keys(packets.areas), ...Object.keys(tablesOf)])].sort();
   const list = {
     ...packets,
@@ -48,7 +68,9 @@ export function description(file: string): { list: string; page: string } {
     operations: Object.fromEntries(
       operations.map(({ type, name, config }) => [type, { name, cfg: brief(config) }]),
     ),
-    ...tableKinds(),
+    ...kinds,
+    references: references(),
+    actions: actionsIn(tables),
     ...needs(tables, read('resource/default.res.json').items, code),
     paths: places(),
   };

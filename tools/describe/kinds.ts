@@ -25,22 +25,39 @@ const OPTIONAL_SYMBOL = 1 << 24;
  */
 const WRITTEN_OUT = /^(Partial|Record|Omit|Pick|Readonly)</;
 
+const isNamed = (name: string) => /^\w+(<.*>)?$/.test(name) && !WRITTEN_OUT.test(name);
+
 /** Matches the lists of tables and of system parameters in `tables.ts`, and their names. */
 const LISTS = /^ {2}interface (Tables|SystemParamData) \{\n([\s\S]*?)^ {2}\}/gm;
 const NAMES = /^ {4}(\w+)\??:/gm;
+/** Matches the tables to which `tables.ts` adds columns, and other declarations. */
+const EXTENDED = /^ {2}interface (\w+)/gm;
 
 const tableFiles = () =>
   readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(name => /\btables\.ts$/.test(name));
 
-/** Returns the tables of each feature, and the feature's fields of SystemParamData. */
-export function tablesByArea(): Record<string, { tables?: string[]; parameters?: string[] }> {
+/**
+ * Returns the tables of each feature, and the feature's fields of SystemParamData. A feature also has the tables to
+ * which it adds columns. `known` contains all tables.
+ */
+export function tablesByArea(
+  known: Readonly<Record<string, unknown>>,
+): Record<string, { tables?: string[]; parameters?: string[] }> {
   return Object.fromEntries(
     tableFiles().flatMap(name => {
-      const lists = Array.from(readFileSync(`src/${name}`, 'utf8').matchAll(LISTS), ([, list, text]) => [
-        list === 'Tables' ? 'tables' : 'parameters',
-        Array.from(text.matchAll(NAMES), ([, member]) => member),
-      ]);
-      return lists.length ? [[areaOf(name), Object.fromEntries(lists)]] : [];
+      const code = readFileSync(`src/${name}`, 'utf8');
+      const extended = Array.from(code.matchAll(EXTENDED), ([, table]) => table);
+      const lists: Record<string, string[]> = {
+        tables: extended.filter(table => table in known && table !== 'SystemParamData'),
+      };
+      for (const [, list, text] of code.matchAll(LISTS)) {
+        const members = Array.from(text.matchAll(NAMES), ([, member]) => member);
+        if (list === 'Tables') lists.tables.unshift(...members);
+        else lists.parameters = members;
+      }
+      lists.tables = [...new Set(lists.tables)];
+      if (!lists.tables.length) delete lists.tables;
+      return Object.keys(lists).length ? [[areaOf(name), lists]] : [];
     }),
   );
 }
@@ -107,7 +124,7 @@ class Kinds {
     if (type.isIntersectionType()) return `{ ${this.#fields(type, false).join(', ')} }`;
     const name = checker.typeToString(type);
     if (!type.isObjectType() || checker.isTupleType(type)) return name;
-    if (/^\w+(<.*>)?$/.test(name) && !WRITTEN_OUT.test(name)) {
+    if (isNamed(name)) {
       this.#record(name, type);
       return name;
     }
@@ -138,11 +155,31 @@ class Kinds {
     this.records.set(name, { ...(note && { note }), fields: this.#fields(type, true) });
   }
 
+  /** Returns the comments on the fields of types without a name, for example `{ lv: number }[]`. */
+  #innerNotes(type: Type): string[] {
+    const { checker } = this;
+    if (type.isUnionType()) return type.getTypes().flatMap(each => this.#innerNotes(each));
+    if (checker.isArrayType(type))
+      return this.#innerNotes(checker.getTypeArguments(type as TypeReference)[0]);
+    const isInner = type.isIntersectionType() || (type.isObjectType() && !checker.isTupleType(type));
+    if (!isInner || isNamed(checker.typeToString(type))) return [];
+    return type.getProperties().flatMap(each => {
+      const note = each.getDocumentationComment(checker);
+      return [
+        ...(note ? [`\`${each.name}\`: ${note}`] : []),
+        ...this.#innerNotes(checker.getTypeOfSymbol(each)),
+      ];
+    });
+  }
+
   #fields(type: Type, withNotes: boolean): string[] {
     const { checker } = this;
     return type.getProperties().map(each => {
-      const kind = this.of(checker.getTypeOfSymbol(each));
-      const note = withNotes ? each.getDocumentationComment(checker) : '';
+      const own = checker.getTypeOfSymbol(each);
+      const kind = this.of(own);
+      const notes = withNotes ? [each.getDocumentationComment(checker)] : [];
+      if (withNotes && kind.includes('{ ')) notes.push(...this.#innerNotes(own));
+      const note = notes.filter(Boolean).join(' ');
       return field(each.name, kind, { note, isOptional: !!(each.flags & OPTIONAL_SYMBOL) });
     });
   }

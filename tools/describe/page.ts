@@ -19,6 +19,12 @@ const quote = (code: string, name: string): string =>
     .replace('export ', '')
     .replace('COVERED', '128');
 
+/** Returns the formulas of the game as code. */
+const formulaCode = () =>
+  /^\/\*\* Power that[\s\S]*?(?=\n+\/\*\* Formulas of the game)/m.exec(
+    readFileSync('src/data/Formula.ts', 'utf8'),
+  )![0];
+
 const json = (value: unknown) => `\`${JSON.stringify(value)}\``;
 const bytes = (hex: string) => hex && `\`${hex.replace(/..(?=.)/g, '$& ')}\``;
 /** Returns a table in Markdown. `head` is its first line. */
@@ -52,6 +58,7 @@ export function page(
         .filter(({ kind }) => !/^(int48|bool|float)$/.test(kind))
         .map(each => [`\`${each.kind}\``, json(each.value), bytes(each.bytes)]),
     ),
+    formulaCode: `\`\`\`ts\n${formulaCode()}\n\`\`\``,
     properties: `${json(properties.values)} of a \`${properties.class}\` are ${bytes(properties.bytes)}.`,
     ...more,
   };

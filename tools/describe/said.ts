@@ -89,18 +89,25 @@ export function listen(schema: Schema): Said {
     const character = { rid, account: 'example', svrId: 1, props, areas: {} };
     world.characters.set(rid, character);
     let seed: number | undefined;
-    const session = world.welcome({
-      send(packet) {
-        const { entry, args } = readCall(schema, packet.slice(), true, seed);
-        if (entry.name === 'setNetSeed') seed = args[0] as number;
-        else hear(entry, args);
-      },
-      close() {},
-    });
+    const login = () => {
+      heard.clear();
+      const session = world.welcome({
+        send(packet) {
+          const { entry, args } = readCall(schema, packet.slice(), true, seed);
+          if (entry.name === 'setNetSeed') seed = args[0] as number;
+          else hear(entry, args);
+        },
+        close() {},
+      });
+      session.enter(character);
+      return session;
+    };
+    // The first login of a day also sends the new daily values, before everything else.
+    login().end();
+    const session = login();
     const ask = (entry: MethodEntry, args: readonly unknown[]) =>
       session.receive(writeCall(entry, session.player!.eid, args));
 
-    session.enter(character);
     const greeting = [...heard].filter(name => name.startsWith('on') && !COMMON.includes(name));
     openAll(session.player!);
     setting({ world }).isOn = true;

@@ -18,6 +18,7 @@ export interface CompanionRow {
   score?: number;
   effectRes?: string;
   head?: string;
+  /** ID of the item that unlocks the companion. */
   activationItem?: number;
   /** ID of the item that the player gets for an activation item that is no longer needed. */
   activationItem2?: number;
@@ -38,11 +39,14 @@ export interface StarStep {
   consumeItem?: number;
   /** Experience that is needed at this step to reach the next one. */
   consumeNumber?: number;
-  /** Number of items `consumeItem` that are used up at a time. A step can need more items than this. */
+  /**
+   * Number of items `consumeItem` that are used up at a time. Each item gives 1 point of experience. A step can need
+   * more items than this. With fewer items, the player can't raise the step.
+   */
   singleUse?: number;
-  /** ID of the attributes that the companion gets each time `singleUse` items are used up. */
+  /** ID of the attributes that each `singleUse` points of experience give. */
   singleAttId?: number;
-  /** ID of the attributes that the companion has at the beginning of this step. */
+  /** ID of the attributes that the companion has at the beginning of this step, including those of earlier steps. */
   attId?: number;
 }
 

@@ -7,6 +7,7 @@ export const sceneCalls = [
   calls('LRoom', {
     first: 1373,
     client: {
+      /** Removes all monsters. */
       onClearMonster: '',
       /**
        * `monsters` is a list of MonsterSpawn with the first wave. `heroIds` contains the heroes whose figures are
@@ -15,6 +16,7 @@ export const sceneCalls = [
        */
       onEnterMap: 'monsters: array, heroIds: array, playerResInfo: array, nextHeroIds: array',
       onFail: '',
+      /** Answers `killMonster` with the loot. The arguments except `itemList` are those of the request. */
       onKillMonster: 'rid: int48, monsterEid: int48, posx: int, posy: int, itemList: ItemInfo[]',
       onPass: 'items: ItemInfo[]',
       /** `monsters` is a list of MonsterSpawn with the next wave. */
@@ -64,7 +66,13 @@ export const sceneCalls = [
   calls('MainRoom', {
     base: 'LRoom',
     first: 1387,
-    client: { onPass: 'isFirst: bool, items: ItemInfo[], firstItems: ItemInfo[]' },
+    client: {
+      /**
+       * `items` contains `dropId` of the round, and `firstItems` its `firstDropId` after the first victory. The client
+       * doesn't use `isFirst`. Also set `maxRoundId`, and send `onCopyData`.
+       */
+      onPass: 'isFirst: bool, items: ItemInfo[], firstItems: ItemInfo[]',
+    },
   }),
   /** Opened by `reqChallengeMaterialPlot`. */
   calls('MaterialRoom', { base: 'LRoom', first: 1394 }),
@@ -72,7 +80,10 @@ export const sceneCalls = [
   calls('PersonalBossRoom', {
     base: 'LRoom',
     first: 1501,
-    client: { onPass: 'time: int, dropMoneyRate: int, dropItems: ItemInfo[]' },
+    client: {
+      /** `time` is the duration of the fight in seconds. The client only uses `dropItems`. */
+      onPass: 'time: int, dropMoneyRate: int, dropItems: ItemInfo[]',
+    },
   }),
   calls('LCity', { first: 1326, client: city }),
   calls('LocalCity', { first: 1337, client: city }),

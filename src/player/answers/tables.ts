@@ -45,7 +45,7 @@ export interface TowerData {
   preId?: number;
   layer: number;
   floor: number;
-  /** Power that the player needs to sweep the floor. If undefined, the floor can't be swept. */
+  /** Power required to pass the floor without a fight. If undefined, the floor always requires a fight. */
   x?: number;
   minLv?: number;
   /** Experience for passing the floor for the first time. */

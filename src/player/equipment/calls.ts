@@ -8,8 +8,9 @@ export const equipCalls = calls('Player', {
     HeroGem: { slotId: 'int', gemLv: 'int' },
     SlotLevel: { slotId: 'int', lv: 'int' },
     /**
-     * Attributes of a slot at a certain forge level, and the cost of the next level. `type` 1: intensifying, 2: gem,
-     * 3: casting, 4: cameo gem. Without a row for the next level, the slot has reached the highest level.
+     * Attributes of a slot at a forge level. `type` 1: intensifying, 2: gem, 3: casting, 4: cameo gem. The server
+     * chooses the attributes and costs, because the client has no table for them. Without a row for the next level, the
+     * slot has reached the highest level. The cost is the price of raising all slots that now have the lowest level.
      */
     EquipUpConfig: {
       type: 'int',
@@ -24,35 +25,58 @@ export const equipCalls = calls('Player', {
     UpProp: { name: 'string', value: 'double' },
   },
   hall: {
+    /** Puts on equipment from the bag, whose `equipPart` is `slotId`. The previous piece returns to the bag. */
     useEquip: 'slotId: int, idx: int',
-    /** Intensifies the slot `qiangSlotId`. The server then sets this property to the next slot. */
+    /**
+     * Intensifies the slot `qiangSlotId`. The server then sets this property to the next slot. The client only sends
+     * `intensifyEquipsAll`.
+     */
     intensifyEquips: '',
-    /** Intensifies all slots that have the lowest level, by one level. */
+    /**
+     * Intensifies all slots that have the lowest level, by one level. The server then sets `qiangSlotId` to the first
+     * slot with the lowest level.
+     */
     intensifyEquipsAll: '',
-    /** Upgrades the gem of the slot `gemSlotId`. The server then sets this property to the next slot. */
+    /**
+     * Upgrades the gem of the slot `gemSlotId`. The server then sets this property to the next slot. The client only
+     * sends `upGemEquipsAll`.
+     */
     upGemEquips: '',
     /** Upgrades the gems of all slots that have the lowest level, by one level. */
     upGemEquipsAll: '',
-    /** Casts the slot `castSlotId`. The server then sets this property to the next slot. */
+    /**
+     * Casts the slot `castSlotId`. The server then sets this property to the next slot. The client only sends
+     * `castingEquipsAll`.
+     */
     castingEquips: '',
     /** Casts all slots that have the lowest level, by one level. */
     castingEquipsAll: '',
+    /** Upgrades the cameo gem of a slot. The client only sends `reqLevelUpGemAll`. */
     reqLevelUpGem: 'slotId: int',
+    /** Upgrades the cameo gems of all slots that have the lowest level, by one level. */
     reqLevelUpGemAll: '',
+    /** Takes an upgrade step to the next star. Only possible with worn equipment of `subType` 5 or 50. */
     equipStarLvUp: 'slotId: int',
   },
   answers: {
     useEquip: 'onHeroEquipsChange',
   },
   client: {
+    /** Rows for the current and the next level of all eight slots, for each `type`. */
     syncEquipConfigData: 'rows: EquipUpConfig[]',
+    /**
+     * `equips` contains the worn equipment, `levels` and `stars` all slots from 1 to 8. Levels and stars start at 0.
+     */
     onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
     onLoadGemInfos: 'gems: HeroGem[]',
     /** Kind 1: the slot now holds the item `itemId`. Kind 2: the slot is empty. */
     onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
     /** `nextCfg` contains the new rows for all slots. `index` is always 0. */
     onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
-    /** `slotlvs` contains the changed slots, `nextCfg` the new rows for all slots. `index` is always 0. */
+    /**
+     * `slotlvs` contains the changed slots, `nextCfg` the new rows for all slots. Both are empty after a refusal.
+     * `index` is always 0.
+     */
     onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
     onUpGemEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
     onUpGemEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',

@@ -47,6 +47,7 @@ declare module '#data/tables' {
 
     /** Set if a window with an animation announces that the game feature has opened. */
     openShow?: boolean;
+    /** ID of the drop group that the player gets when the game feature opens. */
     openReward?: number;
     icon?: string | number;
     titleRes?: string;

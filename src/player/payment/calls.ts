@@ -6,7 +6,11 @@ export const orderCalls = calls('Player', {
     buyGoods: 'goodsId: int',
   },
   client: {
-    /** The client passes all these values to the platform's payment. `txid` is the ID of the order. */
+    /**
+     * The client passes all these values to the platform's payment. `txid` is the ID of the order, `wid` its number,
+     * `userdata` any text for the operator. After the payment, the server gives the goods and sends `onRecharge` and
+     * `onPaySuccess`.
+     */
     onBuyGoods: 'ret: int, txid: string, wid: int48, userdata: lstring, serverId: int, goodsId: int',
     /** Result of a gift that the platform has sent. `repeat` is 1 if the player has received it before. */
     onPlatformGiftAward: 'result: int, repeat: int, goodsId: int',
@@ -16,14 +20,14 @@ export const orderCalls = calls('Player', {
 export const firstRechargeCalls = calls('Player', {
   structs: {
     /**
-     * `status` is 0 if the offer isn't available, 1 if it is for sale, 2 if it was bought, 3 if its gift was claimed.
-     * `closeTime` is on the server's clock, in seconds.
+     * Offer of FirstRecahrgeData. `status` is 0 if the offer isn't available, 1 if it is available, 2 if the player has
+     * paid and can claim its gift, 3 if the gift was claimed. `closeTime` is the end of the offer.
      */
     FirstRechargeState: { id: 'int', status: 'int', closeTime: 'int' },
   },
   hall: {
     getFirstRechargeList: '',
-    /** Claims the gift of an offer that the player has bought. */
+    /** Claims the gift of an offer. */
     claimFirstRechargeReward: 'id: int',
   },
   client: {

@@ -21,6 +21,10 @@ export interface SuitLevelRow {
 
 export interface SuitGroupData {
   id: number;
+  /**
+   * Equipment that the suit counts: 1 and 14 to 17 worn equipment, 3 rebirth equipment, 4 to 7 levels of the equipment
+   * slots, 8 runes, 9 talismans, 10 to 12 weapons of the gods, 18 soul seals.
+   */
   type: number;
   name?: string;
   /** ID of the message that describes the conditions. */

@@ -5,13 +5,17 @@ export const Type = { MAIN: 1, BRANCH: 2, ACTIVITY: 3, GUILD: 4, DAILY: 5, ROBBE
 
 /** Types of conditions that the client needs to know. The server checks all conditions. */
 export const Condition = {
-  /** The player must reach a level. */
+  /** Reach the level `condValue`. */
   LEVEL: 4,
+  /** Clear the round `condParam` of the main stage. `condValue` is the `serialNumber` of this round in CopyData. */
   MAIN_STAGE: 19,
-  /** The player must open one of the windows in `condParam`. */
+  /** Open one of the windows in `condParam`. The client reports this with `taskOpenPanel`. */
   OPEN_SCREEN: 31,
+  /** Clear the stage `condParam` of the dream dungeon. */
   DREAM: 32,
+  /** Clear the floor `condParam` of the daily tower. */
   TOWER: 33,
+  /** Clear the stage `condParam` of the abyss today. */
   ABYSS: 96,
 } as const;
 
@@ -48,9 +52,14 @@ export interface TaskPrice {
 }
 
 export interface TaskCondition {
-  /** One of the values in `Condition`, or another type that only the server knows. */
+  /**
+   * Action that counts: one of the values in `Condition`, 114 for the combat power, 165 for a stage of the bloody
+   * battles, or a number that the server has chosen. `actions` in the list contains the numbers of the sample.
+   */
   condType: number;
+  /** Details of the action, for example the ID of the stage. */
   condParam?: number | string | readonly (number | string)[];
+  /** Number that the progress must reach. */
   condValue?: number;
   /** Description of the task, as markup. `{$p}` is replaced by `condParam`, `{$v}` by `condValue`. */
   taskProcess?: string;

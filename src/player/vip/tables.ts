@@ -7,26 +7,43 @@ declare module '#data/tables' {
 
 /** Rights of a VIP level. Most of them are additional purchases or attempts. */
 export interface VipRights {
+  /** Additional challenges per day that the player can buy on the encounter ladder. */
   arenaBuyCount: number;
+  /** The client doesn't use this column. */
   qualifyingBuyCount: number;
+  /** Additional uses per day that the player can buy for each material dungeon. */
   materialSweepCount: number;
+  /** The client doesn't use this column. */
   dailyBuyCount: number;
+  /** The client doesn't use this column. */
   expGetCount: number;
+  /** The client doesn't use this column. */
   fieldBuyCount: number;
+  /** The client doesn't use this column. */
   secretBuyCount: number;
+  /** The client doesn't use this column. */
   godBuyCount: number;
   /** Maximum number of useless pieces of equipment that the player can dismantle with one tap. */
   bagResolve: number;
   /** Additional seconds of offline time for which the player gets the full rewards. */
   addOfflineTime: number;
+  /** The client doesn't use this column. */
   addExp: number;
+  /** The client doesn't use this column. */
   addCoin: number;
+  /** Resets per day of the task `PARTY_PICK_TASK_ID`. */
   partyCollectRestNum: number;
+  /** Resets per day of the task `PARTY_KILL_TASK_ID`. */
   partyFightRestNum: number;
+  /** 1 if a single tap worships the leaders of all rankings. */
   oneKeyWorship: number;
+  /** Purchases of gold per day. */
   moneyConverTimes: number;
+  /** 1 if a single tap sweeps all personal bosses. */
   personalBossMop: number;
+  /** 1 if a single tap uses up all challenges on the encounter ladder. */
   encounterMop: number;
+  /** Challenges per day that the player can buy for the guild's beasts. */
   partyBossBuyCount: number;
   cutSoulBuy: number;
   /** 1 if a single tap passes all tower floors that the player can win. */

@@ -3,9 +3,11 @@ import { calls } from '#platform/core/remote/calls';
 /** Calls and properties of the city of the three camps. */
 export const campCalls = [
   /**
-   * City in which three camps fight for nodes. Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. `threeId` is the
-   * row of AreaBattleData that contains the nodes. A team that stands on a node alone holds it and gets points for its camp.
-   * If it meets a team of another camp there, open a ThreeRoom; the losers return to `bornNodeId`.
+   * City in which three camps fight for nodes. Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. `threeId` is
+   * the row of AreaBattleData that contains the nodes. Each team at a node gets `timeDrop` every `time` seconds, and
+   * points for its camp. If another camp holds a node with the `attackType` 2, open a ThreeRoom; the losers return to
+   * `bornNodeId`. `side` of a player is the camp, from 1 to 3. Set `nodeId` after the player has entered the city,
+   * because the client then opens the node's window. At the end, the server sends the rewards by mail.
    */
   calls('ThreeCity', {
     base: 'RCity',
@@ -19,8 +21,8 @@ export const campCalls = [
       /** Points of camp 3. */
       campPoint3: 'int',
       /**
-       * Time at which camp 1 has received its last points, in seconds. If two camps have the same number of
-       * points, the camp with the earlier time is ahead.
+       * Time at which camp 1 has received its last points, in seconds. If two camps have the same number of points, the
+       * camp with the earlier time is ahead. Set the times before the points.
        */
       campPointTime1: 'uint',
       /** Time at which camp 2 has received its last points, in seconds. */
@@ -28,7 +30,12 @@ export const campCalls = [
       /** Time at which camp 3 has received its last points, in seconds. */
       campPointTime3: 'uint',
     },
-    client: { onFail: '', onPass: 'items: ItemInfo[]' },
+    client: {
+      /** The client ignores this call. */
+      onFail: '',
+      /** The client ignores this call. */
+      onPass: 'items: ItemInfo[]',
+    },
   }),
   calls('ThreeCityAgent', {
     base: 'RCityAgent',
@@ -57,7 +64,7 @@ export const campCalls = [
     hall: {
       /** Creates a team of up to three players. Only possible at `bornNodeId`. */
       createTeam: '',
-      /** Only possible at `bornNodeId`. */
+      /** Joins a team of the same camp. Only possible at `bornNodeId`. */
       joinTeam: 'teamId: int',
       leaveTeam: '',
       kickTeam: 'rid: int48',

@@ -18,7 +18,10 @@ export const cityCalls = [
         titleId: 'int',
       },
     },
-    client: { onSyncPlayerBots: 'members: PartyBot[]' },
+    client: {
+      /** Other members who are online. Send them some seconds after the city, because the client needs its map first. */
+      onSyncPlayerBots: 'members: PartyBot[]',
+    },
   }),
   /** Opened by `reqEnterTroubledBattleGround`. */
   calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
@@ -33,6 +36,7 @@ export const cityCalls = [
     },
     structs: {
       DeskInfo: {
+        /** Number of the seat, from 1 to 5. */
         pos: 'int',
         /** Time in seconds until which the player at this desk can't be challenged. */
         cd: 'uint',
@@ -48,7 +52,10 @@ export const cityCalls = [
         titleId: 'int',
       },
     },
-    client: { syncDeskList: 'list: DeskInfo[]' },
+    client: {
+      /** Contains all seats. `info` is missing if a seat is free. */
+      syncDeskList: 'list: DeskInfo[]',
+    },
   }),
   calls('CityAgent', {
     props: {
@@ -74,7 +81,10 @@ export const cityCalls = [
       /** Whether the player is in a fight. The agent then stands still. */
       fighting: 'bool',
       isDead: 'bool',
-      /** Only in a CrossBossCity: time until which the player must wait, in seconds. */
+      /**
+       * Only in a CrossBossCity: time until which the client refuses to attack NPCs, in seconds. The sample leaves it at
+       * 0.
+       */
       punishTime: 'int',
       /** Only in a CrossBossCity: time at which the player can revive for free, in seconds. */
       reliveTime: 'int',

@@ -18,6 +18,7 @@ declare module '#data/tables' {
     mineTime?: number;
     /** ID of the fight against the NPC. */
     battleId?: number;
+    /** Whether players can select the NPC for a fight. */
     canBeAttack?: boolean;
     npcName?: string;
     hideName?: boolean;

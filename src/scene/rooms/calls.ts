@@ -1,6 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-const boss = { bossId: 'int' } as const;
+const boss = {
+  /** Same ID as in the request that opens the room. */
+  bossId: 'int',
+} as const;
 const camps = {
   /** Value of `side` for the team on the left. */
   camp1side: 'int',
@@ -14,8 +17,14 @@ const duel = {
   trid: 'int48',
   ...camps,
 } as const;
-const npc = { npcId: 'int' } as const;
-const practice = { isPractice: 'bool' } as const;
+const npc = {
+  /** Row of NpcData. */
+  npcId: 'int',
+} as const;
+const practice = {
+  /** Whether the fight is for practice, without points. */
+  isPractice: 'bool',
+} as const;
 
 const passed = { onPass: 'items: ItemInfo[]' } as const;
 const ends = { ...passed, onFail: '' } as const;
@@ -27,13 +36,24 @@ export const roomCalls = [
   /** Opened by `reqEnterCutSoulRoom`. `onAddBossAward` shows the items of a killed boss. */
   calls('CutSoulRoom', {
     base: 'LRoom',
-    props: { cutSoulId: 'int' },
-    client: { onAddBossAward: 'body: int, color: int, items: ItemInfo[]', onKilledByBoss: '' },
+    props: {
+      /** Row of CutSoulDate. */
+      cutSoulId: 'int',
+    },
+    client: {
+      /** `body` is the boss's ID in HeroData, `color` the quality as a number from 1 to 6. */
+      onAddBossAward: 'body: int, color: int, items: ItemInfo[]',
+      /** Revives the heroes after a defeat. Send `onClearMonster` first. */
+      onKilledByBoss: '',
+    },
   }),
   /** Opened by `challengeFairylandDungeon`. */
   calls('FairylandRoom', {
     base: 'LRoom',
-    props: { fairylandId: 'int' },
+    props: {
+      /** Row of FairylandData. */
+      fairylandId: 'int',
+    },
     client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], star: int, exp: int48' },
   }),
   /**
@@ -48,19 +68,37 @@ export const roomCalls = [
   calls('OverlordRoom', { base: 'LRoom' }),
   /** Opened by `reqChallengePartyPerBoss`. */
   calls('PartyPerBossRoom', { base: 'LRoom', props: boss }),
-  calls('PersonalBossRoom', { props: { personalId: 'int' } }),
+  calls('PersonalBossRoom', {
+    props: {
+      /** Row of PersonalBossData. */
+      personalId: 'int',
+    },
+  }),
   /** Opened by `reqEnterPlotRoom`. */
   calls('PlotRoom', { base: 'LRoom' }),
   /** Opened by `reqScrambleBoss` if nobody holds the boss. */
   calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
   /** Opened by `reqScrambleBoss` if another player holds the boss. */
   calls('ScramblePkRoom', { base: 'LRoom' }),
-  calls('DarkTowerRoom', { props: { towerId: 'int' } }),
-  calls('SoulTowerRoom', { props: { towerId: 'int' } }),
+  calls('DarkTowerRoom', {
+    props: {
+      /** Row of DarkTowerData. */
+      towerId: 'int',
+    },
+  }),
+  calls('SoulTowerRoom', {
+    props: {
+      /** Row of SoulTowerData. */
+      towerId: 'int',
+    },
+  }),
   /** Opened by `reqStartDungeon`, separately for each member of the team. */
   calls('TeamDungeonRoom', {
     base: 'LRoom',
-    props: { teamDungeonId: 'int' },
+    props: {
+      /** Row of ShuraMysteryData. */
+      teamDungeonId: 'int',
+    },
     client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], exp: int48' },
   }),
   /** Opened by `CityAgent.doNpc` in a TroubledBattleGroundCity. */
@@ -82,26 +120,73 @@ export const roomCalls = [
   /** Opened by `reqPartyDungeonStartDungeon`. The result follows with `onPartyDungeonOver`. */
   calls('PartyDungeonRoom', { base: 'RRoom', client: ends }),
   /** Opened by `challengePartyBoss`. All members of the guild fight in the same room. */
-  calls('PartyRoom', { base: 'RRoom', props: { ...boss, totalHurt: 'int48' }, client: leaves }),
+  calls('PartyRoom', {
+    base: 'RRoom',
+    props: {
+      ...boss,
+      /** Damage that all members of the guild have done to the beast. */
+      totalHurt: 'int48',
+    },
+    client: leaves,
+  }),
   /** Opened by `CityAgent.doNpc`, if several players fight against the same NPC. */
   calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
   /** Opened by `challengeSBoss`. All players who fight the boss are in the same room. */
   calls('SBossRoom', {
     base: 'RRoom',
-    props: { bossOwnerRid: 'int48', chaId: 'int', linkId: 'int', ...boss },
-    client: { ...passed, onHeroRelive: 'rid: int48', onSBossRelive: '', onSBossBuff: 'kind: int' },
+    props: {
+      /** Role ID of the player who owns the boss; 0 for none. */
+      bossOwnerRid: 'int48',
+      /** Row of OutsideData. */
+      chaId: 'int',
+      /** The client doesn't use this property. */
+      linkId: 'int',
+      ...boss,
+    },
+    client: {
+      ...passed,
+      /** Revives the heroes of the player `rid`. */
+      onHeroRelive: 'rid: int48',
+      /** Not necessary. The client answers with `heroRelive`. */
+      onSBossRelive: '',
+      /** Applies the buff of `reqSBossBuff` to the player's heroes. */
+      onSBossBuff: 'kind: int',
+    },
   }),
   /** Opened by `reqSeekHelpGiveHand`, for both players. */
-  calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
+  calls('SeekHelpRoom', {
+    base: 'RRoom',
+    props: {
+      /** Row of CopyData. */
+      roundId: 'int',
+    },
+    client: ends,
+  }),
   /** Opened when players of different camps meet in a ThreeCity. */
-  calls('ThreeRoom', { base: 'RRoom', props: { threeId: 'int', ...camps }, client: ends }),
+  calls('ThreeRoom', {
+    base: 'RRoom',
+    props: {
+      /** Row of AreaBattleData. */
+      threeId: 'int',
+      ...camps,
+    },
+    client: ends,
+  }),
   /** Opened by `CityAgent.doAgent` in a TroubledBattleGroundCity. */
   calls('TroubledBattleGroundRoom', { base: 'RRoom', props: duel, client: ends }),
   /** Opened by `challengeWorldBoss`. All players who fight the boss are in the same room. */
   calls('WorldRoom', {
     base: 'RRoom',
-    props: { linkId: 'int', ...boss },
-    client: { ...leaves, onHeroRelive: 'rid: int48' },
+    props: {
+      /** The client doesn't use this property. */
+      linkId: 'int',
+      ...boss,
+    },
+    client: {
+      ...leaves,
+      /** Revives the heroes of the player `rid`. */
+      onHeroRelive: 'rid: int48',
+    },
   }),
 ] as const;
 

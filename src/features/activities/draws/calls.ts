@@ -6,13 +6,16 @@ export const drawCalls = calls('Player', {
       drawId: 'int',
       /** Time until which a single draw is free. −1 if the pool has no free draw. */
       cd: 'int48',
-      /** Luck points. At the values in `blessingsDrop`, the next prize is guaranteed. */
+      /**
+       * Luck points: 1 for each draw, if the pool has `blessings`. At the values in `blessingsDrop`, the next prize is
+       * guaranteed. After the last value, they start at 0 again.
+       */
       lucky: 'int',
       /** Total number of draws. */
       drawNum: 'int',
       /** Number of today's draws. */
       dayDrawNum: 'int',
-      /** Number of draws that count for the guaranteed prize `special`. */
+      /** Number of draws that count for the prize `special`, which the player gets once. */
       specialDrawNum: 'int',
       /** Whether the player has never drawn from the pool. */
       first: 'bool',
@@ -28,16 +31,19 @@ export const drawCalls = calls('Player', {
   },
   hall: {
     /**
-     * `drawId` is a row of HeroRecruitData. `type` 1: one draw, 2: ten draws, 3: fifty draws. If `autoBuy` is true, the
-     * player also pays for missing items. Prizes of altars go into a separate bag, those of other pools into the
-     * player's bag.
+     * `drawId` is a row of HeroRecruitData. `type` 1: one draw, 2: ten draws, 3: fifty draws. The prizes are those in
+     * `showItemId`; the server chooses their probabilities. If `autoBuy` is true, the player also pays for missing
+     * items. Prizes of altars (`type` 2) go into a separate bag, those of other pools into the player's bag. Draws from
+     * altars raise `recruitScore`. Each of these draws gives 1 point. The server chooses which pools have a free draw
+     * each day.
      */
     drawCard: 'drawId: int, type: int, autoBuy: bool',
-    /** `index` is the position of the box in `boxAward`, from 1. */
+    /** Claims a box, when `drawNum` has reached its `num`. `index` is the position of the box in `boxAward`, from 1. */
     getBoxReward: 'drawId: int, index: int',
     /** Moves all items from an altar's bag to the player's bag. The server answers with `onRecruitBagChange`. */
     putItemsInBag: 'bagIndex: int',
     getDrawLogInfo: 'drawId: int',
+    /** Claims a reward of RecruitRewardData for `recruitScore`. The sample resets both each week. */
     reqRecruitScoreReward: 'id: int',
   },
   answers: {
@@ -55,6 +61,7 @@ export const drawCalls = calls('Player', {
     drawCardResult:
       'ret: int, drawId: int, type: int, cd: int48, drawNum: int, dayDrawNum: int, lucky: int, autoBuy: bool, dropItems: ItemInfo[], giveItems: ItemInfo[], specialDrawNum: int',
     onGetBoxReward: 'ret: int, drawId: int, index: int',
+    /** The last good prizes of all players. The newest is last. */
     onDrawLogInfo: 'lines: DrawLogLine[]',
     /** Tells all players about a good prize. `ret` is always 0. */
     onDrawAddLog: 'ret: int, rid: int48, drawId: int, name: string, itemId: int, num: int',

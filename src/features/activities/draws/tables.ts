@@ -15,10 +15,12 @@ export interface HeroRecruitData {
   openfunctionId?: number;
   /** Type of money that pays for a draw if the player has too few items; 0 if only items can pay. */
   normalCostType?: number;
+  /** Prices in money for one (`normal`), ten (`special`) and fifty draws (`super`). */
   normalCostNum?: number;
   specialCostNum?: number;
   superCostNum?: number;
   normalCostItem?: number;
+  /** Prices in items for one, ten and fifty draws. Without a price, fifty draws at once aren't possible. */
   normalCostItemNum?: number;
   specialCostItemNum?: number;
   superCostItemNum?: number;

@@ -26,8 +26,11 @@ export const operationCalls = calls('Player', {
   },
   hall: { getOperationList: '' },
   client: {
+    /** All running activities. The list replaces the previous one. */
     onGetOperationList: 'rows: OperationInfo[]',
+    /** An activity has begun. */
     onAddOperation: 'row: OperationInfo',
+    /** An activity has ended. */
     onDelOperation: 'id: int48',
   },
 });

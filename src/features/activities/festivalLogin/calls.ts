@@ -14,10 +14,11 @@ export const continuousLoginCalls = calls('Player', {
   },
   hall: {
     /**
-     * If the sign-in is possible, the server sends `continuousLoginSignResult`. Otherwise, it sends the reason with
-     * `onContinuousLoginSign`.
+     * Signs in on a day. A missed day costs `moneyNum`. After a success, the server sends `continuousLoginSignResult`
+     * and `onContinuousLoginSign(0)`, otherwise only the latter with the reason.
      */
     continuousLoginSign: 'id: int, day: int',
+    /** Opens the activity's red packet, which each player can do once. The server chooses its content. */
     continuousLoginReceiveRedPackets: 'id: int',
     getContinuousLoginRedPacketRecords: 'id: int',
   },
@@ -25,6 +26,7 @@ export const continuousLoginCalls = calls('Player', {
     getContinuousLoginRedPacketRecords: 'onGetRedPacketRecords',
   },
   client: {
+    /** State of the activities in ContinuousLoginData. Also sent at midnight. */
     onContinuousLoginList: 'list: ContinuousLogin[]',
     onContinuousLoginSign: 'ret: int',
     continuousLoginSignResult: 'id: int, day: int, items: ItemInfo[]',

@@ -11,13 +11,18 @@ export const festivalCalls = calls('Player', {
      * day was missed.
      */
     FestivalDay: { index: 'int', status: 'int' },
-    /** Rewards for a number of buyers. In `items`, `index` is the reward's number. */
+    /**
+     * Rewards for a number of buyers. In `items`, `index` 1 is the reward `dropId` for all players, 2 `dropId1` for
+     * players who have paid, 3 `dropId2` for players who have bought `ingot` ingots.
+     */
     GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
   },
   hall: {
     /** If the wish is possible, the server sends `makeWishResult`. Otherwise, it sends the reason with `onMakeWish`. */
     makeWish: 'openId: int, index: int',
+    /** Asks for the days of the activity. */
     getSignInList: 'openId: int, index: int',
+    /** Signs in. `day` is the number of today in the activity, from 1. */
     timeLimitSign: 'openId: int, index: int, day: int',
     getGroupBuyPersonNum: 'openId: int, index: int',
     getGroupBuyList: 'openId: int, index: int',
@@ -33,7 +38,10 @@ export const festivalCalls = calls('Player', {
     onGetSignInList: 'openId: int, index: int, activityId: int, unused: int, days: FestivalDay[]',
     onTimeLimitSign: 'openId: int, index: int, activityId: int, day: int, items: ItemInfo[]',
     onGetGroupBuyList: 'openId: int, index: int, activityId: int, tiers: GroupBuyTier[]',
-    /** `buyers` is the number of players who have bought something, and `recharge` the player's own payments. */
+    /**
+     * `buyers` is the number of players who have paid during the activity, `recharge` the number of ingots that the
+     * player has bought. Sent again when they change.
+     */
     onGroupBuyPersonNum: 'openId: int, index: int, activityId: int, buyers: int, recharge: int48',
     onClaimGroupBuyReward:
       'openId: int, index: int, activityId: int, tier: int, reward: int, items: ItemInfo[]',

@@ -9,6 +9,8 @@ declare module '#data/tables' {
 /** A task that gives experience for a plan. */
 export interface PlanKillTaskData {
   id: number;
+  /** Action that counts. See `TaskCondition`. Only the server uses this column. */
+  condType?: number;
   condValue: number;
   /** Description of the task, with placeholders for the required number and the player's current number. */
   describe: string;

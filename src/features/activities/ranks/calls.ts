@@ -1,15 +1,28 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the rankings that operators configure. */
+/**
+ * Calls for the rankings that operators configure. `cfg` has the same fields as RankActivityData. Players are ranked by
+ * the value that `rankName` names, for example their power. The highest value is first. The server mails the rewards at
+ * the end.
+ */
 export const rankOperationCalls = calls('Player', {
   hall: {
-    /** Claims the next reward for the player's own points. */
+    /**
+     * Claims the next reward in CrossSvrPointRewardData, when the property `pointPropName` has reached its `integral`.
+     * The server sets the property `rewardNumPropName` to its `times`.
+     */
     reqRankPointReward: 'id: int48',
     getOperRankList: 'id: int48',
   },
+  // Pages of rankings from the game's tables also send `getOperRankList`, but the server doesn't answer it there.
+  answers: { getOperRankList: '' },
   client: {
     onReqRankPointReward: 'id: int48, ret: int, items: ItemInfo[]',
-    /** `list` is JSON: an array of `{ rank, rid, name, icon, upAvatarId, battleweaponId, battlefashionId }`. */
+    /**
+     * `value` is the player's own value. `list` is JSON: an array of `{ rank, rid, name, icon, upAvatarId,
+     * battleweaponId, battlefashionId }`, sorted by `rank`. Each row also contains the ranked value, in a field with
+     * the name `rankName`.
+     */
     onGetOperRankList: 'id: int48, value: int48, list: lstring',
   },
 });
@@ -20,6 +33,7 @@ export const rankOperationCalls = calls('Player', {
 export const timeLimitRankCalls = calls('Player', {
   hall: {
     getShowRankList: 'openId: int, index: int',
+    /** The sample refuses this call, because it mails the rewards. */
     claimRankReward: 'openId: int, index: int',
   },
   client: {

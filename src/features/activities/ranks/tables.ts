@@ -46,6 +46,7 @@ export interface RankActivityRow {
     itemNums?: number[];
     extraItemIds?: number[];
     extraItemNums?: number[];
+    /** Value that a player needs for these ranks. Players with less get the next ranks. */
     threshold?: number;
     thresholdDesc?: string;
   }[];
@@ -57,6 +58,7 @@ export interface PointRewardRow {
   rankId: number;
   /** Position among the point rewards of the ranking, from 1. */
   times: number;
+  /** Required number of points. */
   integral: number;
   rewardId?: number;
   itemIds?: number[];

@@ -1,6 +1,12 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the activities with rewards for recharges, which operators configure. */
+/**
+ * Calls for the activities with rewards for recharges, which operators configure. Type 15 ranks players; the rewards in
+ * `datas` are mailed at the end, and the winners are shown for the last `durationShowTime` minutes. Type 16 has rounds:
+ * each costs `cycleNum` yuan, and ends when all its rewards were claimed. `limit` is the maximum number of rounds; 0
+ * for no limit. The rewards in `items` apply to the round `endCycle`, those of the last one to all later rounds; their
+ * `value` is in yuan. Type 21 has rewards for single payments of at least `value` ingots.
+ */
 export const rechargeOperationCalls = calls('Player', {
   hall: {
     getFullSvrRanks: 'id: int48',
@@ -15,17 +21,21 @@ export const rechargeOperationCalls = calls('Player', {
   },
   client: {
     /**
-     * When `isOpen` is 1 for the first time, the client opens the window with the ranking. `ranking` is JSON: an array
-     * of `{ rid, total, name, region_name }`.
+     * When `isOpen` is 1 for the first time, the client opens the window with the ranking. `total` contains the
+     * player's payments in yuan. `ranking` is JSON: an array of `{ rid, total, name, region_name }`, beginning with the
+     * first place.
      */
     onGetFullSvrRanks: 'id: int48, total: int48, isOpen: int, ranking: lstring',
     /**
-     * `cycle` is the number of the current round, from 1. `total` contains the payments in this round, `claimed` the
-     * IDs of its claimed rewards.
+     * `cycle` is the number of the current round, from 1. `total` is the number of ingots that the player has bought
+     * since the activity has begun, `claimed` the IDs of the claimed rewards in this round.
      */
     onCycleRecharge: 'id: int48, cycle: int, total: int48, claimed: int[]',
     onCycleRechargeAward: 'id: int48, award: int, ret: int, items: ItemInfo[]',
-    /** `recharge` is the highest single payment. `claimed` contains the `index` of each claimed reward. */
+    /**
+     * `recharge` is the number of ingots in the highest single payment. `claimed` contains the `index` of each claimed
+     * reward.
+     */
     onGetSingleRechargeOperInfo: 'id: int48, recharge: int48, claimed: int[]',
     onClaimSingleRechargeOperReward: 'ret: int, id: int48, index: int',
   },

@@ -2,6 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const serverOpenCalls = calls('Player', {
   structs: {
+    /** State of a group of goals. The server chooses when a group is open. `endTime` is the end of its last day. */
     ServerOpenInfo: { openId: 'int', endTime: 'uint', activityItems: 'PromotionInfo[]' },
     PromotionInfo: { activityId: 'int', items: 'PromotionStep[]' },
     /**

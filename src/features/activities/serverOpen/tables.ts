@@ -18,7 +18,10 @@ export interface ServerOpenRow {
 /** A goal with several steps. Each step requires a higher value than the previous one. */
 export interface PromotionRow {
   id: number;
-  /** Type of the value that the player must reach. Determines how the value is formatted. */
+  /**
+   * Value that the player must reach: 1 `level`, 2 `maxAbility`, 3 `vipLevel`, 4 `maxRoundId`, 5 `maxTowerId`, 19
+   * `fairylandRecordId`. Determines how the value is formatted.
+   */
   type: number;
   name: string;
   curDesc?: string;

@@ -1,6 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the shops that operators configure. */
+/**
+ * Calls for the shops that operators configure. `goods` is the `index` of an offer. `buyMax` is the number of purchases
+ * during the activity; 0 for no limit.
+ */
 export const shopOperationCalls = calls('Player', {
   structs: {
     /** `num` is the number of purchases that are left, or −1 for no limit. */
@@ -14,8 +17,11 @@ export const shopOperationCalls = calls('Player', {
   },
   client: {
     onGetDiscountShopOperList: 'id: int48, list: GoodsState[]',
+    /** `num` is the number of purchases that are left, or −1 for no limit. */
     onDiscountShopOperBuy: 'id: int48, goods: int, num: int, ret: int',
+    /** Also sent when the activity begins and after the login, because a red point depends on it. */
     onGetExchangeShopOperList: 'id: int48, list: GoodsState[]',
+    /** `num` is the number of purchases that are left, or −1 for no limit. */
     onExchangeShopOperBuy: 'id: int48, goods: int, num: int, ret: int',
   },
 });

@@ -20,11 +20,14 @@ export interface DiscountShopRow {
     itemNum: number;
     /** Price of one item, before the discount. */
     number: number;
+    /** Factor for the price of all `itemNum` items, which is then rounded up. */
     rebate?: number;
     moneyType: number;
+    /** Number of purchases during the activity; 0 for no limit. */
     buyMax?: number;
     /** Type of the condition for buying: 1 for the level of a `PromoteCon` system, 2 for the VIP level. */
     buyConditionType?: number;
+    /** Lowest and highest level for the condition. */
     buyParam?: number[];
     /** Type of the condition for seeing the offer, with the same values as `buyConditionType`. */
     showConditionType?: number;

@@ -1,6 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the targets that operators configure. */
+/**
+ * Calls for the targets that operators configure. In `cfg`, `prop` is the player's property that must reach the `value`
+ * of a target. With `sinceStart`, only its growth since the beginning of the activity counts. Types 8 and 9 use the
+ * calls with `Grade`. In type 9, each target has its own `prop` and `num`.
+ */
 export const targetOperationCalls = calls('Player', {
   structs: {
     /**
@@ -10,15 +14,19 @@ export const targetOperationCalls = calls('Player', {
     TargetState: { index: 'int', status: 'int', num: 'int?' },
   },
   hall: {
+    /** `target` in the further calls is the `index` of a target. */
     getAccumulateOperInfo: 'id: int48',
     claimAccumulateOperReward: 'id: int48, target: int',
     getGradeOperInfo: 'id: int48',
     claimGradeOperReward: 'id: int48, target: int',
   },
   client: {
+    /** `value` is the player's current value. Also sent when it has changed, and after the login. */
     onGetAccumulateOperInfo: 'id: int48, value: int48, states: TargetState[]',
+    /** Changes one target. `onGetAccumulateOperInfo` has the same effect for all. */
     onAccumulateOperStatusChanged: 'id: int48, target: int, status: int, value: int48',
     onClaimAccumulateOperReward: 'id: int48, target: int, items: ItemInfo[]',
+    /** `value` is the player's current value. Also sent when it has changed, and after the login. */
     onGetGradeOperInfo: 'id: int48, value: int48, states: TargetState[]',
     onClaimGradeOperReward: 'id: int48, target: int, items: ItemInfo[]',
   },

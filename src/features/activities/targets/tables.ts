@@ -11,6 +11,10 @@ declare module '#data/tables' {
 /** An activity with its targets. Operators' configurations have the same fields. */
 export interface TargetRows {
   id: number;
+  /** Name of the player's property that must reach the `value` of a target. Only the server uses this column. */
+  prop?: string;
+  /** Whether only the property's growth since the beginning of the activity counts. Only for the server. */
+  sinceStart?: boolean;
   type?: number;
   linkName?: string;
   linknote?: string;
@@ -26,7 +30,9 @@ export interface TargetRows {
     value: number;
     name?: string;
     desc?: string;
+    /** Required value in AdvancedAllData, where each target has its own `prop`. */
     num?: number;
+    prop?: string;
     dropId?: number;
     itemIds?: number[];
     itemNums?: number[];

@@ -30,7 +30,11 @@ export interface TimeLimitRow {
   title?: string;
   items?: {
     index: number;
-    /** Type of the activity. It determines the table in which `activityId` is a row. */
+    /**
+     * Type of the activity. It determines the table in which `activityId` is a row: 1 AccumulateData, 2
+     * RankActivityData, 3 GroupBuyData, 4 WishData, 5 DailySignData, 6 ShowResData, 7 DiscountShopData, 8
+     * AdvancedActivityData, 9 AdvancedAllData, 10 ExchangeShopData.
+     */
     type: number;
     activityId: number;
     tabName?: string;

@@ -1,12 +1,21 @@
 import { calls, type Struct } from '#platform/core/remote/calls';
 
+/**
+ * Calls for the turntables that operators configure. In `cfg`, a spin costs `consumeItemId` and `moneyType`.
+ * `consumeNumberArr` and `moneyNumArr` contain the price of each spin since the last reset; later spins cost as much as
+ * the last entry. A reset follows after `resetNum` spins, at most `resetNumLimit` times. With `isExclude`, each cell is
+ * hit once before a reset. `finish` contains rewards for a number of spins. The server chooses the probabilities, and
+ * the time between free spins; the sample uses its own fields `weights` and `freeEvery`. Type 18 has a jackpot: hitting
+ * a cell with a value in `poolRates` pays this share of it, and `rankItemNums` are the shares for the best players of
+ * the ranking at the end. Each spin gives `point` points.
+ */
 export const turntableOperationCalls = calls('Player', {
   structs: {
-    /** Result of a spin: the cell that was hit, and the items that were won. */
+    /** Result of a spin: the cell that was hit, from 1, and the items that were won. */
     SpinResult: { index: 'int', items: 'ItemInfo[]' },
     /**
-     * Result of a spin on a turntable with a jackpot. `specialAward` is the amount won from the jackpot,
-     * `poolNum` the amount that is left in it.
+     * Result of a spin on a turntable with a jackpot. `posId` is the cell, from 1. `specialAward` is the amount won
+     * from the jackpot; then `Items` is empty. `poolNum` is the amount that is left in it.
      */
     PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
     /** A prize in the log. Older entries have `itemId` and `num` instead of `Items`. */
@@ -23,11 +32,12 @@ export const turntableOperationCalls = calls('Player', {
   },
   hall: {
     getTurntableOperInfo: 'id: int48',
-    /** `times` is the number of spins. */
+    /** `times` is the number of spins: 1 or 10. */
     startTurnOper: 'id: int48, times: int',
     getTurntableOperHistory: 'id: int48',
     /** Claims a reward for a number of spins. `place` is its position in `finish`, from 1. */
     receiveFinishRewardOper: 'id: int48, place: int',
+    /** Asks for the amount in the jackpot. */
     reqPoolTurntablePoolNum: 'id: int48',
     reqPoolTurntable: 'id: int48, times: int',
     getPoolTurntableHistory: 'id: int48',
@@ -45,6 +55,7 @@ export const turntableOperationCalls = calls('Player', {
     onTurntableOperInfo:
       'id: int48, num: int, freeTime: uint, excludes: int[], resetTimes: int, total: int, finishList: int[]',
     onStartTurnOper: 'id: int48, results: SpinResult[], ret: int, freeTime: uint',
+    /** The last prizes of all players. The newest is first. */
     onGetTurntableOperHistory: 'id: int48, logs: SpinLog[]',
     onReceiveFinishRewardOper: 'id: int48, ret: int, items: ItemInfo[]',
     onGetPoolTurntablePoolNum: 'id: int48, poolNum: int48',
@@ -56,7 +67,10 @@ export const turntableOperationCalls = calls('Player', {
 /** Calls for the turntables from the game's tables. */
 export const standingTurntableCalls = calls('Player', {
   structs: {
-    /** The fields have the same meaning as in `onTurntableOperInfo`. */
+    /**
+     * State of a turntable in BestTurntableData. The fields have the same meaning as in `onTurntableOperInfo`. The
+     * client doesn't use `startTime` and `stopTime`.
+     */
     TurntableState: {
       id: 'int',
       num: 'int',
@@ -82,6 +96,10 @@ export const standingTurntableCalls = calls('Player', {
   client: {
     onStartTurn: 'id: int, results: SpinResult[], ret: int, freeTime: uint',
     onGetTurntableHistory: 'id: int, logs: SpinLog[]',
+    /**
+     * The client replaces the states of the contained turntables. After a spin, it counts the spins itself, but needs
+     * the new `finishList`: send it before `onStartTurn`, with the previous `num` and `total`.
+     */
     onTurntableList: 'list: TurntableState[]',
     onReceiveFinishReward: 'ret: int, items: ItemInfo[]',
   },

@@ -1,14 +1,27 @@
 import { calls } from '#platform/core/remote/calls';
 
 export const avatarCalls = calls('Player', {
-  structs: { Fashion: { id: 'int', lv: 'int' } },
+  structs: {
+    /** Exterior of the avatar. `id` is a row of ExteriorData. */
+    Fashion: { id: 'int', lv: 'int' },
+  },
   hall: {
-    /** Trains the avatar with items. `flag` is always 0. */
+    /**
+     * Trains the avatar with items, up to the next grade. The server also sets `skillGrade`, which starts at 1, and
+     * `skillGradeExp`. `flag` is always 0.
+     */
     avatarUpGradeAll: 'flag: int',
-    /** `type` 1: look of a weapon, 2: fashion. `id` is a row of ExteriorData. */
+    /**
+     * Unlocks an exterior for `costNum` items `activationItem`. `type` 1: look of a weapon, 2: fashion. `id` is a row
+     * of ExteriorData. It starts with level 1.
+     */
     reqActiveFashion: 'id: int, type: int',
+    /** Raises the level of an exterior. */
     reqLvUpFashion: 'id: int, type: int',
-    /** `id` is the exterior to put on. If `id` is 0, the server takes off the worn exterior of this type. */
+    /**
+     * Puts on the exterior `id`. If `id` is 0, takes off the worn exterior of this type. The server also sets
+     * `battleweaponId` (type 1) or `battlefashionId` (type 2).
+     */
     reqUpBattleFashion: 'id: int, type: int',
   },
   answers: {

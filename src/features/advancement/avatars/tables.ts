@@ -35,7 +35,7 @@ export interface AvatarGradeData {
   addAttId?: number;
   /** ID of the `EquipRandomAttData` row with the attributes of each upgrade step. */
   baseAttId?: number;
-  /** Buff that this grade unlocks. */
+  /** Buff that this grade unlocks. The avatar keeps those of earlier grades. */
   buffId?: number;
   /** Skill levels that the avatar has from this grade on, by skill slot. */
   skillLv?: number[];

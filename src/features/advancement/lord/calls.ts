@@ -4,13 +4,22 @@ import { calls } from '#platform/core/remote/calls';
 // properties.
 export const lordCalls = calls('Player', {
   hall: {
-    /** The server changes the player's property `icon`. */
+    /** Changes the portrait to the row `id` of LeaderHeadPic. The server changes the player's property `icon`. */
     changeIcon: 'id: int',
-    /** The answer is `onChangeName`. The server also changes the player's property `name`. */
+    /**
+     * Changes the name, for one item CHANGE_NAME_COST_ITEM_ID. The answer is `onChangeName`. The server also changes
+     * the player's property `name`.
+     */
     changeName: 'name: string',
-    /** `sex` 1: male, 2: female. The server changes the player's property `sex`. */
+    /**
+     * `sex` 1: male, 2: female. Costs one item CHANGE_SEX_COST_ITEM_ID. The server changes the player's properties
+     * `sex` and `upAvatarId`.
+     */
     changeSex: 'sex: int',
-    /** Changes the sex and the avatar. If `name` isn't empty, changes the name, too. The answer is `onChangeJob`. */
+    /**
+     * Changes the sex and the avatar, for one item CHANGE_SEX_COST_ITEM_ID. If `name` isn't empty, changes the name,
+     * too. The answer is `onChangeJob`.
+     */
     changeJob: 'sex: int, name: string',
   },
   answers: { changeSex: '' },

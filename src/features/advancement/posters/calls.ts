@@ -2,10 +2,13 @@ import { calls } from '#platform/core/remote/calls';
 
 export const posterCalls = calls('Player', {
   structs: {
-    /** `fragInfo` contains the IDs of the active fragments of the poster. */
+    /** Poster of SuitData. `fragInfo` contains the positions of its active fragments in `datas`, from 1. */
     PosterSuit: { suitId: 'int', fragInfo: 'int[]' },
   },
-  hall: { reqActiveFragment: 'suitId: int, fragId: int' },
+  hall: {
+    /** Activates a fragment. `fragId` is its position in `datas`, from 1. */
+    reqActiveFragment: 'suitId: int, fragId: int',
+  },
   client: {
     onLoadPosterSuit: 'suits: PosterSuit[]',
     onActiveFragment: 'ret: int, suitId: int, fragId: int',

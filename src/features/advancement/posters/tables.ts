@@ -17,6 +17,7 @@ export interface SuitFragment {
    * can't be activated.
    */
   activityType: number;
+  /** ID of the required item or companion. Items are used up. A companion only has to be unlocked. */
   para1: number | string;
   /** Number of items required. */
   para2?: number;
@@ -28,7 +29,7 @@ export interface SuitData {
   id: number;
   name: string;
   icon: string;
-  /** Bonuses. Each one requires `num` activated fragments and gives the attributes `attId`. */
+  /** Bonuses. Each one requires `num` activated fragments and gives the attributes `attId`. All of them add up. */
   part: { num: number; attId: number }[];
   datas: SuitFragment[];
 }

@@ -1,6 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** In the protocol, a promotion system is called a "mode". */
+/** In the protocol, a promotion system is called a "mode". `modeId` is its row in UpgradeData. */
 export const promoteCalls = calls('Player', {
   structs: {
     /** `slotId` is the equipment part minus 30. */
@@ -10,12 +10,16 @@ export const promoteCalls = calls('Player', {
       modeId: 'int',
       gradeLv: 'int',
       exp: 'int',
-      /** Bonus experience that ends with the day. */
+      /**
+       * Bonus experience that a new level gives: `temporaryExpRate` of its `exp`, until midnight. It counts towards the
+       * next level.
+       */
       tempExp: 'int',
       /** Total number of eaten elixirs. */
       elixirEatNum: 'int',
       /** Awakening level. */
       awakenLv: 'int',
+      /** Skills that the levels have unlocked (`openUpgradeSkillId`). They start at level 1. */
       skills: 'ModeSkill[]',
       /** Number of the `gradeLv` whose look is shown. */
       imgId: 'int',
@@ -26,10 +30,19 @@ export const promoteCalls = calls('Player', {
   hall: {
     modeUpGrade: 'modeId: int, autoBuy: int',
     modeUpGradeAll: 'modeId: int, autoBuy: int',
+    /** Raises a skill by one level, for the price in UpgradeSkillData. */
     modeSkillUp: 'modeId: int, skillId: int',
+    /** Uses `num` items `consumeItem` of UpgradeMedicamenData. */
     modeEatElixir: 'modeId: int, num: int',
+    /**
+     * Raises the awakening level, which starts at 1, by one. The price is that of the current entry in
+     * UpgradeAwakeningId.
+     */
     modeAwakenUp: 'modeId: int, autoBuy: int',
-    /** Claims an award. If `kind` is 2, the player pays for the award and gets it twice. */
+    /**
+     * Claims an award of UpgradeAwardData. `index` is its position, from 1. If `kind` is 2, the player pays for the
+     * award and gets it twice. Players can claim the awards in any order.
+     */
     getGradeAward: 'modeId: int, index: int, kind: int',
     /** `slotId` is the equipment part minus 30. */
     useModesEquip: 'slotId: int, idx: int',
@@ -43,6 +56,7 @@ export const promoteCalls = calls('Player', {
   client: {
     onLoadModeInfos: 'equips: ModeEquip[], modes: ModeInfo[]',
     onModeUpGrade: 'ret: int, modeId: int, gradeLv: int, exp: int, tempExp: int',
+    /** Sent for each new level after `onModeUpGrade`. Opens a window if the level has an award that can be doubled. */
     onModeGradeChanged: 'modeId: int, gradeLv: int',
     onModeSkillUp: 'ret: int, modeId: int, skillId: int, lv: int',
     /** `num` is the number of elixirs that were eaten now, `elixirEatNum` the total number. */

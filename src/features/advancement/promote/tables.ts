@@ -80,7 +80,7 @@ export interface UpgradeMedicamenData {
   id: number;
   name: string;
   consumeItem?: number;
-  /** Attributes of one pellet. */
+  /** Attributes of one pellet. Those of all eaten pellets add up. */
   addAtt?: number;
 }
 

@@ -16,7 +16,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Rebirth grade. */
+/** Rebirth grade. The first row has the ID 0. */
 export interface Reincarnate {
   id: number;
   /** Player level required for the next grade. */

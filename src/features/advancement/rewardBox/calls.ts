@@ -3,14 +3,19 @@ import { calls } from '#platform/core/remote/calls';
 export const rewardBoxCalls = calls('Player', {
   hall: {
     /**
-     * Empties the reward box, which fills while time passes. The server also sets `rewardBoxLastTime` and sends
-     * `onRewardBoxBag`.
+     * Empties the reward box, which fills while time passes: with the income of the main stage (`moneyPreHour` and so
+     * on in RoundInfo) for each minute since `rewardBoxLastTime`, and with items that the server chooses. The server
+     * also sets `rewardBoxLastTime` and sends `onRewardBoxBag`. The sample counts at most 24 hours.
      */
     reqGetRewardBox: '',
-    /** `id` is the next row of the box in its table. */
+    /**
+     * Upgrades the player's box `id` by one level for `costNum` items, or replaces it by a better box `id` for one
+     * item. A new box keeps the level of the previous one.
+     */
     reqLevelUpRewardBox: 'id: int',
   },
   client: {
+    /** `id` is the row of RewardBoxData; 0 for no box. Also sent after the change to a better box. `lv` starts at 1. */
     onLoadRewardBox: 'id: int, lv: int',
     onLevelUpRewardBox: 'ret: int, id: int',
     /** The client only uses `ret`. The other values are the gained amounts. */

@@ -12,7 +12,10 @@ export interface TitleData {
   name?: string;
   /** Resource of the effect that is shown above a player with this title. */
   res?: string;
-  /** ID of the `EquipRandomAttData` row with the attributes of the title. */
+  /**
+   * ID of the `EquipRandomAttData` row with the attributes of the title. All active titles give their attributes, not
+   * only the one that the player wears.
+   */
   attId?: number;
   /** Item that activates the title. */
   needItemId?: number;

@@ -21,8 +21,9 @@ export const bloodyCalls = calls('Player', {
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
     /**
-     * State of a stage. `status` 0: locked, 1: not passed yet, 2: passed, 3: can be swept. `firstPass` is 1 if the
-     * player has received the reward for the first victory, `boxOpenned` is 1 if the player has opened today's box.
+     * State of a stage. `status` 0: locked, 1: not passed yet, 2: passed today, 3: passed on an earlier day, so that
+     * the player can sweep it. `firstPass` is 1 if the player has received the reward for the first victory,
+     * `boxOpenned` is 1 if the player has opened today's box.
      */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },
@@ -45,9 +46,11 @@ export const bloodyCalls = calls('Player', {
     rejectBloodyBattleInvite: `${place}, leaderRid: int48, rid: int48`,
     getBloodyBattleStageDetail: place,
     getBloodyBattleChapterList: '',
-    /** Claims the reward of a stage without a fight. */
+    /** Sweeps a stage: the player gets `passDropId` without a fight. */
     moppingBloodyBattle: place,
+    /** Sweeps all stages with the `status` 3. The player must have passed the third chapter. */
     moppingAllBloodyBattle: '',
+    /** Buys the items of `boxDropId`, once a day for each stage that the player has ever passed. */
     openBloodyBattleTreasureBox: place,
   },
   answers: {
@@ -60,6 +63,7 @@ export const bloodyCalls = calls('Player', {
   },
   client: {
     onBloodyBattleList: 'items: BloodyBattleInfo[]',
+    /** The server doesn't have to send this list. */
     onBloodyBattleTeamList: 'teams: BloodyBattleTeamInfo[]',
     onBloodyBattleCreateTeam: `ret: int, ${place}`,
     onBloodyBattleJoinTeam: `ret: int, ${place}, leaderRid: int48, players: BloodyBattleTeamPlayerInfo[]`,
@@ -71,11 +75,14 @@ export const bloodyCalls = calls('Player', {
     onBloodyBattleTeamDissolve: '',
     onBloodyBattleStartDungeon: 'ret: int',
     /**
-     * Result of a fight. `firstItems` is the reward for the first victory, `dropItems` the usual one, `helpItems` the
-     * one for players who only help.
+     * Result of a fight. `firstItems` is the reward for the first victory, `dropItems` the usual one. Players who have
+     * already passed the stage today, or haven't unlocked it, only get `helpItems`, up to `BLOODY_BATTLE_HELP_NUM`
+     * times a day. The server dissolves the team after a victory, but not after a defeat.
      */
     onBloodyBattleOver: `${place}, passed: bool, dropItems: ItemInfo[], helpItems: ItemInfo[], firstItems: ItemInfo[]`,
-    /** Records of the teams that were first, and that were fastest. */
+    /**
+     * Records of the team that was first, and of the fastest team. The client only uses the first entry of each list.
+     */
     onBloodyBattleStageDetail: `${place}, firstKillers: BloodyBattleRecord[], fastests: BloodyBattleRecord[]`,
     onOpenBloodyBattleTreasureBox: `${place}, ret: int, items: ItemInfo[]`,
     onBloodyBattleMopping: `${place}, errcode: int, items: ItemInfo[]`,

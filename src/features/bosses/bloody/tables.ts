@@ -16,6 +16,7 @@ declare module '#data/tables' {
 export interface BloodyBattleData {
   id: number;
   chapterName: string;
+  /** The client doesn't use this column. */
   preId?: number;
   /** Portrait of the boss. */
   bossPic?: string;
@@ -31,10 +32,15 @@ export interface BloodyBattleStage {
   /** Number of the stage, from 1 to 6. Other features rely on six stages in each chapter. */
   id: number;
   stageName: string;
+  /** Additional reward for the player's first victory. */
   firstDropId?: number;
+  /** Reward for a victory or a sweep, once a day. */
   passDropId?: number;
+  /** Contents of the treasure box. */
   boxDropId?: number;
+  /** The client doesn't use this column. */
   allDropId?: number;
+  /** Reward for helping other players. */
   helpDropId?: number;
   /** Animation of the boss. */
   bossPic?: string;

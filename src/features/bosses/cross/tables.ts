@@ -23,15 +23,19 @@ export interface CrossBossData {
   cityId: number;
   /** Number of seconds from the start of the activity until the first fight is allowed. */
   startCountdowns?: number;
+  /** The client doesn't use this column. */
   pkTime?: number | string;
+  /** Seconds from the boss's death until the server removes the players from the city. */
   exitCountdown?: number;
+  /** Seconds until a dead player can revive for free. */
   reliveCd?: number;
+  /** The client doesn't use this column. */
   secondCd?: number;
-  /** Drop group for the player who kills the boss. */
+  /** Drop group for the player who kills the boss. The server sends it by mail. */
   killerDropId?: number;
-  /** Drop group that is shown as the reward for beating the guard. */
+  /** Reward for all players who have damaged the guard. The server sends it by mail when the guard dies. */
   showGuardReward?: number;
-  /** Drop group that is shown as the reward for beating the boss. */
+  /** Reward for all players who have damaged the boss. The server sends it by mail when the boss dies. */
   showBossReward?: number;
   /** Currency type of the price for reviving immediately. `money` is the amount. */
   moneyType?: number;

@@ -10,6 +10,12 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Items that ending a run at once costs. `marketId` is the market entry that sells them. */
+    CUTSOUL_SPEEDUP: { itemId: number; num: number; marketId: number };
+    /** `countMax` is the maximum of `cutSoulBossNum`. The server chooses how long each further boss takes. */
+    CUTSOUl_BOSS_MAXNUM_TIME: { countMax: number };
+    /** ID of the `EquipRandomAttData` row with the attributes for one point of `cutSoulExp`. */
+    CUTSOUlEXP_ADDATT: number;
     /** Price of each run that the player must pay for. The key is the number of the purchase, from 1. */
     CUTSOUl_BUYNUM: Readonly<Record<number, { moneyType: number; num: number }>>;
   }
@@ -23,6 +29,7 @@ export interface CutSoulDate {
   exp?: number;
   /** Number of seconds that one percent of the run takes. */
   time?: number;
+  /** Items that the window shows as possible rewards. */
   reward?: number[];
 }
 

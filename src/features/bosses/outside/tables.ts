@@ -60,9 +60,13 @@ export interface OutsideBoss {
   position?: [x: number, y: number];
   /** Maximum number of players in the room. */
   player?: number;
-  /** True if the boss is for novices. Each player fights it alone. */
+  /**
+   * True if the boss is for novices. Each player fights it alone. The client shows these bosses first, one after
+   * another.
+   */
   noob?: boolean;
   monsterLv?: number;
+  /** Drop group that the owner of the boss gets. */
   monsterDrop?: number;
 }
 

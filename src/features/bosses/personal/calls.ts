@@ -10,8 +10,15 @@ export const personalBossCalls = calls('Player', {
     PersonalBossSweep: { id: 'int', times: 'int' },
   },
   hall: {
+    /**
+     * Starts a fight. If the player has defeated the boss before, the server sends the rewards without a fight. Only
+     * victories count as attempts.
+     */
     challengePersonalBoss: 'bossId: int',
-    /** Claims the rewards of all defeated bosses without a fight. */
+    /**
+     * Uses up today's attempts at all bosses that the player has defeated before, and claims the rewards without a
+     * fight. The player needs a VIP level with `personalBossMop`.
+     */
     autoMopPersonalBoss: '',
   },
   answers: { challengePersonalBoss: 'onPersonalBossChallengeBegin' },
@@ -22,9 +29,10 @@ export const personalBossCalls = calls('Player', {
      * `onPersonalBossChallengeEnd`.
      */
     onPersonalBossChallengeBegin: 'ret: int, bossId: int, flag: bool',
-    /** The client only uses `ret`, `bossId` and `dropItems`. */
+    /** Rewards without a fight. `flag` must be true. The client doesn't use `time` and `moneyRate`. */
     onPersonalBossChallengeEnd:
       'ret: int, bossId: int, flag: bool, time: int, moneyRate: int, dropItems: ItemInfo[]',
+    /** `times` is the number of attempts that were used for the boss. The client doesn't use `moneyNum`. */
     onAutoMopPersonalBoss: 'bossIds: PersonalBossSweep[], items: ItemInfo[], moneyNum: int48',
   },
 });

@@ -21,9 +21,13 @@ export interface PersonalBossData extends BossRow {
   /** Maximum duration of the fight in seconds. 0 for no limit. */
   time?: number;
   dropId?: number;
+  /** The client doesn't use this column. */
   dropMoneyTime?: number;
+  /** The client doesn't use this column. */
   dropMoney?: number;
+  /** The client doesn't use this column. */
   dropMoneyRate?: number;
+  /** The client doesn't use this column. */
   remainingTime?: number;
 }
 

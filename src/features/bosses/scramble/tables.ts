@@ -5,6 +5,12 @@ declare module '#data/tables' {
     ContendData: ContendData[];
   }
   interface SystemParamData {
+    /** ID of the market entry that sells the item `costItem`. */
+    SCRAMBLE_BOSS_MARKET_ID: number;
+    /** The client doesn't use this parameter. */
+    SCRAMBLE_BOSS_REFRESH_TIME: number;
+    /** The client doesn't use this parameter. */
+    SCRAMBLE_BOSS_RESET_TIME: number;
     /**
      * ID of a schedule. When the schedule starts, the client requests the list of bosses again if the player
      * holds a boss.
@@ -21,6 +27,7 @@ export interface ContendData {
   headPicId: string;
   /** Power recommended for the fight against the boss. */
   nominatePower?: number;
+  /** Item that a challenge costs. `cost` contains the amounts. */
   costItem?: number;
   /**
    * Holding times that the player can select. `num` is the number of items that a challenge costs, `time` the
@@ -28,10 +35,13 @@ export interface ContendData {
    */
   cost?: { num: number; time: number }[];
   showRewardItem?: number[];
-  // Rewards for each hour that a player holds the boss.
+  /** Experience for each hour that a player holds the boss. */
   expDrop?: number;
+  /** Gold for each hour that a player holds the boss. */
   moneyDrop?: number;
+  /** Number of materials for god equipment for each hour. */
   godClothesDrop?: number | string;
+  /** Number of pieces of golden equipment for each hour. */
   goldClothesDrop?: number | string;
   /** Text about all bosses. The map shows the text of the first boss. */
   desc?: string;

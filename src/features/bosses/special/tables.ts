@@ -12,13 +12,19 @@ export interface TrialBossData {
   headPicId?: string;
   /** Animation of the boss. */
   bossPic?: string;
+  /** Tab with the boss: 1 normal, 2 awakening, 3 tower, 4 demon slaying, 5 VIP. */
   type: number;
-  // Conditions that the player must meet
+  /** Player level that the boss requires. */
   levelLimit?: number;
+  /** Value of `planId` that the boss requires. */
   planLvLimit?: number;
+  /** Value of `maxTowerId` that the boss requires. */
   towerNum?: number;
+  /** ID in CutSoulLvData of the level of demon slaying that the boss requires. */
   soulLvLimit?: number;
+  /** VIP level that the boss requires. */
   svipLimit?: number;
+  /** Whether the boss requires a month card. */
   monthCard?: boolean;
   /** Item that a further fight on the same day costs. */
   resetItem?: number;

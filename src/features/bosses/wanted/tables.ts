@@ -9,9 +9,11 @@ declare module '#data/tables' {
     name: string;
     /** Power recommended for the fight. */
     power?: number;
+    /** Minimum number of members in a team. */
     personMin?: number;
     /** Interval after which the number of uses is reset. 1: each day, 2: each week. */
     resetType: number;
+    /** Number of uses until the next reset. */
     playNum: number;
     /** Drop group whose items are shown as possible rewards. */
     showItems?: number;
@@ -31,13 +33,16 @@ export interface WantedBoss {
   bossName: string;
   headPic: string;
   bosslv: number;
+  /** The client doesn't use this column. */
   battleId?: number;
+  /** Reward that each member gets. */
   dropId?: number;
 }
 
 export interface RewardTokenShopData {
   id: number;
   name: string;
+  /** Position in the shop's list. */
   sortId?: number;
   /** 1: the wanted order is free, but has a cooldown. Other values: the player must pay for the order. */
   buyType: number;

@@ -1,5 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Bosses that all players fight together. A boss keeps its health between the fights. When it dies or escapes, the
+ * server sends the rewards for the damage ranking by mail. Damage also gives `worldBossPoint`; the server decides how
+ * many.
+ */
 export const worldBossCalls = calls('Player', {
   structs: {
     WorldBossRecord: {
@@ -17,8 +22,9 @@ export const worldBossCalls = calls('Player', {
   hall: {
     /** `type` is always 0. */
     getWorldBossInfo: 'type: int',
+    /** Costs one of `worldBossCount`. */
     challengeWorldBoss: 'bossId: int',
-    /** Pays for reviving the player's heroes during a fight. */
+    /** Pays for reviving the player's heroes during a fight. Also send `onHeroRelive` of the room. */
     reqWorldBossRelive: '',
     /** Claims the reward for `worldBossLastPoint`. */
     getWorldBossAward: '',

@@ -9,6 +9,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** IDs of the schedules that tell when bosses appear. */
     WORLD_BOSS_REFLASH_CYCLE_LIST: number[];
+    /** Item that stands for the score. The window shows its icon. */
     WORLD_BOSS_SCORE_ITEM_ID: number;
   }
 }
@@ -25,6 +26,7 @@ export interface WildBossData {
   award?: number;
   /** Drop group for the player who kills the boss. */
   killerAward?: number;
+  /** Value of `planId` that the boss requires. */
   planLvLimit?: number;
   /** Number of seconds after which the boss escapes. */
   timeLimit?: number;
@@ -51,6 +53,7 @@ export interface WildBossReward {
   awardNum: number;
   boxPic: string;
   boxName: string;
+  /** Drop group that the player can claim on the next day. */
   normAward: number;
 }
 

@@ -9,11 +9,19 @@ export const petCalls = calls('Player', {
     PetState: { petId: 'int', petLv: 'int', exp: 'int', star: 'int', starExp: 'int' },
   },
   hall: {
+    /**
+     * Unlocks a pet for one `activationItem` of PetData. The pet starts with `petLv` 1 and `star` 1. In the sample, the
+     * item for the first pet is the `openReward` of the game feature 10020.
+     */
     petActive: 'petId: int',
     petLvUp: 'petId: int, autoBuy: int',
     petLvUpAll: 'petId: int, autoBuy: int',
+    /** Raises the star step, as in PetStarData. */
     petStarUpAll: 'petId: int',
-    /** Puts the pet into the line-up. The server also sets the player's property `upPetId`. */
+    /**
+     * Puts the pet into the line-up instead of the current one. The server also sets `upPetId` and `battlePetId` of the
+     * player.
+     */
     reqBattlePet: 'petId: int',
   },
   answers: {
@@ -21,12 +29,9 @@ export const petCalls = calls('Player', {
     petStarUpAll: 'onPetStarUp',
   },
   client: {
+    /** All pets that the player owns. */
     onLoadPetInfo: 'pets: PetState[]',
     onPetActive: 'ret: int, pet: PetState',
-    /**
-     * Answer to `petLvUp` and `petLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing material
-     * has cost.
-     */
     onPetLvUp: 'ret: int, pet: PetState, autoBuy: int, ingot: int, bindIngot: int',
     onPetStarUp: 'ret: int, pet: PetState',
     onBattlePet: 'ret: int, petId: int',

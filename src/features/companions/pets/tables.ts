@@ -8,7 +8,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** ID of the pet that the player gets in a story. */
+    /**
+     * ID of a pet that the client doesn't present when the player activates it, because a story presents it. The sample
+     * has no such pet.
+     */
     SYSTEM_PETACTIVTY_ID: number;
   }
 

@@ -2,6 +2,9 @@ import { calls } from '#platform/core/remote/calls';
 
 export const soldierCalls = calls('Player', {
   structs: {
+    /**
+     * An exterior that the player has unlocked. `exp` is the experience in the current grade. One item gives 1 point.
+     */
     SoldierFashion: { soldierId: 'int', fashionId: 'int', level: 'int', grade: 'int', exp: 'int' },
     /** State of a soldier. `soldierLv`, `exp` and the general grade `gglv` are the same for all soldiers. */
     SoldierState: {
@@ -19,16 +22,26 @@ export const soldierCalls = calls('Player', {
     SoldierStar: { soldierId: 'int', starLv: 'int', starExp: 'int' },
   },
   hall: {
+    /**
+     * Unlocks a soldier for one `activationItem`, or for `costNum2` of `activationItem2`. The soldier starts at the
+     * star step `initStarLv`.
+     */
     soldierActive: 'soldierId: int',
+    /** Feeds the soldiers, for the level that all of them share. */
     soldierLvUp: 'autoBuy: int',
     soldierLvUpAll: 'autoBuy: int',
+    /** Raises the general grade of all soldiers, with the prices in GeneralAptitudeData. */
     soldierGgLvUp: 'autoBuy: int',
     soldierGgLvUpAll: 'autoBuy: int',
+    /** Raises the star step, as in SoldierStarData. */
     soldierStarLvUpAll: 'soldierId: int',
-    /** Puts the soldier into the line-up. The server also sets the player's property `upSoldierId`. */
+    /** Puts the soldier into the line-up. The server also sets `upSoldierId` and `battleSoldierId` of the player. */
     reqBattleSoldier: 'soldierId: int',
+    /** Unlocks an exterior of SoldierExteriorData, with level 1 and grade 1. */
     reqActiveSoldierFashion: 'soldierId: int, fashionId: int',
+    /** Raises the level of an exterior. The price is `costNum` of the current level, in `activationItem`. */
     reqLevelUpSoldierFashion: 'soldierId: int, fashionId: int',
+    /** Uses one `consumeItem` for the grade of an exterior. The soldier needs the highest star step. */
     reqGradeUpSoldierFashion: 'soldierId: int, fashionId: int',
     reqGradeUpSoldierFashionAll: 'soldierId: int, fashionId: int',
     /** If `fashionId` is 0, the soldier takes off its exterior. */
@@ -41,12 +54,9 @@ export const soldierCalls = calls('Player', {
     reqGradeUpSoldierFashionAll: 'onGradeUpSoldierFashion',
   },
   client: {
+    /** All soldiers that the player owns. */
     onLoadSoldierInfo: 'soldiers: SoldierState[]',
     onSoldierActive: 'ret: int, soldier: SoldierStar',
-    /**
-     * Answer to `soldierLvUp` and `soldierLvUpAll`. `ingot` and `bindIngot` are the amounts of money that the missing
-     * material has cost.
-     */
     onSoldierLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierGgLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',
     onSoldierStarLvUp: 'ret: int, soldier: SoldierStar',

@@ -64,7 +64,9 @@ export interface GeneralAptitudeData {
 }
 
 export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttId'> {
+  /** Experience that one upgrade gives. */
   upgradeExp?: number;
+  /** ID of the grade's attributes in `EquipRandomAttData`. */
   attId?: number;
   /** Index of the skill whose level rises at this general grade. */
   skillId?: number;

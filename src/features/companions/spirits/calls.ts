@@ -8,22 +8,33 @@ export const spiritCalls = calls('Player', {
      * grade whose reward the slot has earned.
      */
     SpiritSlotState: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
+    /** An unlocked exterior of ExteriorData. `selected` is true if the spirit wears it. */
     SpiritFashion: { spiritId: 'int', fashionId: 'int', selected: 'bool', lv: 'int' },
     ComposedItem: { id: 'int', extra: 'string' },
   },
   hall: {
+    /**
+     * Puts equipment into a slot. A piece with `equipPart` 75 belongs to slot 1, and so on. If the slot reaches a grade
+     * for the first time, send its `reward` with `onSpiritAward`.
+     */
     useSpiritEquip: 'slotId: int, idx: int',
-    /** Raises `forgeLv` of the slot. */
+    /** Raises `forgeLv` of the slot. The slot must contain equipment. */
     upSpiritEquipSlot: 'slotId: int',
-    /** Composes a piece of equipment with the given grade from pieces of the previous grade. */
+    /**
+     * Composes a piece of equipment with the given grade from pieces of the previous grade. A piece in the slot counts
+     * as material. The new piece goes into the slot if it is better, otherwise into the bag.
+     */
     reqSynthEquip: 'slotId: int, grade: int',
-    /** Selects the spirit for fights. The server also sets the player's property `battleSpiritId`. */
+    /**
+     * Selects the spirit for fights. It needs `wearNum` slots with equipment. The server also sets `upSpiritId` and
+     * `battleSpiritId` of the player.
+     */
     reqBattleSpirit: 'spiritId: int',
-    /** Raises `soulLv` of the slot. */
+    /** Raises `soulLv` of the slot. The slot must contain equipment. */
     reqLvUpSoul: 'slotId: int',
     reqActiveSpiritFashion: 'spiritId: int, fashionId: int',
     reqLvUpSpiritFashion: 'spiritId: int, fashionId: int',
-    /** If `fashionId` is 0, the spirit takes off its exterior. */
+    /** Puts on an exterior; 0 takes it off. The server also sets the player's property `battleSpiritFashionId`. */
     reqUpBattleSpiritFashion: 'spiritId: int, fashionId: int',
   },
   answers: {
@@ -33,9 +44,10 @@ export const spiritCalls = calls('Player', {
     onLoadSpiritEquips: 'pieces: SpiritPiece[], slots: SpiritSlotState[]',
     /** If `kind` is 2, the slot is now empty. */
     onSpiritEquipChange: 'kind: int, slotId: int, id: int, extra: string',
-    /** Items from a composition, to show in a window. */
+    /** Shows rewards for new grades in a window. */
     onSpiritAward: 'items: ItemInfo[]',
     onUpSpiritEquipSlot: 'ret: int, slotId: int',
+    /** `item` is the piece that is now in the slot. */
     onSynthEquip: 'ret: int, slotId: int, grade: int, item: ComposedItem',
     onBattleSpirit: 'ret: int, spiritId: int',
     onLvUpSoul: 'ret: int, slotId: int',

@@ -60,6 +60,7 @@ export interface SoulSynthesizingData extends ComposeNames {
 
 export interface SpiritGrade extends ComposeStep {
   attId?: number;
+  /** Special attributes. Those of all grades up to the current one add up. */
   specialAttId?: number;
   /** ID of the drop group that the player gets once, with the first equipment of this grade. */
   reward?: number;

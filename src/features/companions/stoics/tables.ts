@@ -42,7 +42,9 @@ export interface ArmorEnchantData extends FeedingLevel {
 
 export interface ArmorEnhancementData extends Omit<FeedingLevel, 'addExp' | 'addAttId'> {
   name?: string;
+  /** Experience that one strengthening gives. */
   upgradeExp?: number;
+  /** ID of the level's attributes in `EquipRandomAttData`. */
   upgradeAttId?: number;
 }
 

@@ -10,16 +10,21 @@ export const warSpiritCalls = calls('Player', {
     WarSpiritState: { id: 'int', lv: 'int', selectExteId: 'int', exteriorList: 'WarExterior[]' },
   },
   hall: {
+    /** Unlocks the war spirit 1, for `costNum` items `activeItem`. The others are unlocked by `needSuitLv`. */
     reqActiveWarSpirit: 'warSpiritId: int',
+    /** Raises the level of the war spirit 1 by one. */
     reqLvUpWarSpirit: 'warSpiritId: int',
     /** Selects the war spirit for fights. The server also sets the player's property `battleWarSpiritId`. */
     reqUpBattleWarSpirit: 'warSpiritId: int',
+    /** Unlocks an exterior of ExteriorData, with level 1. */
     reqActiveExterior: 'warSpiritId: int, exteriorId: int',
+    /** Raises the level of an exterior by one. */
     reqLvUpExterior: 'warSpiritId: int, exteriorId: int',
     /** If `exteriorId` is 0, the war spirit takes off its exterior. */
     reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
   },
   client: {
+    /** Sent after `onLoadSoul`, because the soul seals limit the level. */
     onWarSpiritData: 'warSpirits: WarSpiritState[]',
     onActiveWarSpirit: 'ret: int, warSpiritId: int',
     onLvUpWarSpirit: 'ret: int, warSpiritId: int',

@@ -6,6 +6,10 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Number of additional challenges that players can buy per day. */
+    KING_PURCHASE_MAX: number;
+    /** Seconds that a player must wait before asking for other opponents. */
+    KING_REFLASH_CD: number;
     /** ID of the `CycleData` row with the times when seasons end. */
     KING_AWARD_TIME: number;
     /** Rewards for the points that players get for duels. The key is the number of the reward, from 1. */

@@ -1,5 +1,9 @@
 declare module '#data/tables' {
   interface SystemParamData {
+    /** Last rank at which players can win fights without fighting. */
+    ENCOUNTER_MOP_RANK: number;
+    /** Number of additional challenges that players can buy per day. Add `arenaBuyCount` of their VIP level. */
+    ENCOUNTER_PURCHASE_MAX: number;
     /** Seconds after which the player gets one used challenge back. */
     ENCOUNT_COUNT_TIME: number;
     /** Maximum number of used challenges that a player gets back per day. */
@@ -13,6 +17,6 @@ declare module '#data/tables' {
 
 /** ID of the `RankAwardData` row with the rewards of the encounter ladder. */
 export const AWARDS = 2;
-export const SCENE_TYPE = 10;
-/** IDs of the VIP rights to buy more challenges, and to win all challenges without a fight. */
-export const [MORE_PURCHASES, SWEEP_ALL] = [1, 19];
+// IDs of the VIP rights to buy more challenges, and to win all challenges without a fight.
+export const MORE_PURCHASES = 1;
+export const SWEEP_ALL = 19;

@@ -1,5 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * The player sends a car on the way, which arrives after `DART_CAR_COST_TIME` seconds. Until then, other players can
+ * rob it. Each successful robbery takes one share from the reward, which is `dropNum` times `dropId`. During the
+ * `doubleType` schedules of the activity, the reward is doubled.
+ */
 export const escortCalls = calls('Player', {
   structs: {
     /** Car that a player escorts. `type` is its quality, as ID in DartCarData. `startTime` is in server seconds. */
@@ -18,6 +23,7 @@ export const escortCalls = calls('Player', {
       svrId: 'int',
       name: 'string',
       oname: 'string',
+      /** Quality of the car. */
       type: 'int',
       robTime: 'uint',
       /** True if the robber has won. */
@@ -28,22 +34,25 @@ export const escortCalls = calls('Player', {
   },
   hall: {
     reqDartCarList: '',
-    /** `type` is the quality from `dartCarType`. */
+    /** `type` is the quality from `dartCarType`. Raises `dartCarNum`. */
     reqStartDartCar: 'type: int',
     /** Pays for a better `dartCarType`. `mode` 0: the next one, 1: the best one. */
     reqDartCarLeverUp: 'mode: int',
-    /** Claims the reward at the end of an escort. */
+    /** Claims the reward at the end of an escort. The server then sets `dartCarType` to 1. */
     reqFinishDartCar: '',
     /** Pays for finishing the escort at once. */
     reqFinishDartCarNow: '',
-    /** Fights against the owner of a car in a DartCarRoom. */
+    /** Fights against the owner of a car in a DartCarRoom. Raises `robDartCarNum`. */
     reqRobDartCar: 'rid: int48, svrId: int',
-    /** Fights against the player `rid`, who has robbed the player's car at the time `robTime`. */
+    /**
+     * Fights against the player `rid`, who has robbed the player's car at the time `robTime`. Possible until a victory.
+     */
     reqRevengeDartCar: 'rid: int48, robTime: uint',
   },
   client: {
-    /** The player's own escort. `startTime` is 0 without one. */
+    /** The player's own escort. `startTime` is 0 without one. Also sent when the car was robbed, without `records`. */
     onLoadDartCar: 'type: int, startTime: uint, robTimes: int, records: DartCarRecord[]',
+    /** Cars that the player can rob. */
     onDartCarList: 'cars: DartCar[]',
     onStartDartCar: 'ret: int, type: int, startTime: uint',
     onFinishDartCar: 'ret: int, type: int, robTimes: int',

@@ -6,6 +6,20 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Duration of an escort, in seconds. */
+    DART_CAR_COST_TIME: number;
+    /** Price of the best quality, in the currency `costType` of the car. */
+    DART_CAR_MAX_LV_COST: number;
+    /** Number of escorts per day. */
+    DART_CAR_NUM: number;
+    /** Number of robberies per day. */
+    ROB_DART_CAR_NUM: number;
+    /** Number of cars that the window shows at once. */
+    DART_CAR_PAGE_LIMIT: number;
+    /** Number of robberies that the window lists. */
+    DART_CAR_RECORD_MAX_NUM: number;
+    /** Milliseconds that a car needs for its way across the window. */
+    DART_CAR_SPEED: number;
     /** ID of the activity that contains the periods with double rewards. */
     DART_CAR_ACT_ID: number;
   }

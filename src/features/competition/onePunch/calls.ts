@@ -1,5 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Tournament that the server calculates, without fights that players see. It sends prizes and won bets by mail, and
+ * chooses their amounts.
+ */
 export const onePunchCalls = calls('Player', {
   structs: {
     FighterMathPlayer: {
@@ -29,16 +33,20 @@ export const onePunchCalls = calls('Player', {
     reqFighterMathInfo: '',
     /** Registers for the tournament. */
     reqApplyFighterMath: '',
-    /** Bets on the fighter `orid`. `betId` is the number of the stake in `consume` of PunchScheduleData, from 1. */
+    /**
+     * Bets on the fighter `orid`. `betId` is the number of the stake in `consume` of PunchScheduleData, from 1. Players
+     * can bet once in each round.
+     */
     reqBookmakeFighterMath: 'orid: int48, betId: int',
   },
   client: {
     /**
      * `state` is 0 without a tournament, 1 during the registration, 2 during the fights for points, 3 to 6 in the four
-     * rounds of the finals, 7 at the end. `lvId` is a row of PunchHegemonyData. `players` contains all registered
-     * players. 16 of them reach the finals, two for each `mathId`. In the second round, the winners of the matches 1
-     * and 3 fight each other, likewise 5 and 7, 2 and 4, 6 and 8. The third round has one fight for the odd numbers and
-     * one for the even ones. The server calculates all fights. `bet` is the player's bet in the current round.
+     * rounds of the finals, 7 at the end. `lvId` is a row of PunchHegemonyData, which only names the tournament.
+     * `players` contains all registered players. 16 of them reach the finals, two for each `mathId`. In the second
+     * round, the winners of the matches 1 and 3 fight each other, likewise 5 and 7, 2 and 4, 6 and 8. The third round
+     * has one fight for the odd numbers and one for the even ones. The server calculates all fights. `bet` is the
+     * player's bet in the current round.
      */
     onFighterMathInfo:
       'state: int, lvId: int, players: FighterMathPlayer[], records: FighterMathRecord[], bet: FighterMathBet',

@@ -14,6 +14,7 @@ declare module '#data/tables' {
 
 /** Stage of the tournament. */
 export interface PunchScheduleData {
+  /** Same number as `state` in `onFighterMathInfo`. */
   id: number;
   scheduleDescribe?: string;
   mathTime?: string;

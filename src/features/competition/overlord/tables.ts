@@ -13,6 +13,7 @@ declare module '#data/tables' {
   }
 }
 
+/** Seat, whose number is the `id`. */
 export interface OverlordCompeteDate {
   id: number;
   titleRes?: string;

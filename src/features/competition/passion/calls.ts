@@ -1,5 +1,12 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * A city in which players get experience, gold and boxes while they chat. The server raises `bubblePointExp` and
+ * `bubbleMoneyTotal` every few seconds, and opens a box for each player when `nextAwardTime` of the city has come.
+ * Players can take one of five seats, which give better rewards, with `CityAgent.challengeDesk`. The seats have the
+ * numbers 1 to 5. A player who defeats the holder of a seat takes it. The contents of a box reach the bag at once; then
+ * set `nextAwardTime` to the time of the next box.
+ */
 export const passionCalls = calls('Player', {
   structs: {
     /**
@@ -8,6 +15,7 @@ export const passionCalls = calls('Player', {
      */
     BubbleLine: { line: 'int', personNum: 'int', entering: 'int' },
     BoxOpener: { name: 'string' },
+    /** Box that a player has opened. `itemId` is the box, `dropItems` its contents. */
     OpenedBox: { playerInfo: 'BoxOpener', itemId: 'int', dropItems: 'ItemInfo[]' },
   },
   hall: {
@@ -24,8 +32,9 @@ export const passionCalls = calls('Player', {
   client: {
     onReqEnterBubblePointCity: 'ret: int',
     onGetLines: 'lines: BubbleLine[]',
+    /** Boxes that players have opened, the newest first. */
     onGetBoxHistory: 'list: OpenedBox[]',
-    /** `items` and `specialItems` contain `ItemInfo` records. */
+    /** The client ignores this call. Rewards reach the player with `onItemChange`. */
     onAddBubblePointAward: 'isDouble: bool, items: array, specialItems: array',
     /** Refuses a fight against another player. The client only uses `ret`. */
     onEnterPKError: 'ret: int, value: int',

@@ -6,6 +6,8 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Number of lines. */
+    BUBBLE_POINT_ROOM_NUM: number;
     /** Maximum number of players in one line, which is a copy of the scene. */
     BUBBLE_POINT_PERSON_NUM: number;
     BUBBLE_POINT_ACTIVITY_ID: number;
@@ -22,11 +24,15 @@ declare module '#data/tables' {
 export interface BubblePointData {
   id: number;
   name?: string;
+  /** The client doesn't use this column. */
   cityId?: number;
   levelLowerLimit: number;
   levelUpperLimit: number;
+  /** Additional reward for players in a seat. */
   specialDropId?: number;
+  /** Contents of a box. */
   oneReward: number;
+  /** Contents of a box during the `doubleType` schedules of the activity. */
   twoReward: number;
   /** Highest amount of money that a player can get in passion chat per day. 0 for no money. */
   moneyMax?: number;

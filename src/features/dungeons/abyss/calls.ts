@@ -1,14 +1,21 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Each day, the player begins with the first stage again. The next stage is the one after `dayAbyssDungeonId`. After a
+ * victory or a sweep, raise this property and `maxAbyssDungeonId`.
+ */
 export const abyssCalls = calls('Player', {
   hall: {
-    /** Starts the fight for a stage of AbyssDungeonData. */
+    /** Starts the fight for a stage of AbyssDungeonData. The server chooses the usual rewards of a victory. */
     challengeAbyssDungeon: 'dungeonId: int',
-    /** Passes all new stages without a fight for which the player is strong enough. */
+    /**
+     * Passes new stages without a fight, up to the first one whose `x` is 0 or above the player's power. The player
+     * needs a VIP level with `oneStage`.
+     */
     reqAutoPassAbyssDungeon: '',
-    /** Claims the award for the first victory in a stage. */
+    /** Claims `firstDropId` of a stage that the player has passed. */
     reqGetAbyssDungeonFirstAward: 'dungeonId: int',
-    /** Claims today's rewards of the stages up to `maxAbyssDungeonId` without a fight. */
+    /** Sweeps the stages from `dayAbyssDungeonId` to `maxAbyssDungeonId`. The server chooses the usual rewards. */
     reqMopUpAbyssDungeon: '',
   },
   client: {
@@ -21,4 +28,9 @@ export const abyssCalls = calls('Player', {
   },
 });
 
-export const abyssRoom = calls('AbyssDungeonRoom', { props: { dungeonId: 'int' } });
+export const abyssRoom = calls('AbyssDungeonRoom', {
+  props: {
+    /** Row of AbyssDungeonData. */
+    dungeonId: 'int',
+  },
+});

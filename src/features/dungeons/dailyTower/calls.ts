@@ -3,17 +3,29 @@ import { calls } from '#platform/core/remote/calls';
 /** Opened by `challengeEverydayTower`. */
 export const towerRoom = calls('TowerRoom', {
   base: 'LRoom',
-  props: { towerId: 'int' },
+  props: {
+    /** Row of TowerData. */
+    towerId: 'int',
+  },
   client: { onPass: 'items: ItemInfo[], exp: int48' },
 });
 
 export const towerCalls = calls('Player', {
   hall: {
-    /** Starts the fight for the floor after `maxTowerId`. */
+    /**
+     * Starts the fight for the floor after `maxTowerId`. After a victory, raise this property and give the player
+     * `firstAward` and `exp`.
+     */
     challengeEverydayTower: '',
-    /** Passes all new floors without a fight for which the player is strong enough. */
+    /**
+     * Passes new floors without a fight, up to the first one whose `x` is missing or above the player's power. The
+     * player needs a VIP level with `oneStage`.
+     */
     reqAutoPassTower: '',
-    /** `kind` is 1 for the free award, and 2 for the doubled award, which costs money. */
+    /**
+     * Claims the award for a new floor, if the server doesn't give it immediately. `kind` is 1 for the free award, and
+     * 2 for the doubled award, which costs money.
+     */
     reqTowerFirstAward: 'kind: int',
     /** Claims today's reward for `lastTowerId`. The server sets `towerSweepCount` to 1. */
     sweepEverydayTower: '',
@@ -21,6 +33,7 @@ export const towerCalls = calls('Player', {
   client: {
     onAutoPassTower: 'ret: int, exp: int48, items: ItemInfo[]',
     onChallengeEverydayTower: 'ret: int',
+    /** Answers `reqChallengeMaterialPlot`, if there is a fight. */
     onChallengeMaterialPlot: 'ret: int, dungeonId: int',
     onSweepEverydayTower: 'ret: int, items: ItemInfo[]',
     onTowerFirstAward: 'ret: int, kind: int, towerId: int',

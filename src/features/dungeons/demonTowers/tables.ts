@@ -13,9 +13,10 @@ declare module '#data/tables' {
   }
 }
 
-/** Rewards. `reward` contains item IDs, `probability` their probabilities in the same order. */
 interface Yield {
+  /** Item IDs. */
   reward?: number[];
+  /** Chance of each item in `reward`, in percent. */
   probability?: (number | string)[];
 }
 
@@ -38,6 +39,7 @@ export interface TowerRow extends Yield {
 export interface TowerBossRow extends Yield {
   name?: string;
   bossLevel: number;
+  /** Quality, as a number from 1 to 6. */
   color: number;
   /** Respawn time in seconds. */
   time: number;

@@ -2,19 +2,32 @@ import { calls } from '#platform/core/remote/calls';
 
 export const dreamCalls = calls('Player', {
   structs: {
-    /** `isGetDrop` is true if the player has received today's reward. */
+    /**
+     * State of a stage. `isGetDrop` is true if the player has received today's reward. `starNum` is the highest number
+     * of stars, up to 3; 0 if the player hasn't passed the stage.
+     */
     FairylandState: { fairylandId: 'int', isGetDrop: 'bool', starNum: 'int' },
     /** `starDrop` tells for each box of the chapter whether it was claimed. */
     FairylandChapterState: { chapterId: 'int', starDrop: 'bool[]' },
   },
   hall: {
-    /** Starts the fight for a stage of FairylandData. */
+    /**
+     * Starts the fight for a stage of FairylandData. After the first victory, the player gets `firstDropId`, and after
+     * the first victory of each day `dropId`. The server chooses the experience, and raises `fairylandRecordId`. A
+     * stage with three stars can be fought once per day, other stages more often.
+     */
     challengeFairylandDungeon: 'fairylandId: int',
-    /** Passes all new stages without a fight for which the player is strong enough. */
+    /**
+     * Passes new stages with three stars without a fight, up to the first one whose `x` is 0 or above the player's
+     * power. The player needs a VIP level with `oneStage`.
+     */
     reqAutoPassFairylandDungeon: '',
     /** `index` is the number of the box, from 1. */
     reqGetFairylandDungeonChapterAward: 'chapterId: int, index: int',
-    /** Claims today's rewards of the stages with all stars without a fight. */
+    /**
+     * Claims today's rewards of the stages with three stars without a fight, up to the first stage with fewer stars.
+     * The player needs a VIP level with `canFairylandMop`.
+     */
     reqMopUpFairylandDungeon: '',
   },
   client: {

@@ -24,7 +24,9 @@ export interface FairylandData {
   customs: number;
   /** ID of the previous stage, which may be in another chapter. */
   preId?: number;
+  /** Player level required for the stage. */
   lv?: number;
+  /** Rebirth grade required for the stage. */
   grade?: number;
   /** Power required to pass the stage without a fight. 0 if the stage always requires a fight. */
   x?: number;

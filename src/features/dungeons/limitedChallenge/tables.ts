@@ -16,6 +16,7 @@ export interface TimeChallengeData {
   /** ID of the item that the preview button shows. 0 to show the soldier `heroIllusionId` instead. */
   showItemId?: number;
   heroType?: number;
+  /** ID of the soldier that the challenge advertises. */
   heroIllusionId?: number;
   data: TimeChallengeRound[];
 }

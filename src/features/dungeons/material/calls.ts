@@ -10,20 +10,25 @@ export const materialCalls = calls('Player', {
   },
   hall: {
     /**
-     * Starts the fight of the next round. If the player has already passed the last round for the player's level, the
-     * server sends the rewards without a fight, with `onSweepMaterialPlot`.
+     * Starts the fight of the last round whose `powerNum` isn't above `maxAbility`. If the player has already passed
+     * this round, the server sends the rewards without a fight, with `onSweepMaterialPlot`. When the `challengeTimss`
+     * free uses are used up, the server takes the price in `cleanConsume`, as often as `materialSweepCount` of the VIP
+     * level allows. A defeat doesn't count as a use and costs nothing.
      */
     reqChallengeMaterialPlot: 'dungeonId: int',
-    /** Claims the rewards of all passed dungeons without a fight. */
+    /**
+     * Claims the rewards of all passed dungeons with free uses, without a fight. If there are none, each passed dungeon
+     * is used once for ingots.
+     */
     reqAutoSweepMaterialPlot: '',
     /**
-     * Claims the award for the first victory in dungeon 2. `kind` is 1 for the free award, and 2 for the doubled award,
-     * which costs money.
+     * Claims an additional award after the first victory in dungeon 2: the items of this victory once more. `kind` is 1
+     * for the free award, and 2 for the doubled award, which costs money.
      */
     reqHaloDungeonAward: 'kind: int',
   },
   client: {
-    /** Also sent after each change. */
+    /** Sent after the login and each day. The client itself counts the uses in between. */
     onMaterialPlotInfo: 'list: MaterialPlot[]',
     onSweepMaterialPlot: 'ret: int, dungeonId: int, items: ItemInfo[]',
     /** `materIds` contains the dungeons. */
@@ -32,4 +37,11 @@ export const materialCalls = calls('Player', {
   },
 });
 
-export const materialRoom = calls('MaterialRoom', { props: { materialId: 'int', roundId: 'int' } });
+export const materialRoom = calls('MaterialRoom', {
+  props: {
+    /** Row of MaterialData. */
+    materialId: 'int',
+    /** Round, as a position in `datas` from 1. */
+    roundId: 'int',
+  },
+});

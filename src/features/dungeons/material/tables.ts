@@ -34,9 +34,10 @@ export interface MaterialData {
 
 export interface MaterialRound {
   rewardTxt?: string;
+  /** Power that the round requires. */
   powerNum?: number;
   dropId?: number;
-  /** Drop group for players with a month card. */
+  /** Drop group for players with a month card. Replaces `dropId`. */
   cardDropId?: number;
   starNum?: number;
 }

@@ -24,6 +24,11 @@ export const teamDungeonCalls = calls('Player', {
     reqKickSomeoneOut: 'rid: int48',
     /** Asks for a simulated member. The server adds one and sends `onAnotherJoin`. */
     reqRobotJoinTeam: '',
+    /**
+     * Starts the fight for all members. Each member fights in an own room, with the others as allies. The first victory
+     * gives `firstDropId`. Each of the first `TEAM_DUNGEON_NUM` victories of a day gives `dropId` and `exp`, and raises
+     * `teamDungeonNum`. After the fight, the clients remove the team themselves.
+     */
     reqStartDungeon: '',
   },
   answers: {
@@ -33,6 +38,7 @@ export const teamDungeonCalls = calls('Player', {
   client: {
     /** `dungeonIds` contains the dungeons that the player has passed. */
     onTeamDungeonInfo: 'dungeonIds: array',
+    /** Teams for the requested dungeon that have room for another member. */
     onTeamList: 'ret: int, teams: TeamDungeonTeam[]',
     onCreateTeam: 'ret: int, dungeonId: int',
     onJoinTeam: 'ret: int, dungeonId: int, leaderRid: int48, players: TeamDungeonMember[]',
@@ -41,6 +47,7 @@ export const teamDungeonCalls = calls('Player', {
     onStartDungeon: 'ret: int',
     onAnotherJoin: 'rid: int48, name: string, robId: int, icon: int, level: int, grade: int, ability: int48',
     onAnotherLeave: 'rid: int48',
+    /** Also sent to a player who leaves during the fight. */
     onTeamDissolve: '',
     onBeKickedOut: '',
   },

@@ -26,7 +26,7 @@ export interface ShuraMysteryData {
   starTime?: number;
   /** Drop group for the first victory. */
   firstDropId?: number;
-  /** Drop group for later victories. */
+  /** Drop group for each rewarded victory. */
   dropId?: number;
   exp?: number;
   showRewardItem?: number[];

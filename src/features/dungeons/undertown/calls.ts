@@ -22,8 +22,11 @@ export const undertownCalls = calls('Player', {
     reqLeaveUndertownTeam: '',
     reqKickSomeoneOutUndertown: 'rid: int48',
     reqStartUndertown: '',
-    /** Claims the reward of a stage without a fight. */
+    /** Sweeps a passed stage: the player gets today's reward without a fight. */
     reqMopUndertown: place,
+    /**
+     * Sweeps all passed stages whose reward the player hasn't received today. The player must have passed chapter 2.
+     */
     reqMopAllUndertown: '',
     /** Invites a player into the own team. `text` is always empty. */
     inviteUndertownPlayer: 'rid: int48, text: string',
@@ -37,8 +40,8 @@ export const undertownCalls = calls('Player', {
   },
   client: {
     /**
-     * `pass` is the highest stage that the player has passed, `allPass` contains all passed stages, `today` those whose
-     * reward the player has received today.
+     * `pass` is the highest stage that the player has passed; 0 and 0 for none. `today` contains the stages whose
+     * reward the player has received today. The client doesn't use `allPass`. Sent after the login and each day.
      */
     onLoadUndertown: 'pass: UndertownPlace, allPass: UndertownPlace[], today: UndertownPlace[]',
     onCreateUndertownTeam: `ret: int, ${place}`,
@@ -52,7 +55,13 @@ export const undertownCalls = calls('Player', {
     onStartUndertown: 'ret: int',
     /** Closes the team's window, because the fight begins. */
     enterUndertownRoom: '',
+    /**
+     * Result of a victory. The player gets `firstDropId` for the first victory of each day in an unlocked stage. Other
+     * victories count as help: they give `passDropId`, and cost one of `giveHandUndertownTimes`. After each fight, the
+     * client removes the team itself.
+     */
     onUndertownBattleEnd: `${place}, leaderRid: int48, isPassed: bool, items: ItemInfo[]`,
+    /** The items only reach the bag. The client doesn't use `times`. */
     onMopUndertown: `ret: int, ${place}, times: int`,
     onMopAllUndertown: 'places: UndertownPlace[], items: ItemInfo[]',
     onUndertownInvitePlayer: 'ret: int',
@@ -62,7 +71,7 @@ export const undertownCalls = calls('Player', {
   },
 });
 
-/** Opened by `reqStartUndertown`. The result follows with `onUndertownBattleEnd`. */
+/** Opened by `reqStartUndertown`. Send `onUndertownBattleEnd` after a victory, and only `onFail` after a defeat. */
 export const undertownRoom = calls('UndertownRoom', {
   base: 'RRoom',
   props: { chaId: 'int', dunId: 'int', leaderRid: 'int48' },

@@ -20,7 +20,9 @@ export interface DungeonsData {
   res?: string;
   /** Drop group whose items are shown as possible rewards. */
   showRewardItem?: number;
+  /** VIP level that the player needs to create a team. */
   vipLv?: number;
+  /** The client doesn't use this column. */
   preId?: number;
   note?: string;
   datas: UndertownStage[];
@@ -34,17 +36,19 @@ export interface UndertownStage {
   time?: number;
   /** Animation of the boss. */
   bossPic?: string;
-  /** Drop group that is shown before the player's first victory. */
+  /** Reward for the first victory of each day in an unlocked dungeon. */
   firstDropId?: number;
-  /** Drop group that is shown after the player's first victory. */
+  /** Reward for other victories, which help other players. */
   passDropId?: number;
   /** IDs of the items that are shown as possible rewards. */
   showRewardItem?: number[];
   /** Recommended power. */
   power?: number;
+  /** The client doesn't use this column. */
   battleId?: number;
+  /** The client doesn't use this column. */
   allDropId?: number;
-  /** Drop group for players who help others. */
+  /** The client doesn't use this column. */
   helpDropId?: number;
 }
 

@@ -8,22 +8,38 @@ export const diamondCalls = calls('Player', {
     JewelrySlot: { slotId: 'int', type: 'int', id: 'int' },
   },
   hall: {
-    /** Activates a tier of a suit, as in DiamondStep. */
+    /**
+     * Activates a tier of a suit, as in DiamondStep, if enough slots contain fitting equipment. The previous tier must
+     * be active. Only the highest active tier gives its attributes.
+     */
     activeSuitAtt: 'id: int, num: int',
-    /** Makes a diamond or a piece of equipment. `id` is the `mainId` of the recipe, `level` its `dLevel`. */
+    /**
+     * Makes a diamond or a piece of equipment from others: the entry `level` of the row `id` in EquipSynthData. If the
+     * player wears one of the materials, the new piece replaces it.
+     */
     composeEquip: 'id: int, level: int',
-    /** Puts the diamond at the place `idx` of the bag into a piece of equipment. */
+    /**
+     * Puts the diamond at the place `idx` of the bag into the worn god equipment of the slot. The previous diamond
+     * returns to the bag. The server also sends the new `extra` with `onHeroEquipsChange`.
+     */
     mountEquip: 'slotId: int, idx: int',
-    /** Puts the jewel at the place `idx` of the bag into a slot. */
+    /**
+     * Puts the jewel at the place `idx` of the bag into a slot, whose ID is in DiamondEquipOutfit. All tiers of the
+     * suit must be active. For the colour slot, the player must also wear god equipment (`subType` 5) in all slots.
+     */
     mountJewelry: 'slotId: int, idx: int',
+    /** Replaces a jewel by `nextItemId` of SynthesisLvData. */
     reqLevelUpJewelry: 'slotId: int',
   },
   client: {
+    /** All active tiers. */
     onLoadSuitInfo: 'steps: DiamondStep[]',
     onActiveSuitAtt: 'ret: int, id: int, num: int',
     /** `id` is the item in the slot; 0 for none. */
     onLoadJewelrySlots: 'slots: JewelrySlot[]',
+    /** `itemId` is the item that is now in the slot. */
     onMountJewelry: 'ret: int, slotId: int, itemId: int',
+    /** `itemId` is the item that is now in the slot. */
     onLevelUpJewelry: 'ret: int, slotId: int, itemId: int',
     onComposeEquip: 'ret: int, id: int, level: int',
     onMountEquip: 'ret: int, slotId: int, idx: int',

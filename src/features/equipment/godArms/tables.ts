@@ -27,6 +27,7 @@ export interface TopEquipUpgradeData {
   addRate?: number;
   /** IDs of the equipment that an upgrade can consume. */
   itemList?: number[];
+  /** Number of pieces that an upgrade to the next grade consumes. */
   number?: number;
   /** ID of the drop group that the player gets after a failed upgrade. */
   dropId?: number;
@@ -37,11 +38,11 @@ export interface TopEquipUpgradeData {
   /** ID of the item that rerolling the attributes costs. */
   typeRefreshItemId?: number;
   typeRefreshItemNum?: number;
-  /** Number of attributes that a slot has at this grade. */
+  /** Number of attributes that a slot gains with this grade. */
   randomAttNumber?: number;
 }
 
-/** Attributes that a slot can have, depending on the level of its equipment. */
+/** Attributes that a slot can have. `id` is `equipLv` of the worn equipment. */
 export interface TopEquipAttData {
   id: number;
   data?: { attName: string; maxValue: number }[];

@@ -6,6 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Number of free fights per day, and maximum of `partyBossCount`. */
     PARTY_BOSS_USER_CHALLEGE_NUM: number;
     /** Price of an additional challenge. The key is the number of the purchase on this day, from 1. */
     PARTY_BOSS_BUY_COUNT: Record<number, { type: number; number: number }>;
@@ -25,7 +26,9 @@ export interface GuildBoss {
 }
 
 export interface DamageTier {
+  /** Damage of the whole guild that the tier requires. */
   normDamage: number;
+  /** ID of the drop group that each fighter gets. */
   normAward: number;
   level: number | string;
   name: string;

@@ -32,7 +32,10 @@ declare module '#data/tables' {
   }
 }
 
-/** Price and gains of an offering. The guild gets `exp`, and the player gets `contri`. */
+/**
+ * Price and gains of an offering. The guild gets `exp`, and the player gets `contri`. `sacrifice` is added to the
+ * progress of the guild's offerings.
+ */
 export interface SacrificeOption {
   moneyType?: number;
   num?: number;
@@ -69,6 +72,7 @@ export interface PartyActiveLevelData {
 
 export interface PartyDayActiveRewardData {
   id: number;
+  /** Value of `partyDayActivity` that the reward requires. */
   needActiveNum: number;
   reward: number;
 }
@@ -77,8 +81,11 @@ export interface PartyTaskData {
   id: number;
   name: string;
   taskDesc: string;
+  /** Activity points for each completion. */
   activeNum: number;
+  /** Number of completions per day that give points. */
   maxNUM: number;
+  /** Type of the task. Only the server uses it. */
   taskType?: number;
   textLink?: number;
   textLinkParam?: string;

@@ -5,8 +5,8 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 
 /**
  * Calls for the members of a guild, for applications, and for the guild's name. The client itself adds lines about new
- * members, posts, levels and announcements to the guild's chat, so the server doesn't send them. Send each change of the
- * guild to all its members, with the same call that answers the request.
+ * members, posts, levels and announcements to the guild's chat, so the server doesn't send them. Send each change of
+ * the guild to all its members, with the same call that answers the request.
  */
 export const partyCalls = calls('Player', {
   structs: {
@@ -55,6 +55,7 @@ export const partyCalls = calls('Player', {
       abilityApplyNeed: 'int48',
       /** Total power of the members. */
       ability: 'int48',
+      /** Place in the list, from 1. The client sorts the guilds by it. */
       rank: 'int',
       membersNum: 'int',
       vipAutoAccept: 'bool?',
@@ -72,7 +73,7 @@ export const partyCalls = calls('Player', {
     /**
      * Applies to a guild, invites a player, or accepts an application or invitation. The server chooses the action by
      * the two names and the sender. An application is answered with `onReqApplyToParty`, an accepted member with
-     * `onAddParty` to all members.
+     * `onAddParty` to the other members.
      */
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
@@ -111,6 +112,7 @@ export const partyCalls = calls('Player', {
     addParty: 'onReqApplyToParty',
   },
   client: {
+    /** Sent to the other members when a player has joined. */
     onAddParty: 'playerInfo: PlayerPartyInfo',
     /** The player has joined a guild. The server also sets `partyId` and `partyName`, and sends `onLoadParty`. */
     onAddPartyOK: 'partyName: string',
@@ -138,6 +140,10 @@ export const partyCalls = calls('Player', {
     onInviteToParty: 'partyId: int48, partyName: string, inviter: string',
     /** An invitation was accepted, refused or withdrawn. */
     onInviteToPartyDel: 'partyId: int48',
+    /**
+     * Sent after the login if the player is in a guild. `members` includes the player. Send `applicants` only to the
+     * leader and the deputies.
+     */
     onLoadParty: 'party: PartyInfo, members: PlayerPartyInfo[], applicants: PlayerInfo[]',
     /** Sent after the login. `skills` contains the levels of the player's guild skills. */
     onLoadPartyReqList:

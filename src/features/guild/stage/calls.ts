@@ -1,5 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
+/** Fights of up to three members of the same guild. The guild needs the `levelLimit` of the stage. */
 export const partyDungeonCalls = calls('Player', {
   structs: {
     /** State of a stage. `status` is 1 if the player has cleared it. */
@@ -17,6 +18,7 @@ export const partyDungeonCalls = calls('Player', {
   },
   hall: {
     getPartyDungeonList: '',
+    /** Requests the teams of the player's guild for this stage. */
     reqPartyDungeonTeamList: 'stageId: int',
     reqPartyDungeonCreateTeam: 'stageId: int',
     reqPartyDungeonJoinTeam: 'stageId: int, leaderRid: int48',
@@ -41,7 +43,9 @@ export const partyDungeonCalls = calls('Player', {
     onPartyDungeonTeamDissolve: '',
     onPartyDungeonStartDungeon: 'ret: int',
     /**
-     * `first` is the reward for the first victory, `second` the usual one, `third` the one for players who only help.
+     * Result of a fight. `first` contains `firstDropId` after the first victory, `second` the usual `dropId`. Players
+     * who have used up `PARTY_DUNGEON_NUM` get `third` instead of `second`, for helping; the server chooses these
+     * items. The server then dissolves the team. `exp` belongs to `second`; send 0 without it.
      */
     onPartyDungeonOver:
       'stageId: int, isPassed: bool, first: ItemInfo[], second: ItemInfo[], third: ItemInfo[], exp: int48',

@@ -15,6 +15,10 @@ export const chestCalls = calls('Player', {
       /** Number of ingots that the friend has bought since the player claimed the last rebate. */
       ingot: 'int?',
     },
+    /**
+     * Place for a friend in the `data` of ShareData. `slotId` is the `num` of this entry. `isRec` is true if its reward
+     * was claimed, for the friend in `shareInfo`.
+     */
     ShareSlotStruct: { slotId: 'int', shareInfo: 'SharePlayerStruct?', isRec: 'bool' },
     ShareSlotListStruct: { shareId: 'int', slots: 'ShareSlotStruct[]' },
     /**
@@ -27,17 +31,23 @@ export const chestCalls = calls('Player', {
   },
   hall: {
     getShareInfo: '',
-    /** The player has shared the game. The answer is `onShareSuccess`; the next chest can then be opened. */
+    /** The player has shared the game. The server sets `scdOverTime`, and the next chest can be opened. */
     shareSuccess: '',
-    /** Opens the next chest, after the player has shared the game. */
+    /**
+     * Opens the next chest, after the player has shared the game. The server adds 1 to `sopenBox` and `sopenAddBox`,
+     * and gives the reward SHARE_SEND_AWARD for the new `sopenBox`.
+     */
     openShareBox: '',
-    /** Claims the reward for `num` opened chests. */
+    /** Claims the reward SHARE_OPEN_AWARD for `num` opened chests, counted by `sopenAddBox`. */
     openAddBox: 'num: int',
-    /** Claims the reward for the level of an invited friend. */
+    /** Claims the `money` of a place for a friend who has reached the row's `lv`. Each friend counts once. */
     levelAward: 'shareId: int, slotId: int, rid: int48',
-    /** Claims the reward for `index` friends. */
+    /** Claims the reward for `index` friends who have reached the row's `lv`. */
     postAward: 'shareId: int, index: int',
-    /** Claims a share of the ingots that an invited friend has bought. */
+    /**
+     * Claims a share of the ingots that an invited friend has bought: SHARE_RECHARGE_AWARD_RATE, at most
+     * SHARE_IVITE_MAX_LIMIT. It is paid in currency 4.
+     */
     getInviteAward: 'rid: int48',
     /** The player has added the game to the desktop. The server sets `collectAwardState` to 1. */
     setCollectState: '',
@@ -59,7 +69,10 @@ export const chestCalls = calls('Player', {
     getGuideAward: 'onGuideAward',
   },
   client: {
-    /** `opened` contains the claimed rewards for opened chests, as their number of chests. */
+    /**
+     * `opened` contains the claimed rewards for opened chests, as their number of chests. `friends` are all players who
+     * have joined through the player's shares; the platform tells the server about them.
+     */
     onShareInfo:
       'opened: int[], slotLists: ShareSlotListStruct[], friends: SharePlayerStruct[], posts: SharePostStruct[], invites: ShareInviteStruct[]',
     onOpenShareBox: 'ret: int, items: ItemInfo[]',

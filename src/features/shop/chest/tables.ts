@@ -7,7 +7,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** ID of the drop group for each number of opened boxes. 0 stands for no reward. */
     SHARE_OPEN_AWARD: Record<number, number>;
-    /** Maximum number of boxes per day that the window shows. The actual limit is `MOST_BOXES`. */
+    /** Maximum number of boxes per day that the window shows. The actual limit is 15. */
     SHARE_OPEN_LIMIT: number;
     /** ID of the drop group with the contents of each box. The key is the number of the box, from 1. */
     SHARE_SEND_AWARD: Record<number, number>;

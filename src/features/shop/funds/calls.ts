@@ -4,11 +4,13 @@ export const fundCalls = calls('Player', {
   structs: {
     /** `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. */
     LevelPayout: { level: 'int', status: 'int' },
-    /** `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. */
+    /**
+     * `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. Day 1 is the day of the
+     * purchase.
+     */
     DayPayout: { day: 'int', status: 'int' },
     /**
-     * `buyStatus` is 0 if the fund isn't for sale, 1 if it is, 2 if it was bought. `endTime` is on the server's clock,
-     * in seconds.
+     * `buyStatus` is 0 if the fund isn't for sale, 1 if it is, 2 if it was bought. `endTime` is the end of the sale.
      */
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },
   },
@@ -18,9 +20,18 @@ export const fundCalls = calls('Player', {
      * `levelFundBought` and sends `onBuyLevelFund`.
      */
     buyLevelFund: '',
+    /**
+     * Claims the payout of a level. After a success, the server sends `claimLevelFundResult`, otherwise
+     * `onClaimLevelFund`.
+     */
     claimLevelFund: 'level: int',
     getLevelFundList: '',
+    /** Buys a fund. The server then sends `onSyncInvestFundList`. */
     buyInvestFund: 'id: int',
+    /**
+     * Claims the payout of a day. After a success, the server sends `claimInvestFundResult`, otherwise
+     * `onClaimInvestFund`.
+     */
     claimInvestFund: 'id: int, day: int',
     getInvestFundList: '',
   },
@@ -30,6 +41,7 @@ export const fundCalls = calls('Player', {
     onBuyLevelFund: 'errcode: int',
     onClaimLevelFund: 'errcode: int',
     claimLevelFundResult: 'level: int, items: ItemInfo[]',
+    /** All funds that are for sale or were bought. */
     onSyncInvestFundList: 'list: InvestFundState[]',
     onGetInvestFundList: 'list: InvestFundState[]',
     onBuyInvestFund: 'errcode: int, id: int',

@@ -2,23 +2,32 @@ import { calls, type Struct } from '#platform/core/remote/calls';
 
 export const shopCalls = calls('Player', {
   structs: {
+    /**
+     * Offer of the market. The server chooses the items and prices. `itemMarketId` and `marketId` in tables refer to
+     * `id`.
+     */
     MarketOffer: {
       id: 'int',
       itemId: 'int',
       itemNum: 'int',
       isBinding: 'bool',
       moneyType: 'int',
-      /** Price of one item, before the discount. */
+      /** Price of one item, before the discount `rebate`. A purchase costs `itemNum` times the rounded-up price. */
       number: 'int',
       isHot: 'bool',
       isNew: 'bool',
       rebate: 'double',
-      /** Number of purchases that are left. −1 means no limit, −2 that the offer isn't for sale. */
+      /**
+       * Number of purchases that are left today. −1 means no limit, −2 that the offer isn't for sale. 0 means sold out.
+       */
       personalLimit: 'int',
       /** ID of the cycle in CycleData during which the offer is for sale; 0 if it always is. */
       timeLimit: 'int',
     },
-    /** Offer of a shop whose offers change. `rebate` is the factor for the price, `stock` the number that is left. */
+    /**
+     * Offer of a shop. `id` is its row in RandomShopData, `num` the number of items, `rebate` the factor for the price,
+     * `stock` the number of purchases that are left; −1 for no limit.
+     */
     ShopOffer: { id: 'int', num: 'int', rebate: 'double', stock: 'int' },
     /** Number of today's paid changes of a shop's offers. `id` is the `tag` of the shop. */
     ShopRefreshes: { id: 'int', num: 'int' },
@@ -32,11 +41,14 @@ export const shopCalls = calls('Player', {
     /** `id` is the offer from ShopOffer. */
     buyRandomShop: 'id: int, num: int',
     getMarketList: '',
-    /** `tag` is the ID of the shop, as in the tables. */
+    /**
+     * `tag` is the ID of the shop in RandomShopRefreshData. The guild's shop 10001 is empty for players without a
+     * guild.
+     */
     getRandomShopList: 'tag: int',
     /**
-     * Asks for new offers, which can cost money. The server sends `onGetRandomShopList` and
-     * `onUpdateRandomShopRefreshTimes`.
+     * Pays for new offers: one `refreshItem`, or `refreshCost` in `refreshMoney`. The server sends
+     * `onUpdateRandomShopRefreshTimes` and `onGetRandomShopList`.
      */
     updateRandomShop: 'tag: int',
   },
@@ -45,9 +57,12 @@ export const shopCalls = calls('Player', {
   },
   client: {
     onBuyMarketItem: 'id: int, num: int, ret: int, fromId: int',
+    /** `stock` is the new stock of the offer. */
     onBuyRandomShop: 'id: int, stock: int, ret: int',
+    /** All offers. Sent again when a price or a limit changes, for example with the VIP level. */
     onGetMarketList: 'offers: MarketOffer[]',
     onGetRandomShopList: 'tag: int, offers: ShopOffer[], unused: int',
+    /** Also sent at the login and at midnight, with `tag` 0. `times` contains the shops with paid changes today. */
     onUpdateRandomShopRefreshTimes: 'tag: int, ret: int, times: ShopRefreshes[]',
   },
 });

@@ -1,6 +1,9 @@
 import { calls } from '#platform/core/remote/calls';
 
-/** Calls for the VIP levels of platforms. In the answers, the platform's ID comes before the result code. */
+/**
+ * Calls for the VIP levels of platforms. `platformId` is a row of PlatformVipData. In the answers, the platform's ID
+ * comes before the result code.
+ */
 export const platformVipCalls = calls('Player', {
   structs: {
     /**
@@ -10,11 +13,13 @@ export const platformVipCalls = calls('Player', {
     PlatformVipStateStruct: { level: 'int', status: 'int' },
   },
   hall: {
-    /** `info` is the VIP data as the platform has sent it. */
+    /** `info` is the VIP data as the platform has sent it. The server sets `platformVipLevel`. */
     setPlatformVipInfo: 'info: lstring',
     getPlatformVipPrivilege: 'platformId: int',
+    /** Claims today's gift. The server also sets `platformVipDailyStatus`. */
     receivePlatformVipDailyGift: 'platformId: int',
     receivePlatformVipLevelGift: 'platformId: int, level: int',
+    /** Buys the pack of a level for `price` ingots. */
     platformVipBuy: 'platformId: int, level: int',
   },
   client: {

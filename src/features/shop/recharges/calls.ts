@@ -7,7 +7,10 @@ export const dailyRechargeCalls = calls('Player', {
   },
   hall: { claimDailyRechargeReward: 'index: int' },
   client: {
-    /** `id` is today's row of the table, `ingotCount` the number of ingots that the player has bought today. */
+    /**
+     * `id` is today's row of DailyRechargeData, which the server chooses. `ingotCount` is the number of ingots that the
+     * player has bought today.
+     */
     onSyncDailyRechargeList: 'id: int, ingotCount: int, list: DailyRechargeState[]',
     /** Sent for each reward that a payment has changed. */
     onDialyRechargeItemChanged: 'id: int, ingotCount: int, index: int, status: int',

@@ -25,6 +25,10 @@ declare module '#data/tables' {
   }
 }
 
+/**
+ * Month card, which the player buys with goods of the `type` 2. The payment gives `reward`, and adds `time` to
+ * `monthCard_m`, or to the current time if there is no card.
+ */
 export interface MonthCardData {
   id: number;
   name?: string;

@@ -1,7 +1,8 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * Calls for the player's mails. The client shows up to 50 mails. It keeps further ones until the player has deleted some.
+ * Calls for the player's mails. The client shows up to 50 mails. It keeps further ones until the player has deleted
+ * some.
  */
 export const mailCalls = calls('Player', {
   structs: {
@@ -27,12 +28,15 @@ export const mailCalls = calls('Player', {
     /** Deletes all mails with the flag 2 or 3. The client has no button for it. */
     clearMail: '',
     delMail: 'mailSNs: int[]',
+    /**
+     * Claims the items of a mail. If the mail was already read, also send `onMailFlag` with the flag 3.
+     */
     getMailItems: 'mailSN: int',
     /** The client has no button that sends this call. */
     sendMail: 'receiver: string, title: string, text: lstring',
     /**
-     * Asks for another flag, for example when the player has read the mail. The mail only changes when the server sends
-     * `onMailFlag`.
+     * Asks for the flag 1 when the player has read the mail, or 3 if there are no items to claim. The mail only changes
+     * when the server sends `onMailFlag`.
      */
     setMailFlag: 'mailSN: int, flag: int',
   },
@@ -44,6 +48,7 @@ export const mailCalls = calls('Player', {
     onDelMail: 'mailSNs: int[]',
     onGetMailItems: 'mailSN: int, ret: int',
     onLoadMails: 'mails: Mail[]',
+    /** `expireTime` is the time at which the server deletes the mail. */
     onMailFlag: 'mailSN: int, flag: int, expireTime: uint',
     onRecvMail: 'mail: Mail',
   },

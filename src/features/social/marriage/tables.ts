@@ -15,8 +15,11 @@ export interface MarryPriceRow {
   name: string;
   moneyType: number;
   num: number;
+  /** Reward that both players get. */
   dropId?: number;
+  /** Drop group whose items are shown as the reward. */
   showDropId?: number;
+  /** Level of the house, which determines the number of its attributes. */
   buildLevel: number;
   buildRes: string;
   /** Name of the image with the wedding's name. */
@@ -35,7 +38,9 @@ export interface MarryGiftRow {
   name: string;
   moneyType: number;
   num: number;
+  /** Items that the couple gets. */
   dropId: number;
+  /** Items that the guest gets. */
   dropId1?: number;
 }
 
@@ -54,9 +59,12 @@ export interface MarryBuildRow {
   /** Experience that the house gets for an upgrade. */
   upgradeExp?: number;
   baseAdd?: number;
-  /** Attributes that the house gives for every `baseAdd` points of its experience. */
+  /**
+   * Attributes that the house gives for every `baseAdd` points of its experience. Only the first entries count, as many
+   * as `buildLevel`.
+   */
   base?: PropCfg[];
-  /** Attributes that the house gives at this grade. */
+  /** Attributes that the house gives at this grade. Only the first entries count, as many as `buildGrade`. */
   upgrade?: PropCfg[];
 }
 

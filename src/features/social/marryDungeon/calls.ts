@@ -13,8 +13,10 @@ const member = {
 } as const;
 
 /**
- * Dungeon for teams of two married players. The leader selects one of six masks. The right one makes the fight easier, and
- * only the other member sees it.
+ * Dungeon for teams of two married players. The leader selects one of six masks. The right one makes the fight easier,
+ * and only the other member sees it. The client of this member chooses the right mask at random, so the server doesn't
+ * know it before `sendDungeonPrompt`. The first `MARRY_DUNGEON_NUM` victories of a day give `MARRY_DUNGEON_DROP_ID`,
+ * and raise `marryDungeonNum`. The team stays together after a fight.
  */
 export const marryDungeonCalls = calls('Player', {
   structs: {

@@ -5,11 +5,11 @@ declare module '#data/tables' {
     MentorTaskData: MentorTaskRow[];
   }
   interface SystemParamData {
-    /** Seconds that a player must wait between two searches for a master. */
+    /** Seconds that a player must wait between two searches for a mentor. */
     MENTOR_SEND_BAISHI_CD: number;
-    /** Seconds from the start of the mentorship until the apprentice can graduate. */
+    /** Seconds from the start of the apprenticeship until the apprentice can graduate. */
     MENTOR_TUDU_LEAVE_TIME: number;
-    /** Seconds from the start of the mentorship until the master can dismiss the apprentice. */
+    /** Seconds from the start of the apprenticeship until the mentor can dismiss the apprentice. */
     MENTOR_SHIFU_LEAVE_TIME: number;
     /** ID of the item that an invitation costs. */
     MENTOR_SHITU_ITEM_ID: number;
@@ -20,9 +20,9 @@ declare module '#data/tables' {
     MENTOR_PERFECT_DROP_ID1: number;
     /** ID of the drop group that the apprentice gets for a normal graduation. */
     MENTOR_NORMAL_DROP_ID1: number;
-    /** ID of the drop group that the master gets for a perfect graduation. */
+    /** ID of the drop group that the mentor gets for a perfect graduation. */
     MENTOR_PERFECT_DROP_ID2: number;
-    /** ID of the drop group that the master gets for a normal graduation. */
+    /** ID of the drop group that the mentor gets for a normal graduation. */
     MENTOR_NORMAL_DROP_ID2: number;
   }
 }
@@ -37,6 +37,7 @@ declare module '#player/tables' {
 export interface MentorTaskRow {
   id: number;
   name: string;
+  /** One of the values in `Condition`, or another type that only the server knows. */
   condType: number;
   condParam?: number | string;
   condValue?: number;
@@ -46,7 +47,7 @@ export interface MentorTaskRow {
   linkProcess?: string;
   /** Unused in this project, but kept for extensions. Apprentices get the experience `mte` instead. */
   dropId?: number;
-  /** ID of the drop group that the master gets when an apprentice finishes the task. */
+  /** ID of the drop group that the mentor gets when an apprentice finishes the task. */
   masterDropId: number;
 }
 

@@ -6,7 +6,7 @@ export const shareCalls = calls('Player', {
     WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' },
   },
   hall: {
-    /** Reports that the player has shared the game. */
+    /** Reports that the player has shared the game. Send `onWeChatShareChanged` for each task whose `num` changes. */
     weChatShareSuccess: '',
     receiveWeChatShareTaskAward: 'taskId: int',
   },

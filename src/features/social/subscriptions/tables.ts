@@ -15,9 +15,12 @@ export interface WeixinSubscribeData {
   desc?: string;
   /** ID that the platform uses for the notice. */
   templateId?: string;
-  // Only used by the server, which sends the notice.
+  /** Only the server uses this column. */
   functionId?: number;
+  /** Only the server uses this column. */
   platformMark?: string;
+  /** Only the server uses this column. */
   cycleId?: number;
+  /** Only the server uses this column. */
   funcType?: number;
 }

@@ -38,6 +38,7 @@ declare module '#data/tables' {
     MENTOR_DUNGEON_STAR_COST: PriceParam;
     /** IDs of the drop groups for a victory in the mentor dungeon, by the monster's number of stars. */
     MENTOR_DUNGEON_DROP_IDS: Numbers;
+    /** Percentage of the experience `mdbe` for a victory in the mentor dungeon, by the monster's number of stars. */
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
     /** IDs of the monsters' figures. The key is the ID of the battle. */
     MENTOR_DUNGEON_PICS: Readonly<Record<number, number>>;
@@ -48,8 +49,11 @@ declare module '#data/tables' {
     TEAM_DUNGEON_TASK_COST: PriceParam;
     TEAM_DUNGEON_TASK_DROP_ID: number;
 
+    /** Multipliers for the experience while idle. */
     HANGUP_EXP_MULTIPLE_LIST: Numbers;
+    /** Number of times that the player can use each multiplier on a day. */
     HANGUP_EXP_MULTIPLE_MAX: number;
+    /** Price for each remaining use of a multiplier. */
     HANGUP_EXP_ONECLICK_COST: PriceParam;
 
     /** Price for one prestige point of a missed task. */
@@ -59,7 +63,10 @@ declare module '#data/tables' {
 
 declare module '#player/tables' {
   interface LeaderLevelData {
-    /** Experience that a player of this level gets for a victory in the mentor dungeon. */
+    /**
+     * Experience that a player of this level gets for a victory in the mentor dungeon, with
+     * `MENTOR_DUNGEON_REWARD_PERCENT` 100.
+     */
     mdbe?: number;
   }
 }
@@ -72,7 +79,10 @@ export interface DailyTaskData extends Linked {
   /** Main reward of the mission, which the row shows as a label: 1 for experience, 2 for money. */
   tag?: number;
   cycleId?: number;
+  /** Activity points for the finished mission. */
   activeValue?: number;
+  /** Action that counts. See `TaskCondition`. Only the server uses this column. */
+  condType?: number;
   condValue?: number;
   taskIcon?: string;
   funcId?: number;
@@ -83,11 +93,13 @@ export interface ActiveAwardData {
   name: string;
   /** 1 for rewards of the day, 2 for rewards of the month. */
   type: number;
+  /** Required number of activity points. */
   value: number;
   /** IDs of the drop groups, by the player's level. */
   data: { startLv: number; stopLv: number; dropId: number }[];
 }
 
+/** A prestige level. `exp` is the total number of points that it requires. */
 export interface PrestigeLevelData {
   id: number;
   desc?: string;
@@ -104,10 +116,14 @@ export interface PrestigeMedalData {
   levelLimit?: number;
 }
 
+/** A daily task for prestige points. Progress starts at 0 each day. */
 export interface PrestigeTaskData extends Linked {
   id: number;
   name: string;
+  /** Action that counts. See `TaskCondition`. Only the server uses this column. */
+  condType?: number;
   condValue: number;
+  /** Prestige points for the finished task. */
   value: number;
 }
 

@@ -16,25 +16,36 @@ export const planCalls = calls('Player', {
     /** Claims the reward of a finished task in a stage. */
     receivePlanBTaskAward: 'planId: int, taskId: int',
     /**
-     * Completes a stage, after all its tasks. The server gives the rewards, unlocks the game feature `functionId` of
-     * the stage, and raises the player's `planId`.
+     * Completes a stage, after all its tasks. The server gives the rewards, also the unclaimed ones of the tasks, and
+     * unlocks the game feature `functionId` of the stage. Then it raises the player's `planId`, and sends
+     * `onSyncPlanBList` before the answer.
      */
     reportPlanB: 'planId: int',
-    /** Pays for the open tasks of a stage. The server also sends `onReportPlanB`. */
+    /** Pays for the open tasks of a stage. The server then completes the stage, as for `reportPlanB`. */
     passPlanB: 'planId: int',
+    /**
+     * Claims the reward of an achievement. The server adds `growExp` to `achieveExp`, raises `achieveLevel` if this is
+     * enough, and sends the next achievement of the group with `onSyncAchievementList`.
+     */
     receiveAchievementTaskAward: 'taskId: int',
-    /** Claims the reward for the achievement level `level`. */
+    /**
+     * Claims the reward for the achievement level `level`: `dropId`, and `limitDropId` if the player is within
+     * `reachTime`.
+     */
     receiveAchievementReachAward: 'level: int',
     /** Claims today's reward for the current achievement level. The server sets `achieveDailyAward` to 1. */
     receiveAchievementDailyAward: '',
   },
   client: {
+    /** The current stage and all previous ones. `planId` starts at 1. */
     onSyncPlanBList: 'list: PlanBRecord[]',
     onPlanBChanged: 'plan: PlanBRecord',
     onReceivePlanBTaskAward: 'planId: int, taskId: int, ret: int, items: ItemInfo[]',
     onReportPlanB: 'planId: int, ret: int, items: ItemInfo[]',
     onPassPlanB: 'planId: int, ret: int',
+    /** One achievement of each `groupId`: the first one with an unclaimed reward, or the last one. */
     onSyncAchievementList: 'list: AchievementTaskInfo[]',
+    /** The claimed rewards of the levels. */
     onSyncAchievementAwardList: 'list: AchievementAwardState[]',
     onAchievementChanged: 'task: AchievementTaskInfo',
     onReceiveAchievementTaskAward: 'taskId: int, ret: int, items: ItemInfo[]',

@@ -1,3 +1,5 @@
+import type { Intersection } from '../Intersection';
+
 /**
  * Every remote call is declared once, in the `calls.ts` of its area. The ID, the packing and the types of a call are
  * derived from this declaration:
@@ -81,6 +83,7 @@ interface Basic {
   ar: any;
 }
 
+/** Type of a value in code, such as `number` for 'int', or `readonly number[]` for 'int[]'. */
 type ValueOf<T> = T extends keyof Basic
   ? Basic[T]
   : T extends `${infer E}[]`
@@ -90,11 +93,13 @@ type ValueOf<T> = T extends keyof Basic
       : `there is no type ${T & string}`;
 
 type Optional<R> = { [K in keyof R]: R[K] extends `${string}?` ? K : never }[keyof R];
+/** Removes the '?' or the initial value from a declared type: 'int' for 'int?' and 'int = 1'. */
 type TypeIn<T> = T extends `${infer P}?` ? P : T extends `${infer P} = ${string}` ? P : T;
 type FieldsOf<R> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<TypeIn<R[K]>> } & {
   -readonly [K in Optional<R>]?: ValueOf<TypeIn<R[K]>>;
 };
 
+/** Types of the declared arguments: `[number, string]` for 'id: int, name: string'. */
 type ArgsOf<T extends string, A extends unknown[] = []> = T extends `${string}: ${infer V}, ${infer Rest}`
   ? ArgsOf<Rest, [...A, ValueOf<V>]>
   : T extends `${string}: ${infer V}`
@@ -106,15 +111,16 @@ export type Call<T extends string> = (...args: ArgsOf<T>) => void;
 
 // ---- Types of classes, merged from the declarations of all areas
 
-type Merged<U> = (U extends unknown ? (part: U) => void : never) extends (whole: infer W) => void ? W : never;
+/** Type of the member `K`, or never if `S` has no such member. */
 type Part<S, K extends PropertyKey> = S extends { readonly [P in K]: infer P } ? P : never;
 
 type AllLists = CallLists[keyof CallLists] extends infer L ? (L extends readonly (infer E)[] ? E : L) : never;
-type AllStructs = Merged<Part<Part<AllLists, 'spec'>, 'structs'>>;
+type AllStructs = Intersection<Part<Part<AllLists, 'spec'>, 'structs'>>;
 type SpecOf<C> = Part<Extract<AllLists, { readonly className: C }>, 'spec'>;
+/** Members that the declarations of a class contain, without inherited ones. */
 type Own<C, K extends keyof CallSpec> = [Part<SpecOf<C>, K>] extends [never]
   ? unknown
-  : Merged<Part<SpecOf<C>, K>>;
+  : Intersection<Part<SpecOf<C>, K>>;
 type Wholes = {
   [C in ClassName]: {
     [K in Role | 'props']: Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;

@@ -1,5 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
+/**
+ * Calls for a slot machine. In `cfg`, the price is `minMoney` of the currency `money`, or `minItem` of `item`. `items`
+ * contains the prizes: `itemNum1` pieces for the first factor in `odds`, and so on. `weight` is the probability of a
+ * prize, relative to the others. Prizes with `isReward` aren't in the log.
+ */
 export const slotMachineCalls = calls('Player', {
   hall: {
     /**
