@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import { Layer } from '#platform/views/LayerManager';
-import type { StackViewBase } from '#ui/StackViewBase';
+import { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -14,8 +14,6 @@ export interface Tab {
   readonly label: string;
 }
 
-/** Page class for activity types without a registered page. Their tabs show an empty page. */
-const NO_PAGE = undefined as unknown as new () => StackViewBase;
 /** Milliseconds for which touches are ignored after an update has selected another tab. */
 const PAGE_CHANGE_MS = 300;
 
@@ -96,16 +94,17 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     }
     const previous: T | undefined = this.#dataList[this.tabList.selectedIndex];
     const wanted = this.#defaultSelectSubActivityId;
-    const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);
-    if (place >= 0) this.#defaultSelectIndex = place;
+    const index = tabs.findIndex(tab => this.keyOf(tab) === wanted);
+    if (index >= 0) this.#defaultSelectIndex = index;
     else if (Number.isNaN(wanted)) this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
     this.#dataList = tabs;
     this.tabList.collection = tabs;
     const types = [...new Set(tabs.map(({ type }) => type))];
-    this.#subViewClassIndexMap = new Map(types.map((type, place) => [type, place]));
+    this.#subViewClassIndexMap = new Map(types.map((type, index) => [type, index]));
     this.#tabSwitch.updateViewClass(
-      types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? NO_PAGE),
+      // Activity types without a registered page show an empty one.
+      types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? StackViewBase),
     );
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
@@ -117,12 +116,12 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     const tab: T | undefined = this.#dataList[this.tabList.selectedIndex];
     if (!tab) return;
     this.onTab(tab);
-    const place = this.#subViewClassIndexMap.get(tab.type)!;
-    const isSamePage = place === this.#tabSwitch.selectedIndex;
-    this.#tabSwitch.updateDataByIndex(place, tab);
-    this.#tabSwitch.selectedIndex = place;
+    const index = this.#subViewClassIndexMap.get(tab.type)!;
+    const isSamePage = index === this.#tabSwitch.selectedIndex;
+    this.#tabSwitch.updateDataByIndex(index, tab);
+    this.#tabSwitch.selectedIndex = index;
     if (isSamePage) this.#tabSwitch.selectedView?.renew();
-    else this.#tabSwitch.updateView(place);
+    else this.#tabSwitch.updateView(index);
   }
 
   protected override removeUI(): void {

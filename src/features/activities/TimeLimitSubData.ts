@@ -47,11 +47,12 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   pageIcon = '';
   orderIndex = 0;
   funcId = 0;
+  /** Only used by bosses: number of the current round, up to `repeatNum`. */
   num = 1;
   repeatNum = 1;
   /** End of the activity. Undefined until the server has sent it; `isOpen` is false until then. */
   endTime: number | undefined = undefined;
-  readonly #data: R | undefined = undefined;
+  readonly data: R | undefined = undefined;
 
   constructor(attributes?: Attributes, ownerId = 0, config?: Config) {
     this.mainActivityId = ownerId;
@@ -73,11 +74,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     const record = kind.record?.(row ?? {}, this) ?? new DynamicActivityData(row);
     this.type = kind.realType?.(record) || this.type;
     if (config) record.isDynamic = true;
-    this.#data = record as R;
-  }
-
-  get data(): R | undefined {
-    return this.#data;
+    this.data = record as R;
   }
 
   get label(): string {
@@ -127,7 +124,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   setStruct({ index, endTime, items }: ActivityState): void {
     this.index = index;
     this.endTime = endTime;
-    if (this.data && typeOf(this.type)?.knowsEnd) Object.assign(this.data, { endTime });
+    if (this.data && typeOf(this.type)?.knowsEnd) this.data.endTime = endTime;
     if (items) this.setDataStruct(items);
   }
 

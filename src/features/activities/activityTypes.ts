@@ -25,6 +25,8 @@ export interface ActivityRecord {
   hasSubReward(index: number): boolean;
   /** Called when the activity is removed. */
   onDestroy?(): void;
+  /** Time at which the activity ends. Only set for types with `knowsEnd`. */
+  endTime?: number;
   /** Seconds for which the result is shown after the end of the activity. */
   readonly showTime?: number;
 }

@@ -24,6 +24,12 @@ export class EffectSlot {
     return this.#player;
   }
 
+  /** Ends the current effect. Returns its player, if there is one. */
+  hide(): MmeRender | undefined {
+    this.#player?.unload();
+    return this.#player;
+  }
+
   /** Plays an action once. Then hides the effect, because its last picture would stay visible. */
   playOnce(holder: DisplayContainer | undefined, folder: string, action: string): void {
     const player = this.show(holder, folder, action, false);

@@ -9,8 +9,9 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '#player/fields';
 import type { HeroRecruitData } from './tables';
 
+export const FIFTY_DRAWS = 3;
 /** Number of prizes that each kind of draw gives. Kind 1 is a single draw. */
-export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
+export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, [FIFTY_DRAWS]: 50 };
 
 /** A prize in the preview of a pool. */
 export interface ShownPrize {
@@ -33,7 +34,10 @@ export class DrawBoxInfo {
 
   setCfg(pool: DrawInfo, index: number, cfg: DrawBoxInfo['cfg']): this {
     this.drawId = pool.drawId;
-    return Object.assign(this, { pool, index, cfg });
+    this.pool = pool;
+    this.index = index;
+    this.cfg = cfg;
+    return this;
   }
 
   get num(): number {
@@ -57,8 +61,13 @@ export class DrawLogInfo {
   itemId = 0;
   num = 0;
 
-  setData({ itemid: itemId, ...line }: LogLine): this {
-    return Object.assign(this, line, { itemId });
+  setData({ rid, drawId, name, itemid, num }: LogLine): this {
+    this.rid = rid;
+    this.drawId = drawId;
+    this.name = name;
+    this.itemId = itemid;
+    this.num = num;
+    return this;
   }
 }
 
@@ -118,7 +127,7 @@ export class DrawInfo {
     const end = boxAward.findIndex(({ num }) => !num);
     this.boxList = boxAward
       .slice(0, end < 0 ? undefined : end)
-      .map((row, place) => new DrawBoxInfo().setCfg(this, place + 1, row));
+      .map((row, index) => new DrawBoxInfo().setCfg(this, index + 1, row));
     this.luckyList = (blessings ? blessingsDrop : []).flatMap(({ value, dropId }) =>
       value && dropId ? { value, item: itemsOf(dropId)[0] } : [],
     );
@@ -126,13 +135,14 @@ export class DrawInfo {
     return this;
   }
 
+  /** Returns the price in items for a draw. `kind` is a key of `DRAWS`. */
   itemCost(kind: number): number {
-    const { normalCostItemNum, specialCostItemNum, superCostItemNum } = this;
-    return [0, normalCostItemNum, specialCostItemNum, superCostItemNum][kind] ?? 0;
+    const prices = [this.normalCostItemNum, this.specialCostItemNum, this.superCostItemNum];
+    return prices[kind - 1] ?? 0;
   }
   moneyCost(kind: number): number {
-    const { normalCostNum, specialCostNum, superCostNum } = this;
-    return [0, normalCostNum, specialCostNum, superCostNum][kind] ?? 0;
+    const prices = [this.normalCostNum, this.specialCostNum, this.superCostNum];
+    return prices[kind - 1] ?? 0;
   }
 
   get isFree(): boolean {

@@ -9,9 +9,6 @@ import type { DrawInfo } from './DrawInfo';
 import { DRAW_RED, SeekTreasure } from './SeekTreasure';
 import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
-/** Returns the text of a message without filling its placeholders. */
-const formOf = (msgId: string) => Msg.getContent(msgId);
-
 export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
 
 /**
@@ -55,7 +52,8 @@ export class DrawOffer extends View {
     const { costView, giveItem, giveTitle, discountGrp } = this;
     const isReduced = !isFree && !!moneyType && factor < 1;
     costView.visible = !isFree;
-    costView.costForm_1 = formOf(moneyType ? 'common_progress_7' : 'common_progress_4');
+    // The price fills the placeholders of this text.
+    costView.costForm_1 = Msg.getContent(moneyType ? 'common_progress_7' : 'common_progress_4');
     if (moneyType) costView.currencyId_1 = moneyType;
     else costView.itemId_1 = itemId;
     costView.costNum_1 = moneyType ? moneyNum : itemNum;

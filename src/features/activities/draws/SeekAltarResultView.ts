@@ -12,6 +12,7 @@ import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import { Equip } from '#player/items/Equip';
 import { Player } from '#player/Player';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { DialogView } from '#ui/DialogView';
@@ -20,8 +21,7 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DrawInfo } from './DrawInfo';
 import { prizeName } from './SeekAltarStackView';
-import type { DrawnItems } from './SeekTreasure';
-import { SeekTreasure } from './SeekTreasure';
+import { type DrawnItems, FIRST_POOL, SeekTreasure } from './SeekTreasure';
 import {
   BUST_Y,
   CARD,
@@ -36,23 +36,27 @@ import {
 const EFFECT_CLOSE_TIME = 3000;
 const EFFECT_TWEEN_TIME = 100;
 
+/** Milliseconds until the first card turns, if the player skips animations. */
 const SKIPPED_START = 300;
+/** Milliseconds after which an effect counts as ended, even if its images can't be loaded. */
 const LONGEST_EFFECT = 4000;
+/** Number of cards in a row. */
 const ROW = 5;
+/** Number of cards after which the list scrolls. */
 const STEP = 10;
-const FIRST_POOL = 1;
-const FINE = 5;
+/** Lowest quality of items that are presented as `high`. Equipment needs the next quality. */
+const HIGH_QUALITY = 5;
 const SUMMON = 'seektreasure_zhaohuan';
 const PEDESTAL = 'seektreasure_taizuotexiao';
 const REVEAL = 'seektreasure_chouqutexiao';
 
-type Greatness = 'special' | 'high' | 'ordinary';
+type Rarity = 'special' | 'high' | 'ordinary';
 
-/** Returns how a prize is presented. Equipment needs a higher quality than other items to be `high`. */
-function greatnessOf(item: ItemLike): Greatness {
+/** Returns how a prize is presented. */
+function rarityOf(item: ItemLike): Rarity {
   if (Data.isSpecialGoods(item.subType)) return 'special';
-  const isPiece = !!(item as { isNormalEquip?: boolean }).isNormalEquip;
-  return item.quality >= FINE + Number(isPiece) ? 'high' : 'ordinary';
+  const isEquipment = item instanceof Equip && item.isNormalEquip;
+  return item.quality >= (isEquipment ? HIGH_QUALITY + 1 : HIGH_QUALITY) ? 'high' : 'ordinary';
 }
 
 const isSkipping = () => !!SeekTreasure.in?.isSkipEffect || !!SeekTreasure.in?.isTempSkip;
@@ -74,7 +78,6 @@ function playOnce(
     return;
   }
   player.addOnceListener('renderPlayEnd', then);
-  // Also calls `then` if the images of the effect can't be loaded.
   Functor.delay(then, LONGEST_EFFECT);
 }
 
@@ -93,7 +96,7 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
     if (!this.data) return;
     super.update();
     this.#turn++;
-    this.#effect.show(this.effectContainer, '', undefined);
+    this.#effect.hide();
     this.#open(false);
     if (this.#isAwaited) this.reveal();
   }
@@ -112,11 +115,11 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
     const end = () => {
       if (turn !== this.#turn) return;
       this.#turn++;
-      this.#effect.show(this.effectContainer, '', undefined);
-      if (greatnessOf(this.data) === 'ordinary') this.showItem();
+      this.#effect.hide();
+      if (rarityOf(this.data) === 'ordinary') this.showItem();
       App.dispatch(Events.prizeRevealed);
     };
-    if (greatnessOf(this.data) !== 'ordinary' || isSkipping()) end();
+    if (rarityOf(this.data) !== 'ordinary' || isSkipping()) end();
     else playOnce(this.#effect, this.effectContainer, REVEAL, 'putong', end);
   }
 
@@ -229,12 +232,12 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   #showOffers(): void {
-    for (const [place, offer] of [this.offer1, this.offer2, this.offer3].entries())
-      offer.offer(this.#pool, place + 1, this.params?.altarType);
+    for (const [index, offer] of [this.offer1, this.offer2, this.offer3].entries())
+      offer.offer(this.#pool, index + 1, this.params?.altarType);
   }
 
   #start(): void {
-    this.#summon.show(this.summonGrp, '', undefined);
+    this.#summon.hide();
     this.summonGrp.visible = false;
     this.itemScroller.visible = true;
     this.#turn(0);
@@ -257,9 +260,9 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
       return;
     }
     const item = this.#items[this.#index];
-    const greatness = item && greatnessOf(item);
-    if (greatness === 'special') this.#showSpecial(item);
-    else if (greatness === 'high') this.#showHigh(item);
+    const rarity = item && rarityOf(item);
+    if (rarity === 'special') this.#showSpecial(item);
+    else if (rarity === 'high') this.#showHigh(item);
     else this.#turn(this.#index + 1);
   }
 
@@ -274,7 +277,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.#step++;
     clearTimeout(this.#delay);
     this.#hideReveal();
-    this.#summon.show(this.summonGrp, '', undefined);
+    this.#summon.hide();
     this.summonGrp.visible = this.skipBtn.visible = false;
     this.itemScroller.visible = this.costGrp.visible = this.hintTxt.visible = true;
     this.#index = this.#items.length;
@@ -320,8 +323,8 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   #showSpecial(item: ItemLike): void {
-    const place = Data.getSeekAltarSpecialPos(item.id, item.subType);
-    const { ey = 0, sy = 0, ty = 0, minscale = 0.1, maxscale = 1 } = place ?? {};
+    const position = Data.getSeekAltarSpecialPos(item.id, item.subType);
+    const { ey = 0, sy = 0, ty = 0, minscale = 0.1, maxscale = 1 } = position ?? {};
     this.specialEffect.y = EFFECT_Y - ey;
     this.#present('specialGrp', this.specialEffect, () => {
       const companion = Player.in?.assistController?.getInfoByItemId(item.id);
@@ -356,7 +359,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   #hideReveal(): void {
     this.#step++;
     clearTimeout(this.#delay);
-    this.#reveal.show(this.highEffect, '', undefined);
+    this.#reveal.hide();
     for (const part of [this.highItemGrp, this.bustGrp]) {
       Tween.stop(part);
       part.scaleX = part.scaleY = 1;

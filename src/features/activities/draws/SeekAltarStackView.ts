@@ -9,7 +9,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
+import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { ITEM_TIP } from '#ui/Tips';
@@ -19,17 +19,18 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { DrawInfo, ShownPrize } from './DrawInfo';
-import { BAG_RED, SeekTreasure } from './SeekTreasure';
+import { AltarType, BAG_RED, RECRUIT_RANKING, SeekTreasure } from './SeekTreasure';
 import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } from './skins';
 
 const RANK_RED = 10_039;
-const GATE = 200;
-/** ID of the activity group whose ranking uses the recruiting score. */
-const RANKING = 3000;
-const LINES = 3;
+/** Height of the gate that altars without a picture show, in pixels. */
+const GATE_HEIGHT = 200;
+/** Number of entries of the log that the page shows. */
+const LOG_LINES = 3;
+/** Type of items whose name is in `desc`. */
 const NAMED_BY_TEXT = 13;
 
-/** Returns the coloured name of a prize. Items of the type `NAMED_BY_TEXT` have their name in `desc`. */
+/** Returns the coloured name of a prize. */
 export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
   StringUtils.textToRichText(
     subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,
@@ -102,7 +103,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     });
     this.addL(this.logGrp, 'tap', () => UI.in.openUI('SeekTreasureLogView', { id: this.#drawId }));
     this.addL(this.bagBtn, 'tap', () => this.openBag());
-    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('RevelationRankView', RANKING));
+    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('RevelationRankView', RECRUIT_RANKING));
   }
 
   openBag(id = this.#drawId): void {
@@ -118,7 +119,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const pool = this.#pool;
     for (const part of [this.poolGrp, this.itemScroller, this.luckyGrp, this.limitTxt, ...this.#offers])
       part.visible = !!pool;
-    for (const [place, offer] of this.#offers.entries()) offer.offer(pool, place + 1, this.#altarType);
+    for (const [index, offer] of this.#offers.entries()) offer.offer(pool, index + 1, this.#altarType);
     if (!pool) return;
     const { drawId } = pool;
     this.bindItem(this.bagBtn, BAG_RED, [this.#altarType]);
@@ -146,7 +147,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
       this.luckyList.collection = luckyList;
     }
     this.#animate(pool);
-    this.#showBoost(true);
+    this.#startBoost();
     this.#showLuck();
     this.#showSpecial();
     this.#showLog();
@@ -158,14 +159,14 @@ export class SeekAltarStackView extends StackViewBase<number> {
   #animate({ res }: DrawInfo): void {
     const { effectContainer: holder } = this;
     const type = this.#altarType;
-    const isFigure = !!res && (type === 2 || type === 3);
+    const isFigure = !!res && (type === AltarType.PET || type === AltarType.SOLDIER);
     this.#figure.show(holder, isFigure ? res : undefined);
     let folder = '';
     let action: string | undefined;
     if (!res) {
       folder = ConstD.getUIEffect('seektreasure_zhaohuan/');
       action = 'xunhuan';
-    } else if (type === 4) {
+    } else if (type === AltarType.PERI) {
       folder = ConstD.getSkillEffectUrl(res);
       action = res;
     } else if (!isFigure) {
@@ -175,7 +176,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const effect = this.#effect.show(holder, folder, action);
     // Altars without `res` show a gate. The gate's effect has its origin in the middle, all other effects have it at
     // the bottom.
-    if (effect) effect.y = res ? 0 : -GATE / 2;
+    if (effect) effect.y = res ? 0 : -GATE_HEIGHT / 2;
   }
 
   #showLuck(): void {
@@ -201,7 +202,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   #showLog(): void {
-    this.logTxt.runs = this.#pool?.getLogMsg(LINES) ?? [];
+    this.logTxt.runs = this.#pool?.getLogMsg(LOG_LINES) ?? [];
   }
   #showSkip(): void {
     this.skipBox.selected = !!SeekTreasure.in?.isSkipEffect;
@@ -220,14 +221,18 @@ export class SeekAltarStackView extends StackViewBase<number> {
     }
   }
 
-  #showBoost(isNew = false): void {
-    this.removeTask(this.hashCode);
-    if (isNew) this.#boostEnd = SeekTreasure.in?.boostEnd(this.#drawId) ?? 0;
-    const left = Math.max(0, 1000 * this.#boostEnd - DateUtils.serverNow);
-    this.boostGrp.visible = left > 0;
-    if (!left) return;
+  /** Starts the countdown to the end of the altar's discount or raised draw limit. */
+  #startBoost(): void {
+    this.#boostEnd = SeekTreasure.in?.boostEnd(this.#drawId) ?? 0;
     this.addCycle(1000, this.#showBoost);
-    this.boostTxt.text = Msg.getPHE('common_remaining_time_1', CommonUtils.formatCycleTimeStr(left / 1000));
+    this.#showBoost();
+  }
+
+  #showBoost(): void {
+    const left = Math.max(0, this.#boostEnd - DateUtils.serverNow / 1000);
+    this.boostGrp.visible = left > 0;
+    if (left) this.boostTxt.text = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(left));
+    else this.removeTask(this.hashCode);
   }
 
   override command(...[code, event]: Heard<this>): void {
@@ -236,7 +241,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     } else if (code === Events.drawLogChanged) this.#showLog();
     else if (code === Events.drawEffectsChanged) this.#showSkip();
     else if (code === Events.drawButtonsChanged) {
-      this.#showBoost(true);
+      this.#startBoost();
       this.#showLimit();
     } else {
       this.#showLuck();

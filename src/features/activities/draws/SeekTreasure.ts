@@ -22,9 +22,10 @@ import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { RankTargetRewardInfo, SCORE_RED } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
-import { DRAWS, DrawInfo } from './DrawInfo';
+import { DRAWS, DrawInfo, FIFTY_DRAWS } from './DrawInfo';
 import type { RecruitCycleData } from './tables';
 
+/** ID that the server receives as `fromId` when the player buys missing items for a draw. */
 const FROM_DRAWS = 1501;
 export const DRAW_RED = 13_601;
 export const BAG_RED = 13_602;
@@ -33,9 +34,15 @@ const TALISMANS = 1;
 const ALTAR = 2;
 
 /** ID of the pool that opens a window with an offer after the player's first draws. */
-const FIRST_POOL = 1;
-const GRIDS = 30;
+export const FIRST_POOL = 1;
+/** ID of the activity group whose ranking uses the recruiting score. */
+export const RECRUIT_RANKING = 3000;
+/** Number of places on a page of an altar's storage. */
+const PAGE_SIZE = 30;
 
+/** Types of altars, by the companions or equipment that the player can draw. */
+export const AltarType = { EQUIPMENT: 1, PET: 2, SOLDIER: 3, PERI: 4 } as const;
+/** Properties of the player with the IDs of the altars. */
 const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
 
 /**
@@ -51,7 +58,7 @@ type Altar = Readonly<RecruitCycleData>;
 type Bag = Map<number, HeldItem>;
 
 /** Returns the index of the first schedule that is open now, or −1 if none is open. */
-const openPlace = (cycles: readonly number[] = []): number =>
+const openIndex = (cycles: readonly number[] = []): number =>
   cycles.findIndex(id => CronUtils.instance.getDefaultStartTime(id) > 0);
 const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
   ...timesCycleIdArr,
@@ -104,7 +111,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   }
 
   override onDestroy(): void {
-    for (const id of this.registerCycleIdMap.keys()) this.#follow(id, CronTriggerUtils.removeTriggerCycle);
+    for (const id of this.registerCycleIdMap.keys()) this.#unfollow(id);
     this.registerCycleIdMap.clear();
     this.altars.clear();
     this.altarTypes.clear();
@@ -130,15 +137,18 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return this.altarTypes.get(altarType)?.recruitId ?? 0;
   }
 
-  /** Replaces an altar. Follows the schedules of the new altar instead of those of the old one. */
-  onAltarIdChange(now: number, old: number, isTold: boolean): void {
+  /**
+   * Replaces an altar. Follows the schedules of the new altar instead of those of the old one. `raisesEvent` is false at
+   * the login.
+   */
+  onAltarIdChange(now: number, old: number, raisesEvent: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
     const previous = old ? Data.getItem('RecruitCycleData', old) : undefined;
     if (previous) this.#release(previous);
     if (row) this.#hold(row);
     this.UpStateChange();
     this.triggerRedTip();
-    if (!isTold) return;
+    if (!raisesEvent) return;
     const { type = 0 } = row ?? previous ?? {};
     App.dispatch(Events.altarChanged, { type, recruitId: row?.recruitId ?? 0, now, old });
   }
@@ -148,7 +158,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     for (const id of cyclesOf(altar)) {
       const count = this.registerCycleIdMap.get(id) ?? 0;
       this.registerCycleIdMap.set(id, count + 1);
-      if (!count) this.#follow(id, CronTriggerUtils.registerTriggerCycle);
+      if (!count) CronTriggerUtils.registerTriggerCycle(id, this.UpStateChange, this.UpStateChange, this);
     }
   }
   #release(altar: Altar): void {
@@ -157,11 +167,11 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     for (const id of cyclesOf(altar)) {
       const count = (this.registerCycleIdMap.get(id) ?? 0) - 1;
       if (count > 0) this.registerCycleIdMap.set(id, count);
-      else if (this.registerCycleIdMap.delete(id)) this.#follow(id, CronTriggerUtils.removeTriggerCycle);
+      else if (this.registerCycleIdMap.delete(id)) this.#unfollow(id);
     }
   }
-  #follow(id: number, change: typeof CronTriggerUtils.registerTriggerCycle): void {
-    change.call(CronTriggerUtils, id, this.UpStateChange, this.UpStateChange, this);
+  #unfollow(id: number): void {
+    CronTriggerUtils.removeTriggerCycle(id, this.UpStateChange, this.UpStateChange, this);
   }
   UpStateChange(): void {
     App.dispatch(Events.drawButtonsChanged);
@@ -173,8 +183,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
    */
   timesNow(drawId: number): number | undefined {
     const { timesCycleIdArr, timesArr } = this.altars.get(drawId) ?? {};
-    const place = openPlace(timesCycleIdArr);
-    return place < 0 ? undefined : (timesArr?.[place] ?? 0);
+    const index = openIndex(timesCycleIdArr);
+    return index < 0 ? undefined : (timesArr?.[index] ?? 0);
   }
   /** Returns the time in seconds when the altar's discount or raised draw limit ends; 0 if neither is active. */
   boostEnd(drawId: number): number {
@@ -202,7 +212,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       itemNum,
       moneyNum: pool.moneyCost(kind),
       moneyType: takesItems ? 0 : normalCostType,
-      factor: discoutArr?.[openPlace(discountCycleIdArr)] || 1,
+      factor: discoutArr?.[openIndex(discountCycleIdArr)] || 1,
     };
   }
 
@@ -210,7 +220,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   drawCard(drawId: number, kind: number, isCoin = false, showsMaterial = true, showsMessages = true): void {
     const pool = this.#isOpen(showsMessages) ? this.getInfoById(drawId) : undefined;
-    if (!pool || !kind || !isOpenToo(pool, showsMessages)) return;
+    if (!pool || !kind || !isPoolOpen(pool, showsMessages)) return;
     const draws = DRAWS[kind] ?? 0;
     if (!this.hasTimes(pool, draws)) {
       if (showsMessages) Prompt.msgId('treasure_hunting_today_times_not_enough');
@@ -292,8 +302,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     if (pool.type === TALISMANS) UI.in.openUI('SeekTalismanRewardView', won);
     if (pool.type !== ALTAR) return;
     UI.in.openUI('SeekAltarResultView', won);
-    if (pool.drawId !== FIRST_POOL || won.type > 2) return;
-    this.isFirstEquip ||= pool.specialDrawNum === DRAWS[won.type];
+    const isFirstDraw = pool.specialDrawNum === DRAWS[won.type];
+    if (pool.drawId === FIRST_POOL && won.type !== FIFTY_DRAWS && isFirstDraw) this.isFirstEquip = true;
   }
 
   onDrawInfos(pools: readonly Struct<'DrawState'>[], claimed: readonly number[]): void {
@@ -329,7 +339,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
       (a, b) => a.subType - b.subType || b.quality - a.quality || a.id - b.id || a.idx - b.idx,
     );
-    const empty = isPadded ? GRIDS - (items.length % GRIDS) : 0;
+    const empty = isPadded ? PAGE_SIZE - (items.length % PAGE_SIZE) : 0;
     return [...items, ...Array.from({ length: empty }, () => undefined)];
   }
   putItemsInBag(bagIndex: number): void {
@@ -352,7 +362,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     this.triggerRedTip();
     App.dispatch(Events.drawBagChanged, { bagIndex });
   }
-  #store(bagIndex: number, held: Omit<Struct<'RecruitBagChange'>, 'type' | keyof object>): void {
+  #store(bagIndex: number, held: Omit<Struct<'RecruitBagChange'>, 'type'>): void {
     const { idx, id, num, extra, fromId } = held;
     const item = Item.getItemObject(idx, id, num, extra, fromId);
     const bag = this.#bags.get(bagIndex) ?? new Map<number, HeldItem>();
@@ -405,15 +415,15 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   #openAltar(altarType: number): DrawInfo | undefined {
     const pool = this.#isOpen(false) ? this.getInfoById(this.getAltarId(altarType)) : undefined;
-    return pool?.type === ALTAR && isOpenToo(pool, false) ? pool : undefined;
+    return pool?.type === ALTAR && isPoolOpen(pool, false) ? pool : undefined;
   }
-  #isOpen(isTold: boolean): boolean {
-    return NewFunction.isOpen(Feature.DRAWS, isTold);
+  #isOpen(showsMessage: boolean): boolean {
+    return NewFunction.isOpen(Feature.DRAWS, showsMessage);
   }
 }
 
-const isOpenToo = ({ openfunctionId }: DrawInfo, isTold: boolean): boolean =>
-  !openfunctionId || NewFunction.isOpen(openfunctionId, isTold);
+const isPoolOpen = ({ openfunctionId }: DrawInfo, showsMessage: boolean): boolean =>
+  !openfunctionId || NewFunction.isOpen(openfunctionId, showsMessage);
 const ownCount = (itemId: number): number => BagItems.in?.getItemNumByItemId(itemId) ?? 0;
 
 /** Returns the list in a random order. */

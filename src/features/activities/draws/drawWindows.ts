@@ -20,7 +20,7 @@ import { SCORE_RED } from '../ranks/pointRewards';
 import { RankActivityStackView2 } from '../ranks/RankActivityStackView';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { DrawInfo } from './DrawInfo';
-import { BAG_RED, SeekTreasure } from './SeekTreasure';
+import { BAG_RED, RECRUIT_RANKING, SeekTreasure } from './SeekTreasure';
 import type {
   LotteryPopupWindowSkin,
   RevelationRankViewSkin,
@@ -29,7 +29,8 @@ import type {
   SeekTreasurePreviewSkin,
 } from './skins';
 
-const MANY_LINES = 50;
+/** Number of entries of the log that the window shows. */
+const LOG_LINES = 50;
 
 interface OfPool {
   /** ID of the pool. */
@@ -68,7 +69,7 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
     this.command();
   }
   override command(): void {
-    const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(MANY_LINES);
+    const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(LOG_LINES);
     this.logTxt.runs = lines ?? [];
     this.emptyTxt.visible = !lines?.length;
   }
@@ -95,8 +96,8 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     super.update();
     this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
     this.specialItem.data = pool.specialItem;
-    const [, second] = SeekTreasure.in?.rankTargetRewardInfoArr ?? [];
-    this.exchangeItem.data = second?.rewardItems[0];
+    // Further draws lead to the second reward for the recruiting score.
+    this.exchangeItem.data = SeekTreasure.in?.rankTargetRewardInfoArr[1]?.rewardItems[0];
     this.offer.offer(pool, 2);
     this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
   }
@@ -150,9 +151,6 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   }
 }
 
-/** ID of the activity group whose ranking uses the recruiting score. */
-const RANKING = 3000;
-
 export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
 
 /** Window with the ranking by recruiting score, and the next reward for the player's score. */
@@ -162,8 +160,8 @@ export class RevelationRankView extends DialogView<number> {
   #switch!: TabSwitch;
 
   get #ranking() {
-    const group =
-      (this.params ?? RANKING) === RANKING ? TimeLimitCon.in?.getTimeLimitActivity(RANKING) : undefined;
+    if ((this.params ?? RECRUIT_RANKING) !== RECRUIT_RANKING) return undefined;
+    const group = TimeLimitCon.in?.getTimeLimitActivity(RECRUIT_RANKING);
     const entry = group?.getSubDataByActivityId(1);
     return group && entry ? { titleRes: group.titleRes ?? '', entry } : undefined;
   }

@@ -1,6 +1,7 @@
 import type { ItemLike } from '#data/items';
 import { recordRow, text } from '#ui/recordRow';
 import { ITEM_TIP } from '#ui/Tips';
+import type { ShownPrize } from './DrawInfo';
 import type { SeekAltarLuckyMarkSkin, StoreCellSkin } from './skins';
 
 /** Shows an item of an altar's storage, or an empty cell. */
@@ -16,7 +17,9 @@ recordRow<typeof StoreCellSkin, ItemLike>('SeekAltarBagItem', {
     },
   },
 });
-recordRow<typeof SeekAltarLuckyMarkSkin, { value: number; item?: ItemLike }>('SeekAltarLuckyMark', {
+
+/** Mark on the bar with the player's luck. Shows the luck at which a prize is guaranteed. */
+recordRow<typeof SeekAltarLuckyMarkSkin, ShownPrize>('SeekAltarLuckyMark', {
   skin: 'SeekAltarLuckyMarkSkin',
   parts: { luckyNumTxt: text('value') },
   more(row, record) {

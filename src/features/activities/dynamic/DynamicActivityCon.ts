@@ -38,7 +38,7 @@ import type { OperationRow, operationCalls } from './calls';
 const RED_POINT = 10_045;
 
 const RANK = 2;
-const TURNTABLE = 14;
+export const TURNTABLE = 14;
 const POOL = 18;
 const SINGLE_RECHARGE = 21;
 export const WHEEL = 99_998;
@@ -47,6 +47,11 @@ export const WHEEL = 99_998;
  * player's property with the points.
  */
 const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
+
+/** Item that pays for throws of the board game. */
+const DICE = 63;
+/** Item that pays for draws from wishes. */
+const WISH_TOKEN = 61;
 
 /** Milliseconds that the player must wait between two shots at the activity boss. */
 const BULLET_PAUSE = 5000;
@@ -96,10 +101,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     super.onCreate();
     this.#makePointRewards();
     this.addL(Events.recharged, this.onRecharge);
-    // Updates the red points when the player gets or loses an item with the ID 63 or 61. Item 63 pays for the board
-    // game, and item 61 for wishes.
-    this.addL(`${Events.itemsChanged}_63`, this.triggerRedTip);
-    this.addL(`${Events.itemsChanged}_61`, this.triggerRedTip);
+    this.addL(`${Events.itemsChanged}_${DICE}`, this.triggerRedTip);
+    this.addL(`${Events.itemsChanged}_${WISH_TOKEN}`, this.triggerRedTip);
   }
 
   override onDestroy(): void {
@@ -112,21 +115,21 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   onGetOperationList(rows: readonly OperationRow[]): void {
     this.#release();
     for (const row of rows) this.creatInfo(row);
-    this.#tell();
+    this.#announceChange();
   }
 
   onAddOperation(row: OperationRow): void {
     this.creatInfo(row);
-    this.#tell();
+    this.#announceChange();
   }
 
   onDelOperation(id: number): void {
     const info = this._infoMap.get(id);
     if (info) this.remove(info);
-    this.#tell();
+    this.#announceChange();
   }
 
-  #tell(): void {
+  #announceChange(): void {
     App.dispatch(Events.activitiesChanged);
     this.triggerRedTip();
   }
@@ -312,20 +315,19 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the
   // server refuses, the client requests the turntable's state again.
 
-  receiveFinishRewardOper(id: number, place: number): boolean {
+  receiveFinishRewardOper(id: number, index: number): boolean {
     const turntable = this.recordOf(id);
-    if (turntable?.finishList[place] === Claim.TAKEN) return refuse('common_have_get');
-    const reward = turntable?.finish[place];
+    if (turntable?.finishList[index] === Claim.TAKEN) return refuse('common_have_get');
+    const reward = turntable?.finish[index];
     if (!reward || turntable.total < reward.num) return refuse('turntable_receive_reward_fail');
-    this.owner.hall.receiveFinishRewardOper(id, place + 1);
-    turntable.finishList[place] = Claim.TAKEN;
+    this.owner.hall.receiveFinishRewardOper(id, index + 1);
+    turntable.finishList[index] = Claim.TAKEN;
     return true;
   }
 
   onReceiveFinishRewardOper(id: number, ret: number): void {
-    if (isRefused(ret)) {
-      this.owner.hall.getTurntableOperInfo(id);
-    } else App.dispatch(Events.turntableRewardTaken);
+    if (isRefused(ret)) this.owner.hall.getTurntableOperInfo(id);
+    else App.dispatch(Events.turntableRewardTaken);
   }
 
   // Recharges and their ranking
@@ -391,7 +393,7 @@ function drop<T>(list: T[] | undefined, entry: T): void {
 
 function makeInfo(row: OperationRow): TimeLimitSubData {
   const { id, actId: activityId, name: tabName, ...same } = row;
-  if (!typeOf(row.type)) GameLog.warning(`The activity ${id} is of type ${row.type}, which nobody knows`);
+  if (!typeOf(row.type)) GameLog.warning(`The activity ${id} has the unknown type ${row.type}`);
   return new TimeLimitSubData({ ...same, activityId, tabName }, id, configOf(row));
 }
 

@@ -19,7 +19,7 @@ const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
  * any amount, and for players who have recharged a certain amount.
  */
 export class GroupBuySubData {
-  private _status: number = Claim.OPEN;
+  #status: number = Claim.OPEN;
   #buyers = 0;
 
   constructor(
@@ -36,11 +36,11 @@ export class GroupBuySubData {
   }
 
   get status(): number {
-    return this._status;
+    return this.#status;
   }
 
   get canClaim(): boolean {
-    return this._status === Claim.READY;
+    return this.#status === Claim.READY;
   }
 
   get titile(): string {
@@ -60,7 +60,7 @@ export class GroupBuySubData {
   }
 
   setServerData(status: number): void {
-    this._status = status;
+    this.#status = status;
   }
 
   setNumber(buyers: number): void {
@@ -80,16 +80,16 @@ export class GroupBuyData {
   readonly list: readonly GroupBuySubData[];
   #recharge = 0;
 
-  constructor(config: Config, ownerId: number, activity: number, place: number) {
+  constructor(config: Config, ownerId: number, activityId: number, itemIndex: number) {
     this.index = Number(config.index);
     this.num = Number(config.num) || 0;
     this.bannerRes = config.bannerRes ? ConstD.getTimeLimitBanner(config.bannerRes) : '';
-    this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activity, place, config, reward));
+    this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activityId, itemIndex, config, reward));
   }
 
   /** Value of the ingots that the player has bought, in real money. */
   get ingot(): string {
-    return String(this.#recharge && inMoney(this.#recharge));
+    return String(inMoney(this.#recharge));
   }
 
   get tabName(): string {
@@ -122,10 +122,10 @@ export class GroupBuyData {
 export class GroupBuyMainData implements ActivityRecord {
   readonly list: readonly GroupBuyData[];
 
-  constructor(config: Config, ownerId = 0, activity = 0) {
+  constructor(config: Config, ownerId = 0, activityId = 0) {
     this.list = rowsIn(config.items)
       .filter(({ index }) => index)
-      .map((row, place) => new GroupBuyData(row, ownerId, activity, place + 1));
+      .map((row, index) => new GroupBuyData(row, ownerId, activityId, index + 1));
   }
 
   getItemById(index: number): GroupBuyData | undefined {

@@ -14,6 +14,7 @@ import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './sk
 
 export interface GroupPurchaseStackView extends PartsOf<typeof GroupPurchaseStackViewSkin> {}
 
+/** Page of a group purchase, with a tab for each tier. */
 export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
   static override skin = 'GroupPurchaseStackViewSkin';
   override commands = [Events.groupPurchaseKnown, Events.groupTierChanged];
@@ -73,6 +74,7 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
 
 export interface GroupPurchaseItemView extends PartsOf<typeof GroupPurchaseItemViewSkin> {}
 
+/** A reward of the selected tier. */
 export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
   static override skin = 'GroupPurchaseItemViewSkin';
 

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
-import { refuses } from '#framework/prompts/refusals';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -16,11 +16,12 @@ import { listNamedRewards } from '#ui/widgets/listRewards';
 import { ActivityPage } from '../ActivityPage';
 import { type ActivityRecord, activityType } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
-import type {
-  FestivalAttendanceData,
-  FestivalAttendanceSubData,
-  FestivalDispalyData,
-  FestivalPromiseData,
+import {
+  type FestivalAttendanceData,
+  type FestivalAttendanceSubData,
+  type FestivalDispalyData,
+  type FestivalPromiseData,
+  NO_DAY,
 } from './records';
 import type {
   FestivalAttendanceItemViewSkin,
@@ -32,7 +33,6 @@ import type {
 
 const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
 const CORNER = { x: -15, y: 15 } as const;
-const NO_DAY = -1;
 
 /** Page with a button for one action. The button is grey while the action isn't possible. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
@@ -43,7 +43,9 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => this.data && this.act(this.data));
+    this.onTap(this.getBtn, () => {
+      if (this.data) this.act(this.data);
+    });
   }
 
   protected showButton(isOpen: boolean): void {
@@ -68,8 +70,8 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   protected act({ canPromise }: FestivalPromiseData): void {
     const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
-    if (refuses([!canPromise, 'common_material_num_not_enough'])) return;
-    TimeLimitCon.in?.makeWish(mainActivityId, index);
+    if (canPromise) TimeLimitCon.in?.makeWish(mainActivityId, index);
+    else Prompt.msgId('common_material_num_not_enough');
   }
 
   override update(): void {
@@ -138,12 +140,14 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
   }
 }
 
+/** `status` of a day on which the player hasn't signed in. */
+const MISSED = 3;
 /** Skin states for each status of a day: `state` for the cell of the day, `flag` for the flag on this cell. */
 const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
   [Claim.OPEN]: ['disable'],
   [Claim.READY]: ['enable', '1'],
   [Claim.TAKEN]: ['enable', '2'],
-  3: ['enable', '0'],
+  [MISSED]: ['enable', '0'],
 };
 
 export interface FestivalAttendanceItemStackView extends PartsOf<typeof FestivalAttendanceItemViewSkin> {}
@@ -207,9 +211,10 @@ export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> 
   }
 }
 
-const pages = { FestivalPromiseStackView, FestivalAttendanceStackView, FestivalDisplayStackView };
-for (const [place, page] of Object.keys(pages).entries())
-  activityType(4 + place, { operationPage: page, timeLimitPage: page });
+const bothPages = (page: string) => ({ operationPage: page, timeLimitPage: page });
+activityType(4, bothPages('FestivalPromiseStackView'));
+activityType(5, bothPages('FestivalAttendanceStackView'));
+activityType(6, bothPages('FestivalDisplayStackView'));
 
 classes.register('FestivalPromiseStackView', FestivalPromiseStackView);
 classes.register('FestivalAttendanceStackView', FestivalAttendanceStackView);

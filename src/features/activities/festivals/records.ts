@@ -74,7 +74,8 @@ export class FestivalAttendanceSubData {
   }
 }
 
-const NO_DAY = -1;
+/** Value of `canSign` if the player can't sign in now. */
+export const NO_DAY = -1;
 
 /** An activity with rewards for signing in. It has up to eight days. */
 export class FestivalAttendanceData implements ActivityRecord {
@@ -93,6 +94,7 @@ export class FestivalAttendanceData implements ActivityRecord {
   readonly bgRes: string;
   readonly detailText: string;
   readonly items: readonly FestivalAttendanceSubData[];
+  /** `index` of the day for which the player can sign in. */
   canSign = NO_DAY;
 
   constructor(config: Config) {

@@ -7,7 +7,7 @@ import type { festivalCalls } from './calls';
 import type { GroupBuyMainData } from './GroupBuyMainData';
 import type { FestivalAttendanceData } from './records';
 
-interface Place {
+interface ActivityKey {
   readonly openId: number;
   readonly index: number;
 }
@@ -16,9 +16,9 @@ declare module '#platform/core/App' {
   interface AppEvents {
     [Events.wishMade]: { readonly items: readonly Struct<'ItemInfo'>[] };
     [Events.daySigned]: { readonly index: number };
-    [Events.signedDaysKnown]: Place;
-    [Events.groupPurchaseKnown]: Place;
-    [Events.groupTierChanged]: Place & { readonly subIndex: number };
+    [Events.signedDaysKnown]: ActivityKey;
+    [Events.groupPurchaseKnown]: ActivityKey;
+    [Events.groupTierChanged]: ActivityKey & { readonly subIndex: number };
   }
 }
 

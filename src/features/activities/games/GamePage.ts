@@ -6,16 +6,16 @@ import { UI } from '#ui/UI';
 import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import { Forms, type ItemCost, lackOf, openSource } from './costs';
+import { type ItemCost, LabelTemplates, lackOf, openSource } from './costs';
 
 /** Base class of pages for games that operators configure. */
 export abstract class GamePage<R extends DynamicActivityData> extends ActivityPage<R> {
   declare readonly timeTxt: Label;
   declare readonly helpBtn: Button;
-  protected forms!: Forms;
+  protected templates!: LabelTemplates;
 
   /** Labels whose text in the skin has placeholders, such as "{0}/{1}". The page fills the placeholders. */
-  protected abstract get formed(): Label[];
+  protected abstract get templateLabels(): Label[];
 
   protected get id(): number {
     return this.viewData?.mainActivityId ?? 0;
@@ -28,7 +28,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   protected override initUI(): void {
     super.initUI();
-    this.forms = new Forms(this.timeTxt, ...this.formed);
+    this.templates = new LabelTemplates(this.timeTxt, ...this.templateLabels);
   }
 
   protected override addUI(): void {
@@ -40,7 +40,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
 
   protected override showTime(): void {
     const left = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
-    this.timeTxt.text = StringUtils.substitute(this.forms.of(this.timeTxt), [left]);
+    this.timeTxt.text = StringUtils.substitute(this.templates.of(this.timeTxt), [left]);
   }
 
   /** Tells whether the player has enough items. If not, opens a window that shows where to get the missing ones. */

@@ -58,14 +58,14 @@ export function showItemCost(view: CostView, { id, num }: ItemCost, times: numbe
 }
 
 /** Stores the original texts of labels, such as "{0}/{1}", because filling a label replaces its text. */
-export class Forms {
-  readonly #forms = new Map<Label, string>();
+export class LabelTemplates {
+  readonly #templates = new Map<Label, string>();
 
   constructor(...labels: Label[]) {
-    for (const label of labels) this.#forms.set(label, label.text);
+    for (const label of labels) this.#templates.set(label, label.text);
   }
 
   of(label: Label): string {
-    return this.#forms.get(label) ?? '';
+    return this.#templates.get(label) ?? '';
   }
 }

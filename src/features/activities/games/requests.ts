@@ -38,8 +38,10 @@ declare module '#platform/core/App' {
 
 // Boss that players of several servers fight
 
+/** Seconds after the end of a fight until the client asks for its result. */
 const END_DELAY = 3;
 
+/** Calls `onTrigger` of the activity when the time for fighting the boss is over. */
 function awaitEnd(boss: MonsterNianData, bossId: number): void {
   const cycleId = boss.getItemById(bossId)?.refreshCycleId;
   if (!cycleId) return;

@@ -64,8 +64,8 @@ test('moves the token of the board game by the number on the die, and gives each
   expect([said, countOf(player(), DIE)]).toEqual([['tip_hillPaint_throw', 'tip_hillPaint_throw'], dice - 1]);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(false);
   await pass(8000);
-  const cells = () => (hill() as any).boardCells as { isStoodOn: boolean }[];
-  const place = () => 1 + cells().findIndex(({ isStoodOn }) => isStoodOn);
+  const cells = () => (hill() as any).boardCells as { hasToken: boolean }[];
+  const place = () => 1 + cells().findIndex(({ hasToken }) => hasToken);
   expect([place(), kept('123').position]).toEqual([6, 6]);
   expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
   UI.in.closeUI('FuncGetItemsWindow');

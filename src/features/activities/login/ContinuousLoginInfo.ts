@@ -25,7 +25,7 @@ const TURNTABLE = 14;
  * Tells whether changes of a sign-in activity raise events. They don't while `ContinueLoginCon` reads the server's list
  * of activities.
  */
-const isTold = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
+const raisesEvents = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
 type Event =
   | typeof Events.signInTimeChanged
@@ -77,7 +77,7 @@ export class ContinuousLoginDayInfo {
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    if (isTold()) App.dispatch(Events.signInDayChanged, { id: this.parent.id, day: this.day });
+    if (raisesEvents()) App.dispatch(Events.signInDayChanged, { id: this.parent.id, day: this.day });
   }
 }
 
@@ -129,14 +129,14 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.rechargeMoney >= this.value / 10;
   }
 
-  #tell(event: Event): void {
-    if (isTold()) App.dispatch(event, { id: this.id });
+  #raise(event: Event): void {
+    if (raisesEvents()) App.dispatch(event, { id: this.id });
   }
 
   #set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: Event): void {
     if (!isNewNumber(value, this[name])) return;
     this[name] = value;
-    this.#tell(event);
+    this.#raise(event);
   }
 
   set_startTime(ms: number): void {
@@ -153,7 +153,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
 
   set_logArr(logs: readonly RedPacketLog[]): void {
     this.logArr = logs;
-    this.#tell(Events.redPacketLogChanged);
+    this.#raise(Events.redPacketLogChanged);
   }
 
   /**
@@ -165,7 +165,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
     const wasOpen = this.get_isOpen();
     this.rechargeMoney = money;
     if (opens && !wasOpen && this.get_isOpen()) this.#show();
-    this.#tell(Events.signInPaid);
+    this.#raise(Events.signInPaid);
   }
 
   #show(): void {

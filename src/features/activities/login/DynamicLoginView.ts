@@ -101,7 +101,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   }
 
   #hidePacket(): void {
-    this.#packet.show(undefined, '', undefined);
+    this.#packet.hide();
     this.effectGrp.visible = false;
   }
 

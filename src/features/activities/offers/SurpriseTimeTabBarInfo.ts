@@ -15,7 +15,7 @@ export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
  * Tells whether changes of a pack raise events. They don't while `SurpriseTimeCon` reads the server's first list of
  * packs.
  */
-const isTold = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
+const raisesEvents = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? true;
 
 /**
  * A pack that is available for a limited time. The player buys it with ingots, or gets it for free after buying enough
@@ -87,16 +87,16 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     return !this.ingot && this.isEarned && this.status === Pack.OPEN;
   }
 
-  #tell(event: typeof Events.packTimeChanged | typeof Events.packBought | typeof Events.packPaid): void {
-    if (isTold()) App.dispatch(event, { id: this.id });
+  #raise(event: typeof Events.packTimeChanged | typeof Events.packBought | typeof Events.packPaid): void {
+    if (raisesEvents()) App.dispatch(event, { id: this.id });
   }
 
-  readonly #onEnd = () => this.#tell(Events.packTimeChanged);
+  readonly #onEnd = () => this.#raise(Events.packTimeChanged);
 
   set_status(status: number): void {
     if (!isNewNumber(status, this.status)) return;
     this.status = status;
-    this.#tell(Events.packBought);
+    this.#raise(Events.packBought);
   }
 
   set_endTime(ms: number): void {
@@ -104,13 +104,13 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
     CronTriggerUtils.removeTriggerAbsoluteTime(this.endTime, this.#onEnd, this);
     this.endTime = ms;
     CronTriggerUtils.registerTriggerAbsoluteTime(ms, this.#onEnd, this);
-    this.#tell(Events.packTimeChanged);
+    this.#raise(Events.packTimeChanged);
   }
 
   set_rechargeNum(ingots: number): void {
     if (!isNewNumber(ingots, this.rechargeNum)) return;
     this.rechargeNum = ingots;
-    this.#tell(Events.packPaid);
+    this.#raise(Events.packPaid);
   }
 
   hasReward(): boolean {

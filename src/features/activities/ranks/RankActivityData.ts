@@ -125,7 +125,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set myValue(value: number) {
     if (value === this.#myValue) return;
     this.#myValue = value;
-    this.#tell(Events.activityOwnValue);
+    this.#raise(Events.activityOwnValue);
   }
 
   get flag(): boolean {
@@ -134,7 +134,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set flag(value: boolean) {
     if (value === this.#isOver) return;
     this.#isOver = value;
-    this.#tell(Events.activityRankOver);
+    this.#raise(Events.activityRankOver);
   }
 
   get receiveFlag(): number {
@@ -143,7 +143,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   set receiveFlag(value: number) {
     if (value === this.#receiveFlag) return;
     this.#receiveFlag = value;
-    this.#tell(Events.activityPrizeChanged);
+    this.#raise(Events.activityPrizeChanged);
   }
 
   get showListArr(): readonly RankRow[] {
@@ -160,7 +160,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     }
     const own = this.#ownRow;
     if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : 0);
-    this.#tell(Events.activityRankList);
+    this.#raise(Events.activityRankList);
   }
 
   get #ownRow(): RankRow | undefined {
@@ -187,7 +187,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return false;
   }
 
-  #tell(
+  #raise(
     code:
       | typeof Events.activityOwnValue
       | typeof Events.activityRankOver

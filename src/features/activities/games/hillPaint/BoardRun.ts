@@ -16,7 +16,7 @@ interface Cell {
   readonly y: number;
   readonly width: number;
   /** Whether the token stands on the cell. */
-  isStoodOn: boolean;
+  hasToken: boolean;
 }
 
 interface Board {
@@ -53,7 +53,7 @@ export class BoardRun {
   stand(position: number): void {
     const { cells, token } = this.board;
     this.position = position;
-    for (const [index, cell] of cells.entries()) cell.isStoodOn = index + 1 === position;
+    for (const [index, cell] of cells.entries()) cell.hasToken = index + 1 === position;
     const cell = cells[position - 1];
     if (cell) Object.assign(token, placeOn(cell));
   }
@@ -79,7 +79,7 @@ export class BoardRun {
 
   stop(): void {
     Tween.stop(this.board.token);
-    this.#spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.#walk, this);
+    this.#spin.hide()?.removeListener(RenderEvent.RENDER_PLAY_END, this.#walk, this);
     this.board.spinner.visible = false;
     this.#targets = [];
     this.isPlaying = false;
@@ -119,7 +119,7 @@ export class BoardRun {
       at = (at % cells.length) + 1;
       tween
         .call(() => {
-          if (left) left.isStoodOn = false;
+          if (left) left.hasToken = false;
         })
         .to(placeOn(cells[at - 1]), STEP);
     }

@@ -82,12 +82,11 @@ export class HillPaintData extends DynamicActivityData {
 
   setRIndexArr(list: readonly number[]): void {
     this.rIndexArr = list;
-    this.createSubDatas(list, this.star);
+    this.createSubDatas(list);
   }
 
-  /** Creates the cells. `_star` isn't used, because stars only increase the rewards for laps. */
-  createSubDatas(list: readonly number[], _star: number): void {
-    this.#cells = list.map((index, place) => new HillPaintDataSub(place, this.getItemInfo(index)));
+  createSubDatas(list: readonly number[]): void {
+    this.#cells = list.map((index, mapIndex) => new HillPaintDataSub(mapIndex, this.getItemInfo(index)));
   }
 
   getSubDatas(): readonly HillPaintDataSub[] {
@@ -100,7 +99,6 @@ export class HillPaintData extends DynamicActivityData {
 
   resetCricle(): void {
     this.star++;
-    this.createSubDatas(this.rIndexArr, this.star);
     this.curPos = this.circle = 0;
     this.receivedArr = [];
   }
@@ -119,8 +117,10 @@ export class HillPaintData extends DynamicActivityData {
     return this.finish.find(row => Number(row.target) === target);
   }
 
+  /** Returns the number of the reward for completing `target` laps, or −1 if there is none. */
   getFinishDataIndex(target: number): number {
-    return this.finish.findIndex(row => Number(row.target) === target) + 1 || -1;
+    const index = this.finish.findIndex(row => Number(row.target) === target);
+    return index < 0 ? -1 : index + 1;
   }
 
   /** Returns the reward for completing `target` laps. */
@@ -128,10 +128,11 @@ export class HillPaintData extends DynamicActivityData {
     const { itemIds, itemNums } = this.getFinishData(target) ?? {};
     const amounts = numbersIn(itemNums);
     return numbersIn(itemIds).flatMap(
-      (id, place) => Item.getItemObject(0, id, this.calCount(amounts[place] ?? 0)) ?? [],
+      (id, index) => Item.getItemObject(0, id, this.calCount(amounts[index] ?? 0)) ?? [],
     );
   }
 
+  /** Returns the number of items in a reward, which each star increases by the fraction `finishD`. */
   calCount(num: number): number {
     return Math.floor(num * (1 + (Number(this.getCfg().finishD) || 0) * this.star));
   }
@@ -147,7 +148,7 @@ export class HillPaintData extends DynamicActivityData {
   hasUngetRewards(): boolean {
     if (this.receivedArr.length === this.finish.length) return false;
     return this.finish.some(
-      ({ target }, place) => Number(target) <= this.circle && !this.hasGetReward(place + 1),
+      ({ target }, index) => Number(target) <= this.circle && !this.hasGetReward(index + 1),
     );
   }
 

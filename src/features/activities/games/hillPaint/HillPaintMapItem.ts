@@ -6,10 +6,11 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ITEM_TIP } from '#ui/Tips';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { Forms } from '../costs';
+import { LabelTemplates } from '../costs';
 import type { HillPaintDataSub } from './HillPaintData';
 import type { HillPaintBoxItemSkin, HillPaintMapItemSkin } from './skins';
 
+/** Quality whose frame cells without an item have. */
 const PLAIN = 3;
 
 export interface HillPaintMapItem extends PartsOf<typeof HillPaintMapItemSkin> {}
@@ -17,28 +18,28 @@ export interface HillPaintMapItem extends PartsOf<typeof HillPaintMapItemSkin> {
 /** A cell of the board. Its prize is hidden while the token stands on it. */
 export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
   static override skin = 'HillPaintMapItemSkin';
-  #isStoodOn = false;
+  #hasToken = false;
   readonly #shine = new EffectSlot();
 
-  get isStoodOn(): boolean {
-    return this.#isStoodOn;
+  get hasToken(): boolean {
+    return this.#hasToken;
   }
-  set isStoodOn(value: boolean) {
-    if (value === this.#isStoodOn) return;
-    this.#isStoodOn = value;
+  set hasToken(value: boolean) {
+    if (value === this.#hasToken) return;
+    this.#hasToken = value;
     this.updateIfReady();
   }
 
   override update(): void {
     super.update();
     const { item, rewardQuality = PLAIN, effect = 0 } = this.data ?? {};
-    const isShown = !!item && !this.#isStoodOn;
+    const isShown = !!item && !this.#hasToken;
     this.currentState = `quality${item ? rewardQuality : PLAIN}`;
     this.updateImage(this.iconImg, item && ConstD.getItemIcon(item.icon));
     this.iconImg.visible = this.effectGrp.visible = isShown;
     this.numGrp.visible = isShown && item.num > 1;
     this.numTxt.text = item?.num ?? '';
-    this.touchEnabled = this.touchChildren = !this.#isStoodOn;
+    this.touchEnabled = this.touchChildren = !this.#hasToken;
     if (item) this.attachTip(this, ITEM_TIP, item);
     else this.detachTip(this);
     const action = item && effect ? 'idle' : undefined;
@@ -64,18 +65,18 @@ export interface HillPaintBoxItem extends PartsOf<typeof HillPaintBoxItemSkin> {
 /** Box with the reward for completing a number of laps. */
 export class HillPaintBoxItem extends ItemView<Box | undefined> {
   static override skin = 'HillPaintBoxItemSkin';
-  #forms!: Forms;
+  #templates!: LabelTemplates;
 
   protected override initUI(): void {
     super.initUI();
-    this.#forms = new Forms(this.numTxt);
+    this.#templates = new LabelTemplates(this.numTxt);
   }
 
   override update(): void {
     if (!this.data) return;
     super.update();
     const { target, isTaken, isReached } = this.data;
-    this.numTxt.text = StringUtils.substitute(this.#forms.of(this.numTxt), [target]);
+    this.numTxt.text = StringUtils.substitute(this.#templates.of(this.numTxt), [target]);
     this.currentState = isTaken ? 'unlock' : 'lock';
     this.redPrompt.visible = isReached && !isTaken;
   }

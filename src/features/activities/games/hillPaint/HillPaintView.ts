@@ -35,7 +35,8 @@ const PAGES = [
 const BOXES = PAGES[0].length;
 const REWARDS = PAGES.flat().length;
 
-const SKIPS = 'HillPaintSkin';
+/** Key under which the device stores whether the player skips the animation of the throws. */
+const SKIP_KEY = 'HillPaintSkin';
 const Red = { ONE: 122_001, TEN: 122_002 } as const;
 const SOME_LEFT = '#FFF602';
 const NONE_LEFT = '#F95555';
@@ -60,7 +61,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     Events.hillRenewed,
   ];
 
-  protected get formed() {
+  protected get templateLabels() {
     return [this.timesTxt, this.circleTxt, this.starTxt0];
   }
 
@@ -90,7 +91,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.addL(resetBtn, 'tap', this.#reset);
     this.addL(leftBtn, 'tap', () => this.#turnTo(this.#page - 1));
     this.addL(rightBtn, 'tap', () => this.#turnTo(this.#page + 1));
-    this.addL(skipBtn, 'change', () => LocalStore.set(SKIPS, skipBtn.selected ? '1' : '0'));
+    this.addL(skipBtn, 'change', () => LocalStore.set(SKIP_KEY, skipBtn.selected ? '1' : '0'));
     for (const box of this.#boxes) this.addL(box, 'tap', () => this.#openBox(box));
   }
 
@@ -107,19 +108,18 @@ export class HillPaintView extends GamePage<HillPaintData> {
       showItemCost(this.costView0, cost, 1);
       showItemCost(this.costView1, cost, MANY);
     }
-    const resetting = itemCostOf(config.resetCost);
-    if (resetting) showItemCost(this.resetCost, resetting, 1);
-    const refreshing = moneyCostOf(config.refreshCost);
+    const resetPrice = itemCostOf(config.resetCost);
+    if (resetPrice) showItemCost(this.resetCost, resetPrice, 1);
+    const refreshPrice = moneyCostOf(config.refreshCost);
     this.refreshCost.costForm_1 = '{$1}';
-    this.refreshCost.currencyId_1 = refreshing?.moneyType ?? 0;
-    this.refreshCost.costNum_1 = refreshing?.num ?? 0;
+    this.refreshCost.currencyId_1 = refreshPrice?.moneyType ?? 0;
+    this.refreshCost.costNum_1 = refreshPrice?.num ?? 0;
     this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
-    this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
+    this.skipBtn.selected = LocalStore.get(SKIP_KEY) === '1';
     this.#showBoard();
     this.#showProgress();
-    const canThrow = (times: number) => () => this.data?.checkThrowEnable(times);
-    this.regRed(this.oneBtn, Red.ONE, canThrow(1));
-    this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
+    this.regRed(this.oneBtn, Red.ONE, () => this.data?.checkThrowEnable(1));
+    this.regRed(this.tenBtn, Red.TEN, () => this.data?.checkThrowEnable(MANY));
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -158,13 +158,13 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   #onThrown(steps: readonly HillPaintStep[]): void {
     this.#won = [...this.#won, ...steps];
-    const places = steps.map(({ curPos }) => curPos);
+    const positions = steps.map(({ curPos }) => curPos);
     if (this.skipBtn.selected) {
-      this.#run.skip(places);
+      this.#run.skip(positions);
       this.#showWon();
       this.#showCircle();
     } else {
-      this.#run.add(places);
+      this.#run.add(positions);
       this.#showRewards();
     }
   }
@@ -192,9 +192,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const { limitNum, rTimes } = record;
     const left = limitNum - rTimes;
     const color = left > 0 ? SOME_LEFT : NONE_LEFT;
-    const form = this.forms.of(this.timesTxt);
+    const template = this.templates.of(this.timesTxt);
     this.timesTxt.runs = StringUtils.textToRichText(
-      limitNum ? PHE.format(StringUtils.substitute(form, [left, limitNum, color])) : '刷新上限：无限',
+      limitNum ? PHE.format(StringUtils.substitute(template, [left, limitNum, color])) : '刷新上限：无限',
     );
   }
 
@@ -255,10 +255,10 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const { data: record } = this;
     if (!record) return;
     const { circle, cycleNum, star } = record;
-    this.circleTxt.text = StringUtils.substitute(this.forms.of(this.circleTxt), [circle, cycleNum]);
+    this.circleTxt.text = StringUtils.substitute(this.templates.of(this.circleTxt), [circle, cycleNum]);
     this.currentState = circle >= cycleNum ? 'enough' : 'normal';
     const bonus = Math.trunc(numToPercent(star * (Number(record.getCfg().finishD) || 0)));
-    this.starTxt0.text = StringUtils.substitute(this.forms.of(this.starTxt0), [bonus]);
+    this.starTxt0.text = StringUtils.substitute(this.templates.of(this.starTxt0), [bonus]);
     this.#showBoxes();
   }
 

@@ -79,17 +79,17 @@ export class MonsterNianSubData {
   getRewardList(): BossReward[] {
     const rows = Data.getItem('RankAwardData', this.rankingRewardId)?.datas;
     if (!rows) return [];
-    const places: BossReward[] = [];
+    const rewards: BossReward[] = [];
     let takingPart: BossReward | undefined;
     for (const { minNum, maxNum, award: dropId, integralReward = 0 } of rows) {
       const extra = this.extraId ? Item.getItemObject(0, this.extraId, integralReward) : undefined;
       const reward = { dropId, extraItems: extra ? [extra] : [] };
       if (minNum !== maxNum && maxNum >= ALL) takingPart = { rank: TAKING_PART, ...reward };
-      else for (let rank = minNum; rank <= maxNum; rank++) places.push({ rank, ...reward });
+      else for (let rank = minNum; rank <= maxNum; rank++) rewards.push({ rank, ...reward });
     }
-    if (takingPart) places.push(takingPart);
-    if (this.killRewardId) places.push({ rank: KILL, dropId: this.killRewardId });
-    return places;
+    if (takingPart) rewards.push(takingPart);
+    if (this.killRewardId) rewards.push({ rank: KILL, dropId: this.killRewardId });
+    return rewards;
   }
 }
 

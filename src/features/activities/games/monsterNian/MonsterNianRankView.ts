@@ -18,8 +18,9 @@ import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import type { MonsterNianData } from './MonsterNianData';
 import type { MonsterNianRankItemSkin, MonsterNianRankStackViewSkin } from './skins';
 
+/** Number of places that have a medal instead of a number. */
 const MEDALS = 3;
-const SCORE = '#C00C0C';
+const SCORE_COLOR = '#C00C0C';
 
 interface Place {
   readonly rank: number;
@@ -75,6 +76,7 @@ export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData
 
 export interface MonsterNianRankItemView extends PartsOf<typeof MonsterNianRankItemSkin> {}
 
+/** A place in the ranking. */
 export class MonsterNianRankItemView extends ItemView<Place> {
   static override skin = 'MonsterNianRankItemSkin';
 
@@ -98,7 +100,7 @@ export class MonsterNianRankItemView extends ItemView<Place> {
     const name = playerText(rankInfo?.name) || Msg.getContent('common_rank_form_1');
     const score = Msg.getPHE('link_boss_score', rankInfo?.score ?? 0);
     this.labelDisplay.runs = StringUtils.textToRichText(
-      `${name}<br/>${Msg.getPHE('common_change_color', SCORE, score)}`,
+      `${name}<br/>${Msg.getPHE('common_change_color', SCORE_COLOR, score)}`,
     );
     this.itemList.collection = items;
   }

@@ -9,6 +9,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
+import type { Component } from '#platform/kit/Component';
+import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { getCostItem } from '#ui/common/costs';
@@ -22,12 +24,12 @@ import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import { firstUnder } from '../../firstUnder';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNianData';
-import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
+import type { MonsterNianViewSkin } from './skins';
 
 const SHOWN_RANKS = 5;
 const FELLED = 'monsterNian_text_1';
 const ESCAPED = 'monsterNian_text_2';
-/** Milliseconds that the server needs to calculate the result of a fight. */
+/** Milliseconds that the server may need to start a fight, or to calculate its result. */
 const SETTLING = 3000;
 
 export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}
@@ -42,6 +44,7 @@ export class MonsterNianView extends UIView {
   override commands = [Events.linkBossTold, Events.linkBossChanged, Events.activitiesChanged];
   /** Whether the remaining time of the current fight is shown. */
   private inBoss = false;
+  /** Whether the window has already claimed the reward for subscribers, if there is one. */
   private hasReq = false;
   readonly #guise = new EffectSlot();
   readonly #figure = new FigureSlot();
@@ -116,6 +119,7 @@ export class MonsterNianView extends UIView {
     this.#showDamage();
     this.#showBoss();
     this.updateTime();
+    // The server can announce a fight a moment before its schedule starts on this device.
     this.after(SETTLING, this.updateTime);
   }
 
@@ -123,7 +127,7 @@ export class MonsterNianView extends UIView {
     const { rankList = [], myRank } = this.#record?.bossInfo ?? {};
     this.damageRankList.collection = Array.from(
       { length: SHOWN_RANKS },
-      (_, place) => rankList[place] ?? { allRank: place + 1 },
+      (_, index) => rankList[index] ?? { allRank: index + 1 },
     );
     this.myRank.data = myRank ?? { allRank: 0 };
   }
@@ -239,15 +243,16 @@ export class MonsterNianView extends UIView {
   }
 }
 
-type RankParts = PartsOf<typeof MonsterNianStartItemSkin>;
-export interface MonsterNianDamageRankItem extends Pick<RankParts, 'damageNumTxt'> {}
-
-const NAME = 0xfad34c;
-const NUMBER = 0xffffff;
+const NAME_COLOR = 0xfad34c;
+const RANK_COLOR = 0xffffff;
 
 /** A row of the damage ranking. `allRank` is 0 for a player without a place. */
 export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
   static override skin = 'MonsterNianStartItemSkin';
+  declare readonly rankImg: Component;
+  declare readonly rankTxt: Label;
+  declare readonly nameTxt: Label;
+  declare readonly damageNumTxt: Label;
   override changeState = false;
 
   override update(): void {
@@ -255,11 +260,11 @@ export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
     super.update();
     const { allRank, name, percent = '' } = this.data;
     const { rankImg, rankTxt, nameTxt, damageNumTxt } = this;
-    if (!allRank) rankImg!.visible = rankTxt!.visible = false;
-    rankTxt!.textColor = NUMBER;
-    nameTxt!.text = (allRank && playerText(name)) || Msg.getContent('common_rank_form_1');
+    if (!allRank) rankImg.visible = rankTxt.visible = false;
+    rankTxt.textColor = RANK_COLOR;
+    nameTxt.text = (allRank ? playerText(name) : '') || Msg.getContent('common_rank_form_1');
     damageNumTxt.text = allRank ? percent : '';
-    nameTxt!.textColor = damageNumTxt.textColor = NAME;
+    nameTxt.textColor = damageNumTxt.textColor = NAME_COLOR;
   }
 }
 

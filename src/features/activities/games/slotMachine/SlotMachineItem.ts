@@ -14,7 +14,10 @@ export interface SlotSymbol {
 
 declare module '#platform/engine/events' {
   interface DisplayEvents {
-    /** Dispatched when the reel has stopped. `index` is the number of the reel, from 0. */
+    /**
+     * Dispatched when the reel has stopped. `itemId` is the index of the symbol in the middle, or −1 if the reel has
+     * stopped without a result. `index` is the number of the reel, from 0.
+     */
     roundComplete: DisplayEvent<{ itemId: number; index: number }>;
   }
 }
@@ -46,8 +49,9 @@ const SPACING = 130;
 const CENTRE_ROW = 2;
 /** Duration in milliseconds of a full turn, in which all symbols pass once. */
 const ROUND = 500;
+/** Number of turns after which the reel stops if the server doesn't answer. */
 const FREE_ROUNDS = 1000;
-const NONE = -1;
+const NO_RESULT = -1;
 
 export interface SlotMachineItem extends PartsOf<typeof SlotMachineItemSkin> {}
 
@@ -83,26 +87,26 @@ export class SlotMachineItem extends ItemView {
       for (const slot of this.slots)
         slot.symbol = symbols.find(({ index }) => index === slot.symbol.index) ?? slot.symbol;
     } else {
-      this.slots = symbols.map((symbol, place) => ({
+      this.slots = symbols.map((symbol, index) => ({
         symbol,
-        y: this.#firstY + SPACING * place,
-        offset: SPACING * place,
+        y: this.#firstY + SPACING * index,
+        offset: SPACING * index,
       }));
-      this.#shown = Array.from({ length: Math.min(VIEWS, symbols.length) }, (_, place) => place);
+      this.#shown = [...this.slots.keys()].slice(0, VIEWS);
     }
     this.#show();
   }
 
   /** Turns the reel until `endAt` is called, or for `FREE_ROUNDS` rounds at most. */
   start(): void {
-    this.#move(FREE_ROUNDS * this.#roundLength, FREE_ROUNDS * ROUND, NONE);
+    this.#move(FREE_ROUNDS * this.#roundLength, FREE_ROUNDS * ROUND, NO_RESULT);
   }
 
   endAt(index: number): void {
     const slot = this.slots.find(({ symbol }) => symbol.index === index);
     if (!slot) {
       this.stop();
-      this.#tell(index);
+      this.#reportStop(index);
       return;
     }
     const roundLength = this.#roundLength;
@@ -125,9 +129,9 @@ export class SlotMachineItem extends ItemView {
     const roundLength = this.#roundLength;
     for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
     // When a symbol has left the reel at the bottom, its view shows another symbol.
-    const isSeen = (at: number) => slots[at].y < endY;
-    const entering = [...slots.keys()].filter(at => isSeen(at) && !this.#shown.includes(at));
-    this.#shown = this.#shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
+    const isVisible = (index: number) => slots[index].y < endY;
+    const entering = [...slots.keys()].filter(index => isVisible(index) && !this.#shown.includes(index));
+    this.#shown = this.#shown.map(index => (isVisible(index) ? index : (entering.pop() ?? index)));
     this.#show();
   }
 
@@ -138,16 +142,16 @@ export class SlotMachineItem extends ItemView {
     this.distance = 0;
     Tween.on(this)
       .to({ distance }, ms)
-      .call(() => this.#tell(index));
+      .call(() => this.#reportStop(index));
   }
 
-  #tell(itemId: number): void {
+  #reportStop(itemId: number): void {
     this.dispatch('roundComplete', { itemId, index: this.index });
   }
 
   #show(): void {
-    for (const [place, view] of this.#views.entries()) {
-      const slot = this.slots[this.#shown[place]];
+    for (const [index, view] of this.#views.entries()) {
+      const slot = this.slots[this.#shown[index]];
       view.visible = !!slot;
       if (!slot) continue;
       view.y = slot.y - view.height / 2;

@@ -146,12 +146,12 @@ export class SlotMachineView extends UIView {
     this.timeTxt.text = Msg.getPHE('treasure_hunting_time_msg', left);
   }
 
-  #choose(place: number): void {
+  #choose(index: number): void {
     const config = this.#config;
-    this.#chosen = place;
-    this.btnList.selectedIndex = place;
+    this.#chosen = index;
+    this.btnList.selectedIndex = index;
     this.#symbols = rowsIn(config.items).flatMap(row => {
-      const num = Number(row[`itemNum${place + 1}`]) || 0;
+      const num = Number(row[`itemNum${index + 1}`]) || 0;
       if (row.isReward || !num) return [];
       const shown = Number(row.showItemId);
       const item = Item.getItemObject(0, shown, Number(row.itemId) === shown ? num : 1);
@@ -171,26 +171,20 @@ export class SlotMachineView extends UIView {
     const entry = this.#entry;
     const bet = this.#bet;
     const owned = this.#owned;
-    const config = this.#config;
-    const chosen = this.#chosen;
+    const { money, item } = this.#config;
     if (!entry || this.#isSpinning) return;
-    const moneyType = Number(config.money);
     if (owned >= bet) {
-      if (chosen !== NONE && hasRoom()) this.#spin(entry);
-    } else if (!moneyType) openSource(Number(config.item), bet - owned);
-    else PlatformUtils.openPay();
+      if (this.#chosen !== NONE && hasRoom()) this.#spin(entry);
+    } else if (money) PlatformUtils.openPay();
+    else openSource(Number(item), bet - owned);
   }
 
   #spin({ mainActivityId }: TimeLimitSubData<SlotMachineData>): void {
-    const bet = this.#bet;
-    const owned = this.#owned;
-    const config = this.#config;
-    const chosen = this.#chosen;
     this.#setSpinning(true);
-    this.#showBalance(Math.max(0, owned - bet));
+    this.#showBalance(Math.max(0, this.#owned - this.#bet));
     this.#playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.#rest, this);
     for (const reel of this.#reels) reel.start();
-    const multiple = numbersIn(config.odds)[chosen];
+    const multiple = numbersIn(this.#config.odds)[this.#chosen];
     this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
   }
 
@@ -205,9 +199,9 @@ export class SlotMachineView extends UIView {
       : undefined;
     // If the player wins nothing, each reel stops on a different symbol.
     const others = this.#symbols.map(({ index }) => index);
-    for (const [place, reel] of this.#reels.entries()) {
+    for (const [index, reel] of this.#reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
-      this.after(place * BETWEEN, () => reel.endAt(isWon ? idx : other));
+      this.after(index * BETWEEN, () => reel.endAt(isWon ? idx : other));
     }
   }
 

@@ -3,12 +3,16 @@ import { classes } from '#platform/core/classes';
 
 /** A prize in the window where the player chooses wishes. */
 export class WishDrawChooseData {
-  index!: number;
-  item!: ItemLike;
-  /** Quality of the prize, from 1 to 3. */
-  rewardQuality!: number;
-  selected!: boolean;
-  enabled!: boolean;
+  /** False if the player has already chosen enough other wishes of the same quality. */
+  enabled = true;
+
+  constructor(
+    readonly index: number,
+    readonly item: ItemLike | undefined,
+    /** Quality of the prize, from 1 to 3. */
+    readonly rewardQuality: number,
+    public selected: boolean,
+  ) {}
 }
 
 classes.register('WishDrawChooseData', WishDrawChooseData);

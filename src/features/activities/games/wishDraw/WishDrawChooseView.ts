@@ -50,10 +50,10 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.#wishes = [];
     this.addL(this.trueBtn, 'tap', this.#confirm);
     this.addL(this.checkBox, 'change', this.#showTips);
-    for (const [place, group] of this.#groups.entries()) {
+    for (const [index, group] of this.#groups.entries()) {
       group.scrollV = 0;
       this.addL(group, 'itemTap', ({ data }: { data: ItemTap<WishDrawChooseData> }) =>
-        this.#toggle(place, data.item),
+        this.#toggle(index, data.item),
       );
     }
   }
@@ -68,14 +68,9 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       record
         .getAllSubDatas()
         .filter(({ rewardQuality }) => rewardQuality === quality)
-        .map(({ index, item, selected }) =>
-          Object.assign(new WishDrawChooseData(), {
-            index,
-            item,
-            rewardQuality: quality,
-            selected: chosen.get(index) ?? selected,
-            enabled: true,
-          }),
+        .map(
+          ({ index, item, selected }) =>
+            new WishDrawChooseData(index, item, quality, chosen.get(index) ?? selected),
         ),
     );
     const cost = moneyCostOf(record.getCfg().changeCost);
@@ -86,7 +81,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
       this.costView.currencyId_1 = cost.moneyType;
       this.costView.costNum_1 = cost.num;
     }
-    for (const place of this.#groups.keys()) this.#showGroup(place);
+    for (const index of this.#groups.keys()) this.#showGroup(index);
     this.#showTips();
   }
 
@@ -95,20 +90,21 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     this.close();
   }
 
-  #limitOf(place: number): number {
-    return this.#record?.getMaxCount(QUALITIES[place]) ?? 0;
+  /** Returns how many wishes of the quality `QUALITIES[index]` the player must choose. */
+  #limitOf(index: number): number {
+    return this.#record?.getMaxCount(QUALITIES[index]) ?? 0;
   }
 
-  #showGroup(place: number): void {
-    const wishes = this.#wishes[place];
-    const limit = this.#limitOf(place);
+  #showGroup(index: number): void {
+    const wishes = this.#wishes[index];
+    const limit = this.#limitOf(index);
     const count = countOf(wishes);
     for (const wish of wishes) wish.enabled = count < limit || wish.selected;
-    const text = [this.oneTxt, this.twoTxt, this.threeTxt][place];
+    const text = [this.oneTxt, this.twoTxt, this.threeTxt][index];
     text.text = `( ${count}/${limit} )`;
     text.textColor = enoughColor(count >= limit);
-    this.#groups[place].collection = wishes;
-    const isFull = this.#wishes.every((each, at) => countOf(each) >= this.#limitOf(at));
+    this.#groups[index].collection = wishes;
+    const isFull = this.#wishes.every((group, quality) => countOf(group) >= this.#limitOf(quality));
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
   }
 
@@ -124,11 +120,10 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     }
   }
 
-  #toggle(place: number, wish: WishDrawChooseData): void {
+  #toggle(index: number, wish: WishDrawChooseData): void {
     if (this.checkBox.selected || !wish.enabled) return;
-    if (!wish.selected && countOf(this.#wishes[place]) > this.#limitOf(place)) return;
     wish.selected = !wish.selected;
-    this.#showGroup(place);
+    this.#showGroup(index);
   }
 
   #confirm(): void {
@@ -162,6 +157,7 @@ const countOf = (wishes: readonly WishDrawChooseData[]) => wishes.filter(({ sele
 
 export interface WishDrawChooseItem extends PartsOf<typeof WishDrawChooseItemSkin> {}
 
+/** A prize that can be chosen as a wish. Selected wishes have a mark. */
 export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
   static override skin = 'WishDrawChooseItemSkin';
 

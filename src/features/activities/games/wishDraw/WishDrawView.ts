@@ -26,21 +26,21 @@ export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
 /** Page on which the player draws from the chosen wishes. */
 export class WishDrawView extends GamePage<WishDrawData> {
   static override skin = 'WishDrawViewSkin';
-  #places!: WishDrawItem[];
+  #cells!: WishDrawItem[];
   /**
    * True from a tap on the log button until the log arrives. A log that the player hasn't requested opens no window.
    */
   #awaitsLog = false;
   override commands = [Events.wishesKnown, Events.wishDrawn, Events.wishLogKnown, Events.wishPrizesChanged];
 
-  protected get formed() {
+  protected get templateLabels() {
     return [];
   }
 
   protected override initUI(): void {
     super.initUI();
     const parts = this as unknown as Record<string, WishDrawItem>;
-    this.#places = Array.from({ length: CELLS }, (_, index) => parts[`item${index + 1}`]);
+    this.#cells = Array.from({ length: CELLS }, (_, index) => parts[`item${index + 1}`]);
   }
 
   protected override addUI(): void {
@@ -57,7 +57,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
       this.#awaitsLog = true;
       DynamicActivityCon.in?.getWishDrawOperHistory(this.id);
     });
-    for (const cell of this.#places) {
+    for (const cell of this.#cells) {
       this.addL(cell, 'tap', () => {
         if (!cell.data) this.#choose();
       });
@@ -98,7 +98,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
   #showWishes(): void {
     const wishes = this.data?.getSubDatas() ?? [];
     wishes.sort((a, b) => a.rewardQuality - b.rewardQuality);
-    for (const [index, cell] of this.#places.entries()) cell.data = wishes[index];
+    for (const [index, cell] of this.#cells.entries()) cell.data = wishes[index];
   }
 
   #showCount(): void {
@@ -106,7 +106,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
   }
 
-  #isLeft(times: number): boolean {
+  #hasDrawsLeft(times: number): boolean {
     const { wishCount = 0, maxWishCount } = this.data ?? {};
     return !maxWishCount || wishCount + times <= maxWishCount;
   }
@@ -125,7 +125,7 @@ export class WishDrawView extends GamePage<WishDrawData> {
     const cost = itemCostOf(record.getCfg().cost);
     // If no draws are left, the request is sent without a check of the items. The server's refusal then shows the
     // reason.
-    if (cost && (!this.#isLeft(times) || this.canPay(cost, times)))
+    if (cost && (!this.#hasDrawsLeft(times) || this.canPay(cost, times)))
       DynamicActivityCon.in?.startWishDrawOper(this.id, times);
   }
 
