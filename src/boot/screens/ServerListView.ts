@@ -217,8 +217,9 @@ export class ServerListView extends LoginScreen {
     box.selected = true;
     const text = box.labelDisplay!;
     text.runs = StringUtils.textToRichText(PHE.format(CONSENT));
-    // Taps on the text don't change the check box, because they are meant for the links.
+    // Touches of the text don't reach the check box, because they are meant for the links.
     this.addL(text, 'touchBegin', event => event.stop());
+    this.addL(text, 'tap', event => event.stop());
     this.addL(text, 'link', ({ data }: DisplayEvent<string>) => {
       if (data in DOCUMENTS) this.#openDocument(data as keyof typeof DOCUMENTS);
     });

@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import type { DisplayEvent } from '../engine/events';
 import type { Image } from './Image';
 import { row, type SkinSpec } from './skin';
 import type { TextName } from './style';
@@ -14,35 +13,16 @@ const CheckBoxSkin: SkinSpec = {
   states: { upAndSelected: { set: { box: { frame: 'boxChosen' } } } },
 };
 
-/**
- * A check box with a text, which can contain links. If a listener of a link stops the event, the tap doesn't change the
- * check box.
- */
+/** A check box with a text. */
 export class CheckBox extends ToggleButton {
   declare box: Image;
   /** Text style of the label. The default is only readable on a light background. */
   textStyle: TextName = 'text';
-  /** False if the text has stopped the event of the current touch, for example because a link was touched. */
-  #wasPressed = false;
 
   constructor() {
     super();
+    // The text can contain links.
     this.touchChildren = true;
-    this.addListener('touchBegin', this.#onBegin, this, true);
-  }
-
-  #onBegin(): void {
-    this.#wasPressed = false;
-  }
-
-  protected override onPress(): void {
-    this.#wasPressed = true;
-    super.onPress();
-  }
-
-  /** Ignores taps on the text if the text has stopped the event, for example because a link was tapped. */
-  protected override onToggle(event: DisplayEvent): void {
-    if (event.target !== this.labelDisplay || this.#wasPressed) super.onToggle(event);
   }
 
   protected override childrenCreated(): void {

@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import type { DisplayEvent } from '../engine/events';
 import { Button } from './Button';
 
 /**
@@ -23,7 +22,7 @@ export class ToggleButton extends Button {
     this.showSelected();
   }
 
-  protected onToggle(_event: DisplayEvent): void {
+  protected onToggle(): void {
     this.selected = !this.selected;
     this.dispatch('change');
   }
