@@ -170,8 +170,8 @@ export class GUnit extends UnitGuise {
     return this.body?.hasActionByName(action) ?? false;
   }
 
-  override getTotalFrameByActionName(action: string, direction = 0): number {
-    return this.body?.getTotalFrameByActionName(action, this.#facing(direction)) ?? 0;
+  override getTotalFrameByActionName(action: string): number {
+    return this.body?.getTotalFrameByActionName(action) ?? 0;
   }
 
   override getRefPoint(name: string): Point {

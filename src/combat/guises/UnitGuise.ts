@@ -28,7 +28,7 @@ export abstract class UnitGuise extends BaseGuise {
   ): void;
   abstract endAction(): void;
   abstract hasActionByName(action: string): boolean;
-  abstract getTotalFrameByActionName(action: string, direction?: number): number;
+  abstract getTotalFrameByActionName(action: string): number;
 
   startCharge(): void {}
   stopCharge(): void {}

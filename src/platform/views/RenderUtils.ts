@@ -110,43 +110,47 @@ export class RenderUtils {
 
   /**
    * Plays an animated figure in a window. The figure's files are in a folder below `address`. To reuse the returned
-   * animator, pass it in the next call.
+   * animator, pass it in the next call. `_armature` and `_flag` are ignored: they belong to skeletal animations, which
+   * this project doesn't use.
    */
   static playAnimatorUrl(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
     id: string | undefined,
-    armature: string,
+    _armature: string,
     action: string | undefined,
     address: string | undefined,
     loop = false,
     starts = true,
-    flag = false,
+    _flag = false,
     skipsWeakDevices = true,
   ): Animator | undefined {
     if (!parent || !id || !action || !address) return animator ?? undefined;
     const figure = animator ?? new Animator();
     if (skipsWeakDevices && RenderUtils.runtimeType === 1) return figure;
-    const isThere = figure.resId === id && figure.address === address;
-    return play(parent, figure, isThere, [id, armature, action, address, loop, starts, flag]);
+    showFigure(parent, figure);
+    if (figure.resId === id && figure.address === address) figure.play(action, loop);
+    else figure.load(id, action, address, loop, starts);
+    return figure;
   }
 
-  /** Plays an animated figure from a resource group, also on the slowest devices. */
+  /** Works like `playAnimatorUrl`, but with a figure from a resource group, and also on the slowest devices. */
   static playAnimatorGroup(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
     id: string | undefined,
-    armature: string,
+    _armature: string,
     action: string | undefined,
     group: string | undefined,
     loop = false,
     starts = true,
-    flag = false,
   ): Animator | undefined {
     if (!parent || !id || !action || !group) return animator ?? undefined;
     const figure = animator ?? new Animator();
-    const isThere = figure.resId === id && figure.group === group;
-    return play(parent, figure, isThere, [id, armature, action, group, loop, starts, flag]);
+    showFigure(parent, figure);
+    if (figure.resId === id && figure.group === group) figure.play(action, loop);
+    else figure.load(id, action, group, loop, starts);
+    return figure;
   }
 
   /** Replaces the content of a collection with a copy of the list. */
@@ -230,19 +234,10 @@ export class RenderUtils {
   }
 }
 
-/** Loads a figure, or plays its action if the figure is already loaded. */
-function play(
-  parent: DisplayContainer,
-  figure: Animator,
-  isThere: boolean,
-  load: Parameters<Animator['load']>,
-): Animator {
-  const [, armature, action, , loop] = load;
+/** Adds a figure to a window, unless the window already contains it. Touches reach the objects behind the figure. */
+function showFigure(parent: DisplayContainer, figure: Animator): void {
   figure.touchEnabled = figure.touchChildren = false;
   if (!figure.parent) parent.addChild(figure);
-  if (isThere) figure.play(armature, action, loop);
-  else figure.load(...load);
-  return figure;
 }
 
 classes.register('core.RenderUtils', RenderUtils);

@@ -35,15 +35,7 @@ export class Animator extends DisplayContainer {
    * Loads an animation. `place` is an address if it contains a slash, otherwise a resource group. If `starts` is false,
    * the first picture is shown until `play` is called, so that several animations can start at the same time.
    */
-  load(
-    id: string,
-    _armature: string,
-    action: string,
-    place: string,
-    loop = false,
-    starts = true,
-    _flag = false,
-  ): void {
+  load(id: string, action: string, place: string, loop = false, starts = true): void {
     const isAddress = place.includes('/');
     this.resId = id;
     this.address = isAddress ? place : '';
@@ -57,7 +49,7 @@ export class Animator extends DisplayContainer {
   }
 
   /** Plays an action from the start, as soon as the pictures have been loaded. */
-  play(_armature: string, action: string, loop = this.#loop): void {
+  play(action: string, loop = this.#loop): void {
     this.#action = action;
     this.#loop = loop;
     this.#starts = true;
@@ -80,7 +72,7 @@ export class Animator extends DisplayContainer {
   }
 
   #onReady(): void {
-    if (this.#starts) this.play('', this.#action);
+    if (this.#starts) this.play(this.#action);
     this.dispatch('ready');
   }
 }

@@ -116,7 +116,7 @@ export class UnitBody extends DisplayContainer {
     return this.getTotalFrameByActionName(action) > 0;
   }
 
-  getTotalFrameByActionName(action: string, _direction = 0): number {
+  getTotalFrameByActionName(action: string): number {
     return this.#render?.getTotalFrame(action) ?? 0;
   }
 
