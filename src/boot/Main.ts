@@ -50,7 +50,6 @@ export class Main extends RootLayer {
     // Chooses the scale again one second after an input field has lost the focus, because the keyboard has closed by
     // then.
     globalThis.document?.addEventListener('focusout', () => setTimeout(chooseScale, 1000));
-    stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));
     ResManager.maxLoads = 10;
   }

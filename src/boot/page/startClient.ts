@@ -20,7 +20,6 @@ export async function startClient(): Promise<void> {
       contentWidth: 750,
       contentHeight: 1206,
       scaleMode: 'fixedWidth',
-      orientation: 'portrait',
       frameRate: 60,
       canvasScaleFactor: canvasScale(),
       onDark: isDark => showTip('darkTip', isDark),

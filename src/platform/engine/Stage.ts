@@ -29,8 +29,7 @@ export class Stage extends DisplayContainer {
   stageWidth: number;
   stageHeight: number;
   frameRate = 60;
-  /** Maximum number of simultaneous touches. */
-  maxTouches = 1;
+  /** Preferred orientation of the device. Unused in this project, but kept for extensions. */
   orientation: 'portrait' | 'auto' = 'auto';
   readonly touch = new Touch(this);
   #scaleMode: ScaleMode = 'showAll';
@@ -90,8 +89,8 @@ export class Stage extends DisplayContainer {
   fit(width: number, height: number, covered = NONE): void {
     this.#screen = { width, height };
     this.#covered = covered;
-    const tall = this.#scaleMode === 'fixedWidth' && width > 0 && height > 0;
-    const stageHeight = tall ? Math.round(height / this.pageScale) : this.contentHeight;
+    const fillsScreen = this.#scaleMode === 'fixedWidth' && width > 0 && height > 0;
+    const stageHeight = fillsScreen ? Math.round(height / this.pageScale) : this.contentHeight;
     this.stageWidth = this.contentWidth;
     this.stageHeight = stageHeight;
     this.dispatch('resize');

@@ -33,9 +33,7 @@ export interface EngineOptions {
   contentWidth?: number;
   contentHeight?: number;
   scaleMode?: ScaleMode;
-  orientation?: Stage['orientation'];
   frameRate?: number;
-  maxTouches?: number;
   /** Number of canvas pixels for each pixel of the page. By default that of the device, but at most 2. */
   canvasScaleFactor?: number;
   /**
@@ -57,9 +55,7 @@ const DARK_AFTER = 5000;
 export async function startEngine(options: EngineOptions): Promise<Stage> {
   const stage = new Stage(options.contentWidth, options.contentHeight);
   stage.scaleMode = options.scaleMode ?? 'showAll';
-  stage.orientation = options.orientation ?? 'auto';
   stage.frameRate = options.frameRate ?? 60;
-  stage.maxTouches = options.maxTouches ?? 1;
 
   paintOnProcessor();
   const renderer = new WebGLRenderer();
@@ -207,7 +203,7 @@ function runFrames(stage: Stage): void {
   const frame = () => {
     requestAnimationFrame(frame);
     const now = engineTime();
-    // Screens with 120 Hz request twice as many frames as the game draws.
+    // Screens with 120 Hz request twice as many frames as the game draws. Frames may come some milliseconds early.
     if (now - last < 1000 / stage.frameRate - 4) return;
     last = now;
     guarded(runFrame, undefined, now);
@@ -217,5 +213,3 @@ function runFrames(stage: Stage): void {
     if (document.hidden) guarded(runFrame, undefined, engineTime());
   }, HIDDEN_INTERVAL);
 }
-
-export type { Texture };
