@@ -7,7 +7,7 @@ import { Label } from './Label';
 import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
 import { type Cell, emptyCell } from './layout/Layout';
-import { isLayoutItem, type Size } from './layout/LayoutItem';
+import { isLayoutItem, type Size, wantedSize } from './layout/LayoutItem';
 import type { TextName } from './style';
 import './TextRenderer';
 
@@ -44,7 +44,7 @@ export class RowGroup extends Group {
   /** Indexes of rows that have to be updated. */
   readonly #stale = new Set<number>();
   /** Known sizes of rows by index. */
-  #sizes: Size[] = [];
+  #sizes: (Size | undefined)[] = [];
   /** Estimated size of a row whose size isn't known yet. */
   #typical: (Size & { grow: number }) | undefined = undefined;
   #rowCells: Cell[] = [];
@@ -126,7 +126,7 @@ export class RowGroup extends Group {
         renderer.itemIndex = row + shift;
         renderer.noteChange();
       }
-      if (kind === 'add') this.#sizes.splice(index, 0, undefined as unknown as Size);
+      if (kind === 'add') this.#sizes.splice(index, 0, undefined);
       else this.#sizes.splice(index, 1);
     } else {
       this.#stale.add(index);
@@ -138,10 +138,11 @@ export class RowGroup extends Group {
     const count = this.elementCount;
     if (!count) return [];
     this.#typical ??= this.#probe();
+    const typical = this.#typical;
     this.#rowCells = Array.from({ length: Math.max(count, this.places) }, (_, index) => {
-      const size = this.#sizes[index] ?? this.#typical;
+      const size = this.#sizes[index] ?? typical;
       const cell = emptyCell(size.width, size.height);
-      cell.grow = this.#typical!.grow;
+      cell.grow = typical.grow;
       return cell;
     });
     return this.#rowCells;
@@ -196,7 +197,7 @@ export class RowGroup extends Group {
     const keep = new Set(wanted);
     for (const [index, renderer] of [...this.#shown]) if (!keep.has(index)) this.#release(index, renderer);
     let misjudged = false;
-    for (const index of wanted) misjudged = this.#showRow(index) || misjudged;
+    for (const index of wanted) if (this.#showRow(index)) misjudged = true;
     for (const renderers of this.#idle.values()) for (const renderer of renderers) this.removeChild(renderer);
     this.#stale.clear();
     this.layoutDirty = false;
@@ -281,8 +282,8 @@ export class RowGroup extends Group {
       renderer.measureTree();
       renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
     }
-    const size = this.#sizes[index] ?? this.#typical;
-    const next = sizeOf(renderer);
+    const size = this.#sizes[index] ?? this.#typical!;
+    const next = wantedSize(renderer);
     if (next.height === size.height && next.width === size.width) return false;
     this.#sizes[index] = next;
     return next.height !== size.height || Number.isNaN(cell.givenWidth);
@@ -319,7 +320,7 @@ export class RowGroup extends Group {
     renderer.buildSkin();
     renderer.data = this.#records!.itemAt(0);
     renderer.measureTree();
-    const size = { ...sizeOf(renderer), grow: renderer.grow };
+    const size = { ...wantedSize(renderer), grow: renderer.grow };
     this.#release(-1, renderer);
     return size;
   }
@@ -330,13 +331,6 @@ export class RowGroup extends Group {
       if (isLayoutItem(child) && !(child instanceof ItemRenderer) && child.layoutDirty) child.validateTree();
     }
   }
-}
-
-function sizeOf(renderer: ItemRenderer): Size {
-  return {
-    width: Number.isNaN(renderer.ownWidth) ? renderer.measured.width : renderer.ownWidth,
-    height: Number.isNaN(renderer.ownHeight) ? renderer.measured.height : renderer.ownHeight,
-  };
 }
 
 classes.register('RowGroup', RowGroup);

@@ -1,6 +1,9 @@
 import { type Cell, edges, type Layout, type Padding } from './Layout';
 import type { Size } from './LayoutItem';
 
+/** Maximum number of columns for which a grid requests space, if neither columns nor rows are given. */
+const DEFAULT_COLUMNS = 4;
+
 export interface GridOptions {
   /** Number of columns. If neither columns nor rows are given, there are as many columns as fit. */
   columns?: number;
@@ -26,10 +29,8 @@ export class GridLayout implements Layout {
   pad: Padding;
   justify: NonNullable<GridOptions['justify']>;
   hugs: boolean;
-  // Values of the last layout
+  /** Width of the columns after the last layout. */
   columnWidth = 0;
-  rowHeight = 0;
-  columnCount = 0;
 
   constructor({
     columns,
@@ -52,46 +53,41 @@ export class GridLayout implements Layout {
   }
 
   measure(cells: readonly Cell[]): Size {
-    const columns =
-      this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : Math.min(cells.length, 4));
-    return this.#extent(cells, this.#among(cells, columns));
+    // The available width isn't known yet.
+    return this.#sizeWith(this.#columnsFor(cells, Math.min(cells.length, DEFAULT_COLUMNS)), cells);
   }
 
   arrange(cells: readonly Cell[], width: number, _height: number): Size {
     const { top, right, left } = edges(this.pad);
-    const { width: cellWidth } = this.#largest(cells);
+    const { width: cellWidth, height: rowHeight } = this.#largest(cells);
     const inner = width - left - right;
     const fitting = Math.max(1, Math.floor((inner + this.gap) / (cellWidth + this.gap || 1)));
-    const columns = this.#among(
-      cells,
-      this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting),
-    );
-    const content = this.#extent(cells, columns);
+    const columns = this.#columnsFor(cells, fitting);
+    const content = this.#sizeWith(columns, cells);
     const spare = Math.max(0, inner - (content.width - left - right));
     const gap = this.gap + (this.justify === 'gaps' && columns > 1 ? spare / (columns - 1) : 0);
-    if (this.justify === 'cells') this.columnWidth += spare / columns;
+    this.columnWidth = cellWidth + (this.justify === 'cells' ? spare / columns : 0);
     const rows = Math.ceil(cells.length / columns);
     for (const [index, cell] of cells.entries()) {
       const column = this.byColumns ? Math.floor(index / rows) : index % columns;
       const row = this.byColumns ? index % rows : Math.floor(index / columns);
       cell.x = left + column * (this.columnWidth + gap);
-      cell.y = top + row * (this.rowHeight + this.rowGap);
+      cell.y = top + row * (rowHeight + this.rowGap);
       if (this.justify === 'cells') cell.givenWidth = this.columnWidth;
     }
     return spare && this.justify !== 'none' ? { width, height: content.height } : content;
   }
 
-  #among(cells: readonly Cell[], columns: number): number {
+  /** Returns the number of columns. `fitting` is used if neither columns nor rows are given. */
+  #columnsFor(cells: readonly Cell[], fitting: number): number {
+    const columns = this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting);
     return Math.max(1, this.hugs ? Math.min(columns, cells.length) : columns);
   }
 
-  #extent(cells: readonly Cell[], columns: number): Size {
+  #sizeWith(columns: number, cells: readonly Cell[]): Size {
     const { top, right, bottom, left } = edges(this.pad);
     const { width, height } = this.#largest(cells);
     const rows = Math.ceil(cells.length / columns);
-    this.columnWidth = width;
-    this.rowHeight = height;
-    this.columnCount = columns;
     return {
       width: left + right + columns * width + (columns - 1) * this.gap,
       height: top + bottom + rows * height + Math.max(0, rows - 1) * this.rowGap,

@@ -1,5 +1,4 @@
-import type { LayoutItem, Size } from './LayoutItem';
-import { wanted } from './LayoutItem';
+import { type LayoutItem, type Size, wantedSize } from './LayoutItem';
 
 /**
  * A component in a layout, or a row of a list that has no renderer yet. Layouts read `width` and `height`, and set the
@@ -25,7 +24,7 @@ export interface Layout {
 }
 
 export function cellOf(item: LayoutItem): Cell {
-  const size = wanted(item);
+  const size = wantedSize(item);
   return emptyCell(size.width, size.height, item);
 }
 

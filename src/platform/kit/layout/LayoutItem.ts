@@ -32,7 +32,7 @@ export function isLayoutItem(object: unknown): object is LayoutItem {
 }
 
 /** Returns the size that a component needs: the one that was set, otherwise that of its content. */
-export function wanted(item: LayoutItem): Size {
+export function wantedSize(item: LayoutItem): Size {
   return {
     width: Number.isNaN(item.ownWidth) ? item.measured.width : item.ownWidth,
     height: Number.isNaN(item.ownHeight) ? item.measured.height : item.ownHeight,
