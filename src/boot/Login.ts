@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { PromptWindow } from '#framework/prompts/PromptWindow';
 import { App } from '#platform/core/App';
 import { callNative, callPage, onNative, pageHas, pageSetting, setPageSetting } from '#platform/core/bridge';
+import { CallLater } from '#platform/core/CallLater';
 import { type Classes, classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
@@ -146,6 +147,7 @@ export class Login {
     const data = loginData();
     if (data) {
       report('sdk_report_oath');
+      // The page requires three callbacks, but the game doesn't need their results.
       const ignore = () => {};
       if (data.platform && data.platform !== 'kevo') callPage('sdk_config', ignore, ignore, ignore);
       applyLoginData(data);
@@ -161,7 +163,10 @@ export class Login {
   static async #requestServerInfo(address: string): Promise<void> {
     let question: Dialog | undefined;
     let isWaiting = true;
-    const leave = () => isWaiting && Login.reload();
+    // Also called when `Dialog.hide` closes the question, because the list has arrived.
+    const leave = () => {
+      if (isWaiting) Login.reload();
+    };
     for (let tries = 1; ; tries++) {
       const answer = await new Promise(resolve => HttpManager.get(address, resolve));
       const list = readServerList(answer);
@@ -204,10 +209,12 @@ export class Login {
   }
 
   static async #loadFirstResources(login: Promise<void>): Promise<void> {
-    const tell = (name: Report) => void login.then(() => report(name));
+    // Reports contain the player's ID, which is only known after the login.
+    const reportAfterLogin = (name: Report) => void login.then(() => report(name));
     const groups = ['preload', 'sound'];
     if (App.isWxGameOrQQGame) {
       App.RES_SVR = pageSetting('cdnUrl') ?? '';
+      // All files are on the resource server, so there is only one list of published file names.
       setPageSetting('verStr2', pageSetting('verStr') ?? '');
     } else {
       groups.push('loadbg');
@@ -216,17 +223,17 @@ export class Login {
     }
     await ResManager.setVersionController(new VersionController());
     Login._isResVersionLoaded = true;
-    tell('sdk_reportGameVersion');
+    reportAfterLogin('sdk_reportGameVersion');
     await ResManager.loadConfig('default.res.json', GameConfig.RES);
     while (!ResManager.groups().length) {
       await Login.askAgain(MISSING);
       await ResManager.loadConfig('default.res.json', GameConfig.RES);
     }
     Login._isDefaultResLoaded = true;
-    tell('sdk_report_defaultRes');
+    reportAfterLogin('sdk_report_defaultRes');
     for (const group of groups) await ResManager.loadGroup(group);
     Login._isPreloadEnd = true;
-    tell('sdk_report_preloadRes');
+    reportAfterLogin('sdk_report_preloadRes');
     await Login.checkReady();
   }
 
@@ -445,7 +452,10 @@ export class Login {
     ResManager.content('sound_button_press_mp3')?.play(start, loops);
   }
 
-  /** Shows the common background of the loading and login screens. The picture gets the width of the stage. */
+  /**
+   * Shows the common background of the loading and login screens. The picture has 600 × 1299 pixels, and gets the width
+   * of the stage.
+   */
   static setLoadBgSource(image: Image): void {
     const { stageWidth } = screen.stage!;
     image.width = stageWidth;
@@ -456,12 +466,12 @@ export class Login {
       image.source = source;
       Login.#endMainLoading();
     };
-    const ours = 'preload_bg_2_jpg';
-    const curtain = ResManager.content(ours)?.source;
-    if (curtain instanceof Picture) curtain.neverUnload = true;
+    const standard = 'preload_bg_2_jpg';
+    const picture = ResManager.content(standard)?.source;
+    if (picture instanceof Picture) picture.neverUnload = true;
     if (App.isWxGameOrQQGame && pageHas('getXyxLoadBg')) {
-      callPage('getXyxLoadBg', picture => show(picture ? Texture.fromImageData(picture) : ours));
-    } else show(ours);
+      callPage('getXyxLoadBg', own => show(own ? Texture.fromImageData(own) : standard));
+    } else show(standard);
   }
 
   static #endMainLoading(): void {
@@ -485,8 +495,11 @@ export class Login {
 /** Hides the loading picture that is part of the page. */
 function closeLoadingDiv(): void {
   const element = globalThis.document?.getElementById('loadingDiv');
+  if (!element) return;
   // Waits until the client has drawn its first screen, because the page would be empty otherwise.
-  if (element) setTimeout(() => (element.hidden = true), 50);
+  CallLater.add(() => {
+    element.hidden = true;
+  });
 }
 
 classes.register('login.Login', Login);
