@@ -28,7 +28,8 @@ declare module '#platform/core/App' {
   }
 }
 
-const LONGEST_NAME = 6;
+export const LONGEST_NAME = 6;
+/** IDs of the messages that refuse a name: it is invalid, too long or already taken. */
 const NAME_REFUSALS = [600, 601, 606];
 /** Maximum number of names that are tried if a character is created without asking the player. */
 const NAME_TRIES = 5;
@@ -109,7 +110,10 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.getName(sex);
   }
 
-  /** Requests a random name. When the name arrives, a character with this name is created. */
+  /**
+   * Requests a random name. When the name arrives, a character with this name is created. If `sex` is 0 or NaN, because
+   * the platform doesn't know it, the sex is random, too.
+   */
   randomRole(sex: number): void {
     this.getName(sex ? Math.max(sex, 1) : oneOrTwo());
   }
@@ -170,8 +174,10 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   onGetName(name: string, sex: number): void {
     if (!this.selectedRid) Login.endExpecting();
     // Rename windows also request names. A character is only created if the account has none.
-    const creates = Login.isAutoCreateRole && !this.selectedRid;
-    if (creates && !this.createRole(name, oneOrTwo(), sex)) this.#askRole();
+    if (Login.isAutoCreateRole && !this.selectedRid) {
+      const isSent = this.createRole(name, oneOrTwo(), sex);
+      if (!isSent) this.#askRole();
+    }
     App.dispatch('get_name_result', { name });
   }
 

@@ -35,12 +35,12 @@ export class VersionController implements Controller {
   #nativeUrl(path: string): string {
     if (isAddress(path)) return path;
     const { RES } = GameConfig;
-    const outer = this._verDic2.get(path.includes(RES) ? path.slice(RES.length) : path);
-    if (outer) return told('加载外部资源 outer: ', App.RES_SVR + RES + outer);
     const key = path.startsWith(RES) ? path.slice(RES.length) : path;
+    const outer = this._verDic2.get(key);
+    if (outer) return logged('加载外部资源 outer: ', App.RES_SVR + RES + outer);
     const inner = this._verDic.get(key);
-    if (inner) return told('加载内部资源 inner:: ', RES + inner);
-    return told('加载资源不在版本控制: ', RES + key);
+    if (inner) return logged('加载内部资源 inner:: ', RES + inner);
+    return logged('加载资源不在版本控制: ', RES + key);
   }
 
   #webUrl(path: string): string {
@@ -55,7 +55,8 @@ export class VersionController implements Controller {
 
 const isAddress = (text: string): boolean => /https?:\/\//.test(text);
 
-function told(what: string, url: string): string {
+/** Logs the address of a file, and returns it. */
+function logged(what: string, url: string): string {
   console.log(what, url);
   return url;
 }

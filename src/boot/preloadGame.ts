@@ -106,7 +106,10 @@ async function loadTables(): Promise<void> {
 
 async function buildTables(onPart: () => void): Promise<void> {
   const config = use('Config');
-  if (App.isWxGame) await config?.unzipConfig('config_jpg', isLast => isLast || onPart());
-  else config?.buildConfig();
+  if (App.isWxGame) {
+    await config?.unzipConfig('config_jpg', isLast => {
+      if (!isLast) onPart();
+    });
+  } else config?.buildConfig();
   if (!Object.keys(config?.datas ?? {}).length) throw new Error('The configuration has no tables');
 }

@@ -66,6 +66,7 @@ export function findServer(
 
 /** Returns a random port of the server, so that the players are distributed over all ports. */
 export function pickPort({ port }: ServerRecord): number {
+  // Also accepts a single port instead of a list.
   const ports = [port].flat();
   return Number(ports[Math.floor(Math.random() * ports.length)]);
 }

@@ -17,7 +17,7 @@ interface Section {
 
 const NUMERALS = '一二三四五六七八九十';
 
-function document(
+function legalText(
   title: string,
   preamble: string,
   sections: readonly Section[],
@@ -33,7 +33,7 @@ function document(
     .join('<br/><br/>');
 }
 
-export const userAgreement = document(
+export const userAgreement = legalText(
   '用户服务协议',
   '本协议依据《网络游戏管理暂行办法》及《网络游戏服务格式化协议必备条款》制定。进入游戏前，请您仔细阅读以下内容；勾选同意即表示您接受本协议的全部条款。',
   [
@@ -74,7 +74,7 @@ export const userAgreement = document(
   n => `${n + 1}. `,
 );
 
-export const userProvacy = document(
+export const userProvacy = legalText(
   '',
   '我们重视您的隐私。本指引说明您使用本游戏时，我们如何收集、使用、保存和保护您的信息。',
   [

@@ -7,7 +7,7 @@ import type { Animator } from '#platform/engine/animation/Animator';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
-import { Account } from '../Account';
+import { Account, LONGEST_NAME } from '../Account';
 import { Login } from '../Login';
 import { loginData } from '../platformLogin';
 import { FIGURES } from '../preloadGame';
@@ -17,7 +17,6 @@ import { LoginScreen } from './LoginScreen';
 
 /** Seconds without input after which the selected character is created automatically. */
 const PATIENCE = 15;
-const LONGEST_NAME = 6;
 
 export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
 
@@ -90,7 +89,7 @@ export class CreateRole extends LoginScreen {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === 'get_name_result') this.nameTxt.text = data.name ?? '';
+    if (code === 'get_name_result') this.nameTxt.text = data.name;
     else if (data.result) this.#startCountdown();
   }
 
@@ -145,8 +144,8 @@ export class CreateRole extends LoginScreen {
     const choice = this.#choice;
     Login.playPreloadSound();
     this.removeTask(this.hashCode);
-    if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
-      this.#startCountdown();
+    const isSent = choice && Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex);
+    if (!isSent) this.#startCountdown();
   }
 }
 

@@ -21,6 +21,7 @@ export class LoginView extends LoginScreen {
   }
 
   protected override initUI(): void {
+    // The account is always remembered, unless an extension changes this setting.
     LocalStore.set(StorageKeys.accountSave, 'true');
   }
 

@@ -10,6 +10,7 @@ import './ProgressLight';
 
 type Bar = 'cur' | 'total';
 
+// Size of a bar in pixels.
 const WIDTH = 728;
 const HEIGHT = 30;
 /** Distance in pixels from the end of a bar to the middle of its glow. */
@@ -23,6 +24,7 @@ const FAKES = {
   cur: (percent: number) => (percent >= 100 ? 0 : percent + 10),
   total: (percent: number) => Math.min(100, percent + 1),
 } as const;
+/** Milliseconds between two steps of `FAKES`. */
 const FAKE_INTERVAL = 30;
 
 export interface MainLoadingView extends PartsOf<typeof MainLoadingSkin> {}

@@ -7,7 +7,7 @@ import type { RecentServer, ServerRecord } from '../serverList';
 const KEY = 'locak_key_server_info';
 const MAX_SERVERS = 4;
 
-const used = ({ updatetime }: { updatetime?: number | string }): number => Number(updatetime) || 0;
+const usedAt = ({ updatetime }: ServerRecord): number => Number(updatetime) || 0;
 
 /**
  * Returns the player's recent servers, starting with the latest. A server that isn't in `list`, for example because it
@@ -40,15 +40,12 @@ export function recentServers(
         updatetime,
       };
     })
-    .sort((a, b) => used(b) - used(a));
+    .sort((a, b) => usedAt(b) - usedAt(a));
 }
 
 /** Returns the server with the latest `updatetime`, or the first one if several are equal. */
 export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undefined {
-  return servers.reduce<ServerRecord | undefined>(
-    (last, server) => (last && used(last) >= used(server) ? last : server),
-    undefined,
-  );
+  return servers.toSorted((a, b) => usedAt(b) - usedAt(a))[0];
 }
 
 /**
@@ -58,9 +55,11 @@ export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undef
 export function withStarted(servers: readonly ServerRecord[], started: ServerRecord): ServerRecord[] {
   const same = ({ svr_id, ip, show_name }: ServerRecord) =>
     looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
+  const others = [...servers];
   const at = servers.includes(started) ? servers.indexOf(started) : servers.findIndex(same);
-  const dropped = at >= 0 ? at : servers.length >= MAX_SERVERS ? servers.length - 1 : -1;
-  return [started, ...servers.filter((_, index) => index !== dropped)];
+  if (at >= 0) others.splice(at, 1);
+  else if (others.length >= MAX_SERVERS) others.pop();
+  return [started, ...others];
 }
 
 /** Returns the servers that are stored on this device. Skips invalid entries, because users can edit the storage. */
