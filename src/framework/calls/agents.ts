@@ -93,17 +93,19 @@ export const agentCalls = [
     base: 'RoomAgent',
     first: 1339,
     hall: {
+      /** The client never sends this call. */
+      callLuckBoss: '',
+      /** The client never sends this call. */
+      exchangeBuff: 'index: int',
       /** All heroes of the player are dead. */
       heroDie: '',
       /** A monster has died at this position. Answer with `onKillMonster` of the room. */
       killMonster: 'monsterEid: int48, posx: int, posy: int',
       /** Only in a MainRoom: calls the boss. */
       reqBoss: '',
+      /** The client never sends this call. */
+      updatePos: 'posx: int',
     },
-  }),
-  calls('LRoomAgent', {
-    /** The client never sends this call. */
-    hall: { callLuckBoss: '', exchangeBuff: 'index: int', updatePos: 'posx: int' },
   }),
   /** Represents an opponent or an ally of the player in a room with the base class `LRoom`. */
   calls('LSRoomAgent', {

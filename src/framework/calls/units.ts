@@ -13,9 +13,7 @@ const skill = 'nt: uint, skillId: int';
 const skillJoy = 'nt: uint, skillId: int, x: float, y: float';
 const hit = 'eid: int48, skillId: int, hurtNum: float';
 
-/**
- * Calls of the entities that fight.
- */
+/** Calls of the entities that fight. */
 export const unitCalls = [
   calls('Role', {
     base: 'Sprite',

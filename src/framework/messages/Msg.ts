@@ -32,9 +32,13 @@ const COLOR_NAMES = [
 
 /** Texts of the user interface, by key or number. The server's answers refer to messages by number. */
 export class Msg {
+  /** Messages by number. */
   private static readonly _msgs = new Map<string, Message>();
+  /** Messages by key. */
   private static readonly _msgIds = new Map<string, Message>();
+  /** True after the built-in messages have been added. */
   private static _isInitTs = false;
+  /** True after the messages of the tables have been added. */
   private static _isInitJson = false;
 
   /** Returns the text without formatting. If there is no such message, returns the key itself. */
@@ -99,6 +103,7 @@ export class Msg {
     const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vipInfo ?? {};
     const parts: unknown[] = [playerText(name)];
     if (platformVipType) parts.push(platformVipType, platformVipLevel, platformVipIsYear);
+    // The VIP level always has the same position. Missing values before it become empty texts.
     if (vipLevel) parts[4] = vipLevel;
     return parts.join(';');
   }

@@ -7,6 +7,7 @@ export type Values = readonly unknown[] | object;
 
 const TOKEN = /\{([^}]+)\}/g;
 
+/** Characters by the code that replaces them in escaped texts. A "%" precedes each code. */
 const UNESCAPED: Readonly<Record<string, string>> = { ':': ';', '%': '%', '[': '{', ']': '}' };
 const ESCAPED = Object.fromEntries(Object.entries(UNESCAPED).map(([code, char]) => [char, `%${code}`]));
 

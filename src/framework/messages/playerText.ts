@@ -1,6 +1,7 @@
 /** Characters with a special meaning in tables, links or markup. Each is replaced by its full-width form. */
 const MEANINGFUL = /[{}<>&%$;:'"`]/g;
-const WIDER = 0xfee0;
+/** Difference between the codes of a full-width character and its normal form. */
+const FULL_WIDTH = 0xfee0;
 
 /** Invisible characters that can reverse or break a line. Line breaks are allowed. */
 const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
@@ -12,5 +13,5 @@ const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
 export function playerText(text: string | number | null | undefined): string {
   return String(text ?? '')
     .replace(UNSEEN, '')
-    .replace(MEANINGFUL, sign => String.fromCharCode(sign.charCodeAt(0) + WIDER));
+    .replace(MEANINGFUL, sign => String.fromCharCode(sign.charCodeAt(0) + FULL_WIDTH));
 }

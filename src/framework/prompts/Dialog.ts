@@ -69,7 +69,8 @@ export class Dialog extends PromptWindow<DialogOptions> {
     const [sure, cancel] = labels.split('|');
     if (sure) this.sureBtn.label = sure;
     if (cancel) this.cancelBtn.label = cancel;
-    this.currentState = okInLeft ? '3' : check ? '2' : '1';
+    if (okInLeft) this.currentState = '3';
+    else this.currentState = check ? '2' : '1';
   }
 
   protected override addUI(): void {

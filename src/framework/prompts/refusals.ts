@@ -2,12 +2,14 @@ import { Prompt } from './Prompt';
 
 /** Shows the message of the first condition that is true. Returns false if no condition is true. */
 export function refuses(
-  ...reasons: readonly (readonly [holds: boolean, msgId: string, ...values: unknown[]])[]
+  ...conditions: readonly (readonly [isTrue: boolean, msgId: string, ...values: unknown[]])[]
 ): boolean {
-  const reason = reasons.find(([isSo]) => isSo);
-  const [, msgId = '', ...values] = reason ?? [];
-  if (reason) Prompt.msgId(msgId, ...values);
-  return !!reason;
+  for (const [isTrue, msgId, ...values] of conditions) {
+    if (!isTrue) continue;
+    Prompt.msgId(msgId, ...values);
+    return true;
+  }
+  return false;
 }
 
 /** Shows the message for the server's error code. Shows nothing for 0, which means success. */
