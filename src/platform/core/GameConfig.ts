@@ -19,6 +19,7 @@ export class GameConfig {
   static SVR_PORT = 30088;
   /** Protocol of the connection: 0 for ws (on developer pages and in test versions), 1 for wss. */
   static WS_TYPE: 0 | 1 = 0;
+  /** False to send packets without encryption, so that developers can read them. */
   static CTX_PACKET = true;
 
   /** True if the player can choose the server. */

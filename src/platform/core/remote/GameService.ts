@@ -26,7 +26,9 @@ type Named<K> = K extends keyof Classes
     : GameEntity
   : GameEntity;
 
-/** Main interface to the connection, remote calls and entities. */
+/**
+ * Main interface to the connection, remote calls and entities. There is only one connection, so every `channel` is 0.
+ */
 export class GameService {
   static readonly instance = new GameService();
   readonly socketSvc = SocketService.instance;

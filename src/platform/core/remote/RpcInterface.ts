@@ -23,6 +23,7 @@ export class RpcInterface {
   static simSendDelayTime = -1;
 
   static createRpcPacket(id: number, eid: number, _channel = 0): RpcPacket {
+    // The highest byte of the ID is the role that receives the call.
     const entry = RpcDef.schema.method(id & 0xffffff);
     if (entry?.id !== id) throw new PacketError(`unknown call ${id}`);
     return new RpcPacket(entry, eid);

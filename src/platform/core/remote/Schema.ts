@@ -7,7 +7,15 @@ type Texts = Readonly<Record<string, string>>;
 const KINDS: Readonly<Record<Role, number>> = { client: 3, gateway: 0, hall: 1, server: 0xf0 };
 const ROLES = Object.keys(KINDS) as Role[];
 
-const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0);
+/** Number of the first method, unless a class declares another one with `first`. */
+const FIRST_COUNTER = 1001;
+/** Maximum number of base classes. Ends the search if two classes are declared as the base of each other. */
+const MAX_BASES = 20;
+
+function compare(a: string | number, b: string | number): number {
+  if (a === b) return 0;
+  return a < b ? -1 : 1;
+}
 
 /** Declaration of a remote method. */
 export class MethodEntry {
@@ -95,7 +103,7 @@ export class Schema {
     const names = [...this.#declared.keys()]
       .filter(name => !this.#declared.get(name)!.abstract)
       .sort(compare);
-    let counter = 1001;
+    let counter = FIRST_COUNTER;
     for (const name of [...names].sort((a, b) => compare(this.#first(a), this.#first(b)))) {
       if (Number.isFinite(this.#first(name))) counter = this.#first(name);
       counter = this.#number(name, names.indexOf(name) + 1, counter);
@@ -188,7 +196,7 @@ export class Schema {
   /** Returns a class with all of its base classes, starting with the most basic one. */
   #lineage(name: string): Declared[] {
     const line: Declared[] = [];
-    for (let next: string | undefined = name; next && line.length < 20; next = line[0].base) {
+    for (let next: string | undefined = name; next && line.length < MAX_BASES; next = line[0].base) {
       const declared = this.#declared.get(next);
       if (!declared) {
         this.problems.push(`${name} has the base class ${next}, which is not declared`);

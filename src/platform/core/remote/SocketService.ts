@@ -49,15 +49,19 @@ export class SocketService {
     const connection: Connection = { open: false };
     this.#connection = connection;
     // Events of previous connections are ignored.
-    const current = () => this.#connection === connection;
+    const isCurrent = () => this.#connection === connection;
     const events: LinkEvents = {
       opened: () => {
-        if (!current()) return;
+        if (!isCurrent()) return;
         connection.open = true;
         if (SocketInterface.onConnect) guarded(SocketInterface.onConnect, undefined);
       },
-      received: packet => current() && this.receive(packet),
-      closed: () => current() && this.end(),
+      received: packet => {
+        if (isCurrent()) this.receive(packet);
+      },
+      closed: () => {
+        if (isCurrent()) this.end();
+      },
     };
     const scheme = GameConfig.WS_TYPE ? 'wss' : 'ws';
     try {
@@ -85,7 +89,6 @@ export class SocketService {
       SocketInterface.debugLog?.('The call is dropped, because there is no connection');
       return;
     }
-    // CTX_PACKET can be set to false, so that developers can read the packets.
     if (this.encryptSeed !== undefined && GameConfig.CTX_PACKET) cover(packet, this.encryptSeed);
     connection.link?.send(packet);
   }

@@ -55,7 +55,8 @@ export class ByteWriter {
   skip(count: number): number {
     this.#reserve(count);
     const place = this.#at - this.#start;
-    this.#bytes.fill(0, this.#at, (this.#at += count));
+    this.#bytes.fill(0, this.#at, this.#at + count);
+    this.#at += count;
     return place;
   }
 
@@ -96,9 +97,16 @@ export class ByteWriter {
       bytes[at++] = value;
     } else {
       const high = Math.floor(value / 2 ** 32);
-      bytes[at++] = high > 255 ? 253 : high ? 252 : 251;
-      if (high > 255) bytes[at++] = high >> 8;
-      if (high) bytes[at++] = high;
+      if (high > 255) {
+        bytes[at++] = 253;
+        bytes[at++] = high >> 8;
+        bytes[at++] = high;
+      } else if (high) {
+        bytes[at++] = 252;
+        bytes[at++] = high;
+      } else {
+        bytes[at++] = 251;
+      }
       bytes[at++] = value >>> 24;
       bytes[at++] = value >>> 16;
       bytes[at++] = value >>> 8;
@@ -263,6 +271,7 @@ export class ByteReader {
 
   text(): string {
     const length = this.count();
+    // Short texts are faster without the list of characters that `#longText` creates.
     if (length > 24) return this.#longText(length);
     let text = '';
     for (let i = 0; i < length; i++) text += String.fromCharCode(this.#unit());

@@ -29,7 +29,9 @@ export const dialWebSocket: Dial = (address, events) => {
   socket.onmessage = ({ data }) =>
     events.received(data instanceof ArrayBuffer ? new Uint8Array(data) : new Uint8Array());
   return {
-    send: packet => socket.readyState === WebSocket.OPEN && socket.send(packet),
+    send(packet) {
+      if (socket.readyState === WebSocket.OPEN) socket.send(packet);
+    },
     close: () => socket.close(),
   };
 };

@@ -61,7 +61,8 @@ export function writeCall(entry: MethodEntry, eid: number, args: readonly unknow
 
 /** Reads a received call, and decrypts the packet if needed. Throws if the packet is invalid. */
 export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, seed?: number): IncomingCall {
-  if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET >> 4)) throw new PacketError('too long');
+  // Clients only send short calls, so servers accept less.
+  if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET / 16)) throw new PacketError('too long');
   if (packet[0] >= COVERED) {
     if (seed === undefined) throw new PacketError('covered, but no seed was received');
     cover(packet, seed);

@@ -199,6 +199,7 @@ export class StructType implements WireType {
     if (rows.some(row => typeof row !== 'object' || row === null))
       throw new PacketError(`a value is not of type ${this.name}`);
     const { fields } = this;
+    // Two bits for each field, which contain its mode.
     const plan = to.skip((fields.length + 3) >> 2);
     let hasRowData = rows.length < 2;
     for (let i = 0; i < fields.length; i++) {
@@ -272,6 +273,8 @@ export class ListType implements WireType {
   }
 }
 
+/** Element types of an `array` with plain values, by the result of `typeof`. */
+const PLAIN_ELEMENTS: Readonly<Record<string, string>> = { number: 'double', string: 'lstring' };
 /** Key under which a list from `newArray` stores the name of its element type. */
 const ELEMENT = Symbol('element type');
 
@@ -312,7 +315,9 @@ export class WireTypes {
     let type = this.#types.get(name);
     if (!type && name.endsWith('[]')) {
       const item = this.find(name.slice(0, -2));
-      if (item) this.#types.set(name, (type = new ListType(item)));
+      if (!item) return undefined;
+      type = new ListType(item);
+      this.#types.set(name, type);
     }
     return type;
   }
@@ -333,10 +338,7 @@ export class WireTypes {
   #elementOf(list: any): WireType {
     if (!Array.isArray(list)) throw new PacketError('a value is not of type array');
     const [first] = list;
-    const name =
-      (list as any)[ELEMENT] ??
-      first?.$type ??
-      { number: 'double', string: 'lstring' }[typeof first as string];
+    const name = (list as any)[ELEMENT] ?? first?.$type ?? PLAIN_ELEMENTS[typeof first];
     const type = this.#types.get(name ?? 'int');
     if (!type || (first !== undefined && !name))
       throw new PacketError('an array has an unknown element type');
