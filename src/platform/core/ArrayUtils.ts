@@ -3,20 +3,19 @@ import { classes } from './classes';
 /** Key of a record. Editors suggest the keys of `T`, but any other string is allowed as well. */
 type Key<T> = (keyof T & string) | (string & {});
 
-const read = (item: any, key: string): any => item?.[key];
-
 /**
  * Converts a value to a number. Missing values and texts without a number count as 0, so that any two values can be
  * compared.
  */
-function numeric(value: any): number {
-  return Number(value ?? 0) || 0;
+function numeric(value: unknown): number {
+  return Number(value) || 0;
 }
 
 function compare(a: any, b: any, option: number): number {
   const left = option & ArrayUtils.NUMERIC ? numeric(a) : String(a ?? '');
   const right = option & ArrayUtils.NUMERIC ? numeric(b) : String(b ?? '');
-  const order = left < right ? -1 : left > right ? 1 : 0;
+  if (left === right) return 0;
+  const order = left < right ? -1 : 1;
   return option & ArrayUtils.DESCENDING ? -order : order;
 }
 
@@ -39,10 +38,10 @@ export class ArrayUtils {
     options: number | readonly number[] = 0,
   ): T[] {
     const names = typeof keys === 'string' ? [keys] : (keys as readonly string[]);
-    return list.sort((a, b) => {
+    return list.sort((a: any, b: any) => {
       for (let i = 0; i < names.length; i++) {
         const option = typeof options === 'number' ? options : (options[i] ?? 0);
-        const order = compare(read(a, names[i]), read(b, names[i]), option);
+        const order = compare(a?.[names[i]], b?.[names[i]], option);
         if (order) return order;
       }
       return 0;

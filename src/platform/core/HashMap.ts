@@ -15,7 +15,8 @@ export class HashMap<T = any> {
   }
 
   add(key: string | number, value: T): void {
-    this.count += Number(isSet(value)) - Number(this.hasKey(key));
+    if (this.hasKey(key)) this.count--;
+    if (isSet(value)) this.count++;
     this.map[key] = value;
   }
 

@@ -1,5 +1,10 @@
 import { classes } from './classes';
 
+// Constants of the linear congruential generator. All clients of a fight must use the same ones.
+const FACTOR = 9301;
+const SUMMAND = 49297;
+const MODULUS = 233280;
+
 /** A position in pixels, compatible with the points of all display classes. */
 export interface PointLike {
   x: number;
@@ -30,9 +35,9 @@ export class Random {
   range(low = 0, high = 1): number {
     // With a time as seed, the product is too large for an exact floating-point number. All clients round it in the
     // same way.
-    const seed = (9301 * this.seed + 49297) % 233280;
+    const seed = (FACTOR * this.seed + SUMMAND) % MODULUS;
     this.#value = seed;
-    return low + (seed / 233280) * ((high || 1) - low);
+    return low + (seed / MODULUS) * ((high || 1) - low);
   }
 
   random(): number {

@@ -51,7 +51,7 @@ export class TimerManager {
 
   static #updates = 0;
   static #updating = false;
-  // Tasks that the current update runs. All updates use the same list.
+  /** Tasks that the current update runs. All updates use the same list. */
   static readonly #pass: CallbackTimerInfo[] = [];
   /** Tasks with `keepFps` that the current update runs again for missed frames. All updates use the same list. */
   static readonly #catchUp: CallbackTimerInfo[] = [];

@@ -33,12 +33,14 @@ export class GameLog {
 const REPEAT_AFTER = 10_000;
 /** Time of the last report of each error. */
 const reported = new Map<string, number>();
+/** Maximum size of `reported`, so that it doesn't fill the memory. */
+const MAX_REPORTED = 200;
 
 function report(failure: unknown): void {
   const key = failure instanceof Error ? (failure.stack ?? failure.message) : String(failure);
   const now = performance.now();
   if (now - (reported.get(key) ?? Number.NEGATIVE_INFINITY) < REPEAT_AFTER) return;
-  if (reported.size > 200) reported.clear();
+  if (reported.size > MAX_REPORTED) reported.clear();
   reported.set(key, now);
   GameLog.error(failure);
 }

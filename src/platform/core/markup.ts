@@ -25,7 +25,7 @@ export function unescapeXML(text: string): string {
 const LARGEST = 200;
 
 /** Parses a size in pixels. Relative sizes such as "+0" return undefined, which means the text field's own size. */
-function points(value: string): number | undefined {
+function parseSize(value: string): number | undefined {
   const number = /^\d/.test(value) ? Number.parseInt(value, 10) : 0;
   return number > 0 ? Math.min(number, LARGEST) : undefined;
 }
@@ -57,8 +57,9 @@ const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => vo
       if (textColor !== undefined) style.textColor = textColor;
       if (face) style.face = face;
       if (!size) return;
-      style.size = points(size);
-      if (!style.size) delete style.size;
+      const pixels = parseSize(size);
+      if (pixels) style.size = pixels;
+      else delete style.size;
     },
   ],
   [
@@ -71,7 +72,7 @@ const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => vo
   [
     'textformat',
     (style, { leading = '' }) => {
-      const room = points(leading);
+      const room = parseSize(leading);
       if (room) style.leading = room;
     },
   ],
@@ -115,7 +116,9 @@ export function parseMarkup(text: string): TextRun[] {
   };
   const flush = (): void => {
     if (!pending) return;
-    runs.push({ text: pending, ...(Object.keys(style).length && { style: { ...style } }) });
+    const run: TextRun = { text: pending };
+    if (Object.keys(style).length) run.style = { ...style };
+    runs.push(run);
     pending = '';
   };
   /** Starts a new line before and after a paragraph. The line break is only added if more text follows. */
@@ -131,7 +134,9 @@ export function parseMarkup(text: string): TextRun[] {
     const name = written.toLowerCase();
     if (name === 'br') write('\n');
     const change = TAGS.get(name);
-    if (!change || (slash ? !depths.get(name) : rest.endsWith('/'))) continue;
+    if (!change) continue;
+    // Skips closing tags that were never opened, and tags without content, such as "<b/>".
+    if (slash ? !depths.get(name) : rest.endsWith('/')) continue;
 
     flush();
     if (slash) {

@@ -37,13 +37,16 @@ export function colorRuns(text: string): TextRun[] | undefined {
   const runs: TextRun[] = [];
   let from = 0;
   const add = (end: number) => {
+    if (end <= from) return;
+    const run: TextRun = { text: text.slice(from, end) };
     const textColor = colors.at(-1);
-    if (end > from) runs.push({ text: text.slice(from, end), ...(textColor && { style: { textColor } }) });
+    if (textColor) run.style = { textColor };
+    runs.push(run);
   };
-  for (const { 0: mark, 1: one, 2: other, index } of text.matchAll(COLOR_MARK)) {
+  for (const { 0: mark, 1: fontColor, 2: braceColor, index } of text.matchAll(COLOR_MARK)) {
     add(index);
     from = index + mark.length;
-    const color = one ?? other;
+    const color = fontColor ?? braceColor;
     if (color === undefined) colors.pop();
     else colors.push(color);
   }

@@ -3,11 +3,9 @@ import { classes } from '../classes';
 import type { Heard } from '../heard';
 import type { Handler } from '../Listeners';
 import { guarded } from '../log';
-import { TimerManager } from '../TimerManager';
+import { type TaskId, TimerManager } from '../TimerManager';
 import type { GameEntity } from './GameEntity';
 import { TimerOwner } from './TimerOwner';
-
-type TaskId = number | string;
 
 /** Base class of the components of an entity. When a component ends, its timers, tasks and listeners are removed. */
 export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
