@@ -102,12 +102,13 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       const listeners = this.#handlers?.get(key);
       if (fn && listeners) {
         listeners.remove(fn, owner);
-        this.#restWithoutListeners();
+        this.#endUnusedTick();
       }
       return this;
     }
 
-    #restWithoutListeners(): void {
+    /** Stops raising "frame" if nothing listens to it any longer. */
+    #endUnusedTick(): void {
       if (this.#handlers?.get('frame')?.size !== 0) return;
       this.#handlers.delete('frame');
       removeTick(this.#onFrame, this);
@@ -144,7 +145,8 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       this.#handlers ??= new Map();
       let listeners = this.#handlers.get(key);
       if (!listeners) {
-        this.#handlers.set(key, (listeners = new Listeners()));
+        listeners = new Listeners();
+        this.#handlers.set(key, listeners);
         if (type === 'move') this.#followMoves();
         if (type === 'frame') addTick(this.#onFrame, this);
       }
@@ -161,7 +163,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     $renew(first: Resettable): void {
       Tween.stop(this);
       for (const listeners of this.#handlers?.values() ?? []) listeners.keepOnly(this);
-      this.#restWithoutListeners();
+      this.#endUnusedTick();
       FrameEventCenter.clearTargetEvent(this);
       FrameEventCenter.removeEventProxy(this);
       Object.assign(this, first);

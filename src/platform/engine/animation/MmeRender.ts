@@ -289,7 +289,10 @@ export class MmeRender extends DisplayContainer {
     // If the picture was removed from the graphics card, the previous one stays visible during the upload.
     const upload = source instanceof Picture && needsUpload(source) ? uploadAhead(source) : undefined;
     if (!upload || !this.#picture.visible) this.#draw(texture);
-    else void upload.then(() => this.#texture === texture && this.#draw(texture));
+    else
+      void upload.then(() => {
+        if (this.#texture === texture) this.#draw(texture);
+      });
   }
 
   #draw(texture: Texture): void {

@@ -13,7 +13,7 @@ interface Shake {
   /** Position of the object without the effect. */
   home: { x: number; y: number };
   /** Position to which the effect has moved the object. */
-  put: { x: number; y: number };
+  movedTo: { x: number; y: number };
 }
 
 /** Milliseconds for the movement from one side to the other. */
@@ -23,18 +23,18 @@ const shakes = new Map<DisplayObject, Shake>();
 addTick(now => {
   for (const [object, shake] of shakes) {
     const left = 1 - (now - shake.begun) / shake.ms;
-    if (left > 0) put(object, shake, left * Math.cos(((now - shake.begun) / SWING) * Math.PI));
+    if (left > 0) move(object, shake, left * Math.cos(((now - shake.begun) / SWING) * Math.PI));
     else ShakeEffect.stop(object);
   }
 });
 
 /** Moves the object. If a scene or a layout has changed the position, the object shakes around the new one. */
-function put(object: DisplayObject, { home, put, width, height }: Shake, factor: number): void {
-  if (object.x !== put.x) home.x = object.x;
-  if (object.y !== put.y) home.y = object.y;
+function move(object: DisplayObject, { home, movedTo, width, height }: Shake, factor: number): void {
+  if (object.x !== movedTo.x) home.x = object.x;
+  if (object.y !== movedTo.y) home.y = object.y;
   object.position.set(home.x + width * factor, home.y + height * factor);
-  put.x = object.x;
-  put.y = object.y;
+  movedTo.x = object.x;
+  movedTo.y = object.y;
 }
 
 export class ShakeEffect {
@@ -48,7 +48,7 @@ export class ShakeEffect {
       width: x,
       height: y,
       home: { x: homeX, y: homeY },
-      put: { x: homeX, y: homeY },
+      movedTo: { x: homeX, y: homeY },
     });
   }
 
@@ -57,7 +57,7 @@ export class ShakeEffect {
     const shake = shakes.get(object);
     if (!shake) return;
     shakes.delete(object);
-    put(object, shake, 0);
+    move(object, shake, 0);
   }
 }
 

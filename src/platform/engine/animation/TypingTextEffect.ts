@@ -29,6 +29,7 @@ export class TypingTextEffect {
     removeTick(this.#type, this);
   }
 
+  /** Listens to "complete", which is raised when the whole text is visible. */
   addListener(_type: typeof TypingTextEffect.COMPLETE, fn: Handler, owner?: unknown): void {
     this.#complete.add(fn, owner);
   }

@@ -3,7 +3,7 @@ import { GameLog } from '#platform/core/log';
 import { Picture } from '#platform/resources/Picture';
 import { Resource } from '#platform/resources/Resource';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
-import { SHOWN } from '#platform/resources/urgency';
+import { AWAITED, SHOWN } from '#platform/resources/urgency';
 import { FrameArt, type FrameDescription, folderName } from './FrameArt';
 
 /** Animations of a folder that stay loaded until `release` is called. */
@@ -48,7 +48,7 @@ export function keepArt(folder: string, action?: string): KeptArt {
         const picture = sheet?.source;
         if (!(picture instanceof Picture && needsUpload(picture))) return;
         const isFirst = first.includes(name);
-        const upload = uploadAhead(picture, true, { priority: priority || Number(isFirst) });
+        const upload = uploadAhead(picture, true, { priority: isFirst ? AWAITED : priority });
         if (isFirst || !first.length) await upload;
       });
       await Promise.all(sheets);

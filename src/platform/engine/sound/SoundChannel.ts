@@ -26,6 +26,7 @@ export class SoundChannel {
   /** Current sounds, starting with the oldest. */
   #entries: Entry[] = [];
 
+  /** Changes the volume of all sounds in the channel within `seconds`. `_sound` is ignored. */
   setVolume(volume: number, _sound?: undefined, seconds = 0): void {
     this.#volume = volume;
     this.#apply(seconds);

@@ -19,7 +19,10 @@ export class SoundPlayer {
 
   /** Loads and decodes a sound in advance, because decoding music takes several frames. */
   static prepare(url: string): void {
-    Resource.at(url, 'sound').ask(data => data && Sound.of(data).decode(), MUSIC);
+    const decode = (data: ArrayBuffer | undefined) => {
+      if (data) void Sound.of(data).decode();
+    };
+    Resource.at(url, 'sound').ask(decode, MUSIC);
   }
 
   static getPlayer(channel: number): SoundChannel {

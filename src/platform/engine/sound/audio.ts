@@ -6,6 +6,7 @@ export function audioContext(): AudioContext | undefined {
   context = new AudioContext({ latencyHint: 'interactive' });
   // Browsers suspend the context until the first touch. Phones suspend it again after a call.
   const resume = () => {
+    // A failure is ignored, because the next touch tries again.
     if (context!.state !== 'running') void context!.resume().catch(() => {});
   };
   for (const gesture of ['pointerup', 'touchend', 'keydown'])

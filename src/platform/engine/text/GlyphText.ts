@@ -25,7 +25,8 @@ export class GlyphText extends displayed(BitmapText) {
     this.#isShared = true;
   }
 
-  get #ownStyle(): TextStyle {
+  /** Returns the style, so that it can be changed. Replaces a shared style by a copy. */
+  #ownStyle(): TextStyle {
     if (this.#isShared) this.style = this.style.clone();
     this.#isShared = false;
     return this.style;
@@ -35,7 +36,7 @@ export class GlyphText extends displayed(BitmapText) {
     return String(this.style.fontFamily);
   }
   set font(value: string) {
-    this.#ownStyle.fontFamily = value;
+    this.#ownStyle().fontFamily = value;
     ResManager.load(value, () => this.fontArrived());
   }
 
@@ -44,7 +45,7 @@ export class GlyphText extends displayed(BitmapText) {
     const key = `${this.font}-bitmap`;
     if (Cache.has(key)) {
       const { baseMeasurementFontSize, pages } = Cache.get<BitmapFont>(key);
-      this.#ownStyle.fontSize = baseMeasurementFontSize;
+      this.#ownStyle().fontSize = baseMeasurementFontSize;
       // Keeps the pictures of the font on the graphics card, because numbers are often visible only for a moment.
       for (const { texture } of pages)
         if (texture.source instanceof Picture) texture.source.neverUnload = true;
@@ -56,7 +57,7 @@ export class GlyphText extends displayed(BitmapText) {
     return this.style.letterSpacing;
   }
   set letterSpacing(value: number) {
-    this.#ownStyle.letterSpacing = value;
+    this.#ownStyle().letterSpacing = value;
   }
 
   override hits(x: number, y: number): boolean {

@@ -201,6 +201,7 @@ export class TextField extends displayed(TextView) {
     return this.block.lines;
   }
   set lines(value: TextLine[]) {
+    // Otherwise, setting the same runs again would keep these lines.
     this.#runsAsJson = '';
     const width = value.reduce((max, line) => Math.max(max, line.width), 0);
     const last = value.at(-1);

@@ -27,6 +27,8 @@ const paintingTime = (): number => framePace() / 8;
 const SLOW_FRAME = 25;
 /** Texts with at least this area in pixels are drawn between two frames, because drawing them takes too long. */
 const LARGE = 20_000;
+/** Maximum width and height of a texture in pixels. Many phones don't support larger ones. */
+const MAX_SIDE = 4096;
 
 /** Texture of a text field, and its state. */
 class FieldTexture extends BatchableSprite {
@@ -89,8 +91,8 @@ class TextPipe {
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
-    const hasCome = field.arrivedAt > drawn.orderedAt;
-    const isBack = this.#order(drawn, instructions) || hasCome;
+    const wasAdded = field.arrivedAt > drawn.orderedAt;
+    const isBack = this.#order(drawn, instructions) || wasAdded;
     this.#refresh(field, drawn);
     // Removes the previous text. Otherwise a window that opens again would show it until the new text is drawn.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
@@ -144,7 +146,7 @@ class TextPipe {
     return drawn;
   }
 
-  /** True if all visible texts have been drawn. */
+  /** True if all visible texts have been drawn. `npm run photo` waits for this. */
   get isPainted(): boolean {
     return !this.#late.size;
   }
@@ -194,8 +196,8 @@ class TextPipe {
     }
     const { resolution } = this.renderer;
     const padding = textPadding(field) * 2;
-    const width = Math.min(4096, Math.ceil((block.width + padding) * resolution));
-    const height = Math.min(4096, Math.ceil((block.height + padding) * resolution));
+    const width = Math.min(MAX_SIDE, Math.ceil((block.width + padding) * resolution));
+    const height = Math.min(MAX_SIDE, Math.ceil((block.height + padding) * resolution));
     const sheet = CanvasPool.getOptimalCanvasAndContext(width, height);
     paintText(sheet.context as unknown as CanvasRenderingContext2D, field, resolution);
     this.#dropTexture(drawn);

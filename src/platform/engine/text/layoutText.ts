@@ -85,12 +85,12 @@ export function layoutText(
   format: TextFormat,
   maxWidth = Number.POSITIVE_INFINITY,
 ): TextBlock {
-  const setter = new Typesetter(format, maxWidth);
+  const typesetter = new Typesetter(format, maxWidth);
   for (const [index, run] of runs.entries()) {
-    setter.keep(itemAt(runs, index));
-    setter.add(run);
+    typesetter.keepTogether(itemAt(runs, index));
+    typesetter.add(run);
   }
-  return setter.end();
+  return typesetter.end();
 }
 
 /** Arranges styled runs in lines. Starts a new line when the current one is full. */
@@ -115,17 +115,17 @@ class Typesetter {
   }
 
   /** Starts a new line if these runs don't fit on the current line, but fit completely on a new one. */
-  keep(runs: readonly TextRun[]): void {
+  keepTogether(runs: readonly TextRun[]): void {
     let width = 0;
     for (const { text, style } of runs) {
-      this.#take(style);
+      this.#useStyle(style);
       width += this.#widthOf(text);
     }
     if (this.#line.width > 0 && width <= this.maxWidth && this.#line.width + width > this.maxWidth)
       this.#closeLine();
   }
 
-  #take(style: TextRunStyle = {}): void {
+  #useStyle(style: TextRunStyle = {}): void {
     const { format } = this;
     this.#style = style;
     this.#size = style.size ?? format.fontSize;
@@ -135,17 +135,14 @@ class Typesetter {
   }
 
   add({ text, style = {} }: TextRun): void {
-    this.#take(style);
+    this.#useStyle(style);
     this.#leading = style.leading ?? this.#leading;
     this.#element = undefined;
-    for (const [index, paragraph] of text
-      .replace(REVERSING, '')
-      .replace(/\r\n?/g, '\n')
-      .split('\n')
-      .entries()) {
+    const paragraphs = text.replace(REVERSING, '').split(/\r\n?|\n/);
+    for (const [index, paragraph] of paragraphs.entries()) {
       if (index > 0) this.#closeLine();
       if (style.align || !this.#line.elements.length) this.#line.align = style.align ?? this.format.align;
-      if (paragraph) this.#set(paragraph);
+      if (paragraph) this.#addParagraph(paragraph);
     }
   }
 
@@ -161,10 +158,10 @@ class Typesetter {
     return { lines: this.#lines, width, height: y - this.#leading };
   }
 
-  #set(paragraph: string): void {
+  #addParagraph(paragraph: string): void {
     const whole = this.#widthOf(paragraph);
     if (this.#line.width + whole <= this.maxWidth) {
-      this.#put(paragraph, whole);
+      this.#append(paragraph, whole);
       return;
     }
     for (const piece of paragraph.match(PIECE) ?? []) {
@@ -173,7 +170,7 @@ class Typesetter {
       if (isBeyond && this.#line.width > 0) this.#closeLine();
       if (width > this.maxWidth) this.#breakAnywhere(piece);
       // Spaces are dropped at the start of a line.
-      else if (!isBeyond || piece.trim()) this.#put(piece, width);
+      else if (!isBeyond || piece.trim()) this.#append(piece, width);
     }
   }
 
@@ -181,11 +178,11 @@ class Typesetter {
     for (const sign of piece) {
       const width = this.#widthOf(sign);
       if (this.#line.width > 0 && this.#line.width + width > this.maxWidth) this.#closeLine();
-      this.#put(sign, width);
+      this.#append(sign, width);
     }
   }
 
-  #put(text: string, width: number): void {
+  #append(text: string, width: number): void {
     const line = this.#line;
     const element = this.#element;
     // Characters of the same run on the same line are drawn together.

@@ -6,6 +6,10 @@ let context: Context | undefined;
 let currentFont = '';
 /** Known widths of short texts, by font. Most of them are single Chinese characters. */
 const widths = new Map<string, Map<string, number>>();
+/** Maximum number of characters in a text whose width is stored. Longer texts are rarely measured twice. */
+const LONGEST = 12;
+/** Maximum number of stored widths for each font. */
+const MAX_WIDTHS = 20_000;
 
 /** Returns the width of a text in pixels. */
 export function measure(font: string, text: string): number {
@@ -20,7 +24,7 @@ export function measure(font: string, text: string): number {
   context ??= DOMAdapter.get().createCanvas(1, 1).getContext('2d') as unknown as Context;
   if (currentFont !== font) context.font = currentFont = font;
   width = context.measureText(text).width;
-  if (known.size > 20000) known.clear();
-  if (text.length <= 12) known.set(text, width);
+  if (known.size > MAX_WIDTHS) known.clear();
+  if (text.length <= LONGEST) known.set(text, width);
   return width;
 }

@@ -19,7 +19,11 @@ export class ValueAnimation {
     Tween.stop(this);
     this.currentValue = this.from;
     this.isPlaying = true;
-    Tween.on(this, { onChange: () => this.isPlaying && this.onStep(this.currentValue) })
+    // `#end` reports the last value, and is called before the last `onChange`.
+    const onChange = () => {
+      if (this.isPlaying) this.onStep(this.currentValue);
+    };
+    Tween.on(this, { onChange })
       .to({ currentValue: this.to }, this.duration, Ease.sineInOut)
       .call(this.#end, this);
   }
