@@ -105,6 +105,7 @@ export class Component extends layoutable(DisplayContainer) {
     return skin;
   }
 
+  /** True if the parts of the skin have been created. */
   get hasSkin(): boolean {
     return this.#skin !== undefined;
   }
@@ -190,9 +191,9 @@ export class Component extends layoutable(DisplayContainer) {
     return this.#state;
   }
 
-  /** True if the parts of the skin have been created. */
+  /** True if the component can show data. Subclasses can have further conditions than `hasSkin`. */
   get isReady(): boolean {
-    return this.#skin !== undefined;
+    return this.hasSkin;
   }
 
   commitState(): void {
@@ -317,6 +318,7 @@ export function makePart(spec: PartSpec): Component | undefined {
   }
   const part = new type();
   Object.assign(part, spec.props);
+  // Images and labels have no skin.
   part.buildSkin?.();
   return part;
 }

@@ -14,7 +14,7 @@ import type { FrameName } from './style';
 export class Image extends layoutable(Bitmap) {
   #wanted: string | Texture | undefined = undefined;
   #frameName: FrameName | undefined = undefined;
-  #isWaiting = false;
+  #isLoading = false;
 
   get source(): string | Texture | undefined {
     return this.#wanted;
@@ -26,10 +26,10 @@ export class Image extends layoutable(Bitmap) {
     this.#frameName = undefined;
     if (source instanceof Texture) this.#show(source);
     else if (source) {
-      this.#isWaiting = true;
+      this.#isLoading = true;
       assets.getAsset(source, this.#onAsset, this);
       // Hides the previous picture while the new one is loading. The size stays the same until then.
-      if (this.#isWaiting) this.texture = undefined;
+      if (this.#isLoading) this.texture = undefined;
     } else this.#show(undefined);
   }
 
@@ -62,7 +62,7 @@ export class Image extends layoutable(Bitmap) {
   /** Shows a loaded picture, unless another source has been set in the meantime. */
   #onAsset(texture: Texture | undefined, source: string): void {
     if (source !== this.#wanted) return;
-    this.#isWaiting = false;
+    this.#isLoading = false;
     this.#show(texture);
     if (texture) this.dispatch('loaded');
   }

@@ -8,6 +8,9 @@ import { Component } from './Component';
 import type { Label } from './Label';
 import type { SkinSpec } from './skin';
 
+/** Space above a text with several lines, in pixels. */
+const LONG_TOP = 14;
+
 const InputSkin: SkinSpec = {
   width: 320,
   height: 64,
@@ -124,9 +127,12 @@ export class InputField extends Component {
   }
 
   protected override childrenCreated(): void {
-    if (this.isLong)
-      for (const display of [this.textDisplay, this.promptDisplay])
-        Object.assign(display ?? {}, { wrap: true, top: 14, verticalCenter: Number.NaN });
+    for (const display of [this.textDisplay, this.promptDisplay]) {
+      if (!this.isLong || !display) continue;
+      display.wrap = true;
+      display.top = LONG_TOP;
+      display.verticalCenter = undefined;
+    }
     this.#show();
   }
 
@@ -137,10 +143,11 @@ export class InputField extends Component {
   /** Updates the text of the field after a change in the page's input element. */
   #typed(value: string, isComposing = false): void {
     const text = this.#fit(value);
-    const isWhole = this.isComposing && !isComposing;
+    const hasComposed = this.isComposing && !isComposing;
     this.isComposing = isComposing;
     this.#updateElement(text);
-    if (text === this.#text && !isWhole) return;
+    // Listeners ignore the changes during the composition, so they need an event at its end.
+    if (text === this.#text && !hasComposed) return;
     this.#text = text;
     this.#show();
     this.dispatch('change');
@@ -182,7 +189,7 @@ export class InputField extends Component {
       top: `${page.top + field.y * scale}px`,
       width: `${this.textDisplay.width * scale}px`,
       height: `${this.height * scale}px`,
-      padding: this.isLong ? `${14 * scale}px 0` : '0',
+      padding: this.isLong ? `${LONG_TOP * scale}px 0` : '0',
       boxSizing: 'border-box',
       resize: 'none',
       border: '0',

@@ -76,11 +76,9 @@ export class ItemRenderer<T = any> extends Component {
 
   /** Changes to the state for a pressed or selected row, if the skin has one. */
   showPressed(pressed: boolean): void {
-    const states = (pressed ? ['down', 'up'] : ['up']).map(
-      name => name + (this.#selected ? 'AndSelected' : ''),
-    );
-    const state = states.find(name => this.hasState(name));
-    if (state) this.currentState = state;
+    const suffix = this.#selected ? 'AndSelected' : '';
+    if (pressed && this.hasState(`down${suffix}`)) this.currentState = `down${suffix}`;
+    else if (this.hasState(`up${suffix}`)) this.currentState = `up${suffix}`;
     else if (this.hasState('up') || this.hasState('upAndSelected')) this.currentState = '';
   }
 }

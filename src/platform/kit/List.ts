@@ -120,9 +120,9 @@ export class List extends RowGroup {
       this.#selected = this.#selected
         .filter(each => each !== index)
         .map(each => (each > index ? each - 1 : each));
-    } else if (this.collection) {
+    } else if (this.elementCount) {
       // An empty list keeps its selection, which can be set before the records.
-      if (this.elementCount) this.#selected = this.#selected.filter(each => each < this.elementCount);
+      this.#selected = this.#selected.filter(each => each < this.elementCount);
     }
     if (this.#needSelection && !this.#selected.length && this.elementCount) this.#selected = [0];
     this.#showSelection();

@@ -75,6 +75,7 @@ export class ListCollection<T = any> {
     this.#tell('refresh');
   }
 
+  /** Listens to "collectionChange", which is raised after each change. */
   addListener(_type: 'collectionChange', fn: (change: CollectionChange) => void, owner?: unknown): void {
     this.#changed.add(fn, owner);
   }

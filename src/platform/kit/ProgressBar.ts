@@ -106,6 +106,7 @@ export class ProgressBar extends Range {
     const share = Math.max(0, Math.min(1, (this.#shown - minimum) / (maximum - minimum))) || 0;
     if (thumb) {
       thumb.visible = share > 0;
+      // The standard skin leaves 2 pixels at both ends.
       thumb.width = Math.max(thumb.shownSize.height, share * (this.shownSize.width - 4)) || 0;
     }
     if (!labelDisplay) return;

@@ -8,7 +8,7 @@ export class Range extends Component {
   #minimum = 0;
   #maximum = 100;
   #value = 0;
-  /** Step between two allowed values, or 0 for any value. */
+  /** Step between two allowed values, or 0 for any value. Unused in this project, but kept for extensions. */
   snap = 0;
 
   get minimum(): number {

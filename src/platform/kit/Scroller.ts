@@ -11,6 +11,14 @@ import type { Size } from './layout/LayoutItem';
 
 /** Pixels that a finger has to move before a press becomes a drag. */
 const THRESHOLD = 10;
+/** Milliseconds without a movement, after which a finger has paused. */
+const PAUSE = 80;
+/** Movement of the content beyond its end, relative to that of the finger. */
+const RESISTANCE = 0.45;
+/** Fraction of the speed that remains after a millisecond, for content within its limits or beyond its end. */
+const SLOWING = { inside: 0.9965, beyond: 0.98 };
+/** Speed in pixels per millisecond below which the content stops. */
+const SLOWEST = 0.03;
 
 /** Names of the properties that are used to scroll in one direction. */
 interface Axis {
@@ -166,9 +174,10 @@ export class Scroller extends Component {
     const { scroll, at } = this.#axis;
     const now = engineTime();
     let moved = this.#last.at - event[at];
-    if (shown[scroll] !== this.#rest(this.#axis, shown[scroll])) moved *= 0.45;
+    if (shown[scroll] !== this.#rest(this.#axis, shown[scroll])) moved *= RESISTANCE;
     const next = shown[scroll] + moved;
     shown[scroll] = this.bounce ? next : this.#rest(this.#axis, next);
+    // Includes the previous speed, because the intervals between the events vary.
     this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(1, now - this.#last.time));
     this.#last = { at: event[at], time: now };
   }
@@ -177,7 +186,7 @@ export class Scroller extends Component {
     this.#unfollow();
     if (!this.#axis) return;
     // The list doesn't continue to move if the finger has paused before it was lifted.
-    if (engineTime() - this.#last.time > 80) this.#speed = 0;
+    if (engineTime() - this.#last.time > PAUSE) this.#speed = 0;
     this.#last.time = engineTime();
     addTick(this.#glide, this);
   }
@@ -187,8 +196,7 @@ export class Scroller extends Component {
    * continues.
    */
   #onCancel(): void {
-    if (this.#axis) return;
-    this.#unfollow();
+    if (!this.#axis) this.#unfollow();
   }
 
   #unfollow(): void {
@@ -215,9 +223,9 @@ export class Scroller extends Component {
     this.#last.time = now;
     const at = shown[axis.scroll] + this.#speed * passed;
     const rest = this.#rest(axis, at);
-    this.#speed *= (at === rest ? 0.9965 : 0.98) ** passed;
+    this.#speed *= (at === rest ? SLOWING.inside : SLOWING.beyond) ** passed;
     shown[axis.scroll] = this.bounce ? at : rest;
-    if (Math.abs(this.#speed) > 0.03) return;
+    if (Math.abs(this.#speed) > SLOWEST) return;
     this.stopScroll();
     if (at !== rest) Tween.on(shown).to({ [axis.scroll]: rest }, 260, Ease.quadOut);
   }

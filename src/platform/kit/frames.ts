@@ -242,7 +242,7 @@ function ground(context: CanvasRenderingContext2D, frame: FrameStyle, width: num
   const gradient = frame.glow
     ? context.createRadialGradient(width / 2, height * 0.35, 0, width / 2, height * 0.4, height * 0.62)
     : context.createLinearGradient(0, 0, 0, height);
-  const middle = colors.length === 3 ? [0, 0.55, 1] : [0, 1];
-  for (const [index, color] of colors.entries()) gradient.addColorStop(middle[index], color);
+  const stops = colors.length === 3 ? [0, 0.55, 1] : [0, 1];
+  for (const [index, color] of colors.entries()) gradient.addColorStop(stops[index], color);
   return gradient;
 }

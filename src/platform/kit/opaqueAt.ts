@@ -10,6 +10,7 @@ let context: CanvasRenderingContext2D | undefined;
 export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, down: number): boolean {
   // Transparent borders may have been removed from the texture.
   const box = trim ?? orig;
+  // Position in the texture, from 0 to 1.
   const s = trim ? (across * orig.width - trim.x) / box.width : across;
   const t = trim ? (down * orig.height - trim.y) / box.height : down;
   if (!(s >= 0 && s < 1 && t >= 0 && t < 1)) return false;
