@@ -35,8 +35,8 @@ export class GCManager {
     if (typeof source !== 'string' || !source) return;
     let use = GCManager.#uses.get(source);
     if (!use) {
-      GCManager.#uses.set(source, (use = { owners: new Map(), releases: [] }));
-      for (const resource of resourcesOf(source)) use.releases.push(resource.keep());
+      use = { owners: new Map(), releases: resourcesOf(source).map(resource => resource.keep()) };
+      GCManager.#uses.set(source, use);
     }
     use.owners.set(owner, (use.owners.get(owner) ?? 0) + 1);
   }
@@ -62,7 +62,7 @@ export class GCManager {
   }
 }
 
-function resourcesOf(source: string) {
+function resourcesOf(source: string): Resource[] {
   const group = ResManager.groupItems(source);
   if (group.length) return group.map(({ resource }) => resource);
   const known = ResManager.find(source);

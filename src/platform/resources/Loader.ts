@@ -49,7 +49,7 @@ export class Loader {
     if (!this.#jobs.size && !this.#reporting) this.#loaded = this.#total = 0;
     this.#total++;
     // Files get a higher priority while the player sees a loading screen.
-    const isAwaited = this.showLoadingView && !!this.loadingView;
+    const urgency = this.showLoadingView && this.loadingView ? priority + 1 : priority;
     const job: Job = { owner: hash, giveUp: () => {} };
     this.#jobs.add(job);
     job.giveUp = resource.ask(data => {
@@ -57,7 +57,7 @@ export class Loader {
       this.#loaded++;
       this.#report();
       completion.call(owner, ...values, data, path);
-    }, priority + Number(isAwaited));
+    }, urgency);
   }
 
   /** Cancels all loads of an owner and releases its files. */

@@ -53,7 +53,8 @@ export class Picture extends ImageSource {
   /** Returns the decoded pixels. Simultaneous calls share the same decoding. */
   async unpack(): Promise<ImageBitmap> {
     if (this.resource) return this.resource as ImageBitmap;
-    const unpacking = (this.#unpacking ??= createImageBitmap(this.file));
+    this.#unpacking ??= createImageBitmap(this.file);
+    const unpacking = this.#unpacking;
     try {
       const pixels = await unpacking;
       if (this.#unpacking === unpacking) this.resource = pixels;

@@ -1,6 +1,5 @@
 import { CConst } from '../core/CConst';
 import { classes, use } from '../core/classes';
-import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
 import { StringUtils } from '../core/StringUtils';
 import { fetchFile, network, type VersionController } from './fetchFile';
@@ -41,15 +40,20 @@ export class ResItem {
 
   /** The loaded content, or undefined. */
   get content(): any {
-    return inUse(Resource.contentAt(this.path, this.kind));
+    return usable(Resource.contentAt(this.path, this.kind));
   }
 }
 
-/** Converts loaded content for its users: returns a part of a sprite sheet, or a playable sound. */
-function inUse(content: any, part?: string): any {
+/**
+ * Converts loaded content for its users. Returns the given part of a sprite sheet, or a playable sound for the bytes of a
+ * sound file. Other content stays unchanged.
+ */
+function usable(content: any, part?: string): any {
   if (part !== undefined) return (content as Sheet | undefined)?.get(part);
   return content instanceof ArrayBuffer ? (use('Sound')?.of(content) ?? content) : content;
 }
+
+type LoadErrorListener = (event: { url: string }) => unknown;
 
 /** Receives the progress while a group is loading. Failed files count as done. */
 export interface LoadReporter {
@@ -81,17 +85,16 @@ export class ResManager {
     return controller.init();
   }
 
-  static addListener(type: 'itemLoadError', fn: (event: { url: string }) => unknown, owner?: unknown): void;
-  static addListener(_type: string, fn: Handler, owner?: unknown): void {
+  /**
+   * Listens to "itemLoadError", which is raised for each file that can't be loaded. Unused in this project, but kept for
+   * extensions.
+   */
+  static addListener(_type: 'itemLoadError', fn: LoadErrorListener, owner?: unknown): void {
     Resource.errors.add(fn, owner);
   }
 
-  static removeListener(
-    type: 'itemLoadError',
-    fn: (event: { url: string }) => unknown,
-    owner?: unknown,
-  ): void;
-  static removeListener(_type: string, fn: Handler, owner?: unknown): void {
+  /** Unused in this project, but kept for extensions. */
+  static removeListener(_type: 'itemLoadError', fn: LoadErrorListener, owner?: unknown): void {
     Resource.errors.remove(fn, owner);
   }
 
@@ -133,7 +136,7 @@ export class ResManager {
   /** Returns the loaded content, or undefined. */
   static content(name: string): any {
     const found = ResManager.find(name);
-    return found && inUse(Resource.contentAt(found.item.path, found.item.kind), found.part);
+    return found && usable(Resource.contentAt(found.item.path, found.item.kind), found.part);
   }
 
   /**
@@ -147,7 +150,8 @@ export class ResManager {
     priority = 0,
   ): void {
     const found = ResManager.find(name);
-    if (found) found.item.resource.ask(content => fn.call(owner, inUse(content, found.part), name), priority);
+    if (found)
+      found.item.resource.ask(content => fn.call(owner, usable(content, found.part), name), priority);
     else guarded(fn, owner, undefined, name);
   }
 
@@ -159,7 +163,7 @@ export class ResManager {
     kind: ResKind = kindOf(url),
     priority = 0,
   ): void {
-    Resource.at(url, kind).ask(content => fn.call(owner, inUse(content), url), priority);
+    Resource.at(url, kind).ask(content => fn.call(owner, usable(content), url), priority);
   }
 
   /**

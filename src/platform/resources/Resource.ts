@@ -61,7 +61,7 @@ export class Resource {
   #parts: readonly (() => void)[] = [];
   #waiting: Waiting[] = [];
   /** Requests whose content is loaded, but whose callbacks haven't run yet. */
-  #told: Waiting[] = [];
+  #answered: Waiting[] = [];
   #picture: WeakRef<Picture> | undefined = undefined;
 
   private constructor(
@@ -115,7 +115,7 @@ export class Resource {
     this.#usedAt = engineTime();
     if (this.content === undefined && !this.#load) {
       const shown = this.#stillShown();
-      if (!pictureToUpload(shown)) this.#take(shown);
+      if (!pictureToUpload(shown)) this.#setContent(shown);
     }
     if (this.content !== undefined) {
       guarded(arrival, undefined, this.content);
@@ -162,7 +162,7 @@ export class Resource {
     this.#parts = [];
   }
 
-  #take(content: unknown): void {
+  #setContent(content: unknown): void {
     this.content = content;
     const picture = pictureOf(content);
     if (picture) picture.autoGarbageCollect = false;
@@ -179,7 +179,7 @@ export class Resource {
   }
 
   #giveUp(waiting: Waiting): void {
-    const list = [this.#waiting, this.#told].find(each => each.includes(waiting));
+    const list = [this.#waiting, this.#answered].find(each => each.includes(waiting));
     if (!list) return;
     list.splice(list.indexOf(waiting), 1);
     if (this.#load && !this.#waiting.length) {
@@ -207,16 +207,16 @@ export class Resource {
     if (load !== this.#load) return;
 
     this.#load = undefined;
-    this.#take(content);
+    this.#setContent(content);
     this.#usedAt = engineTime();
-    this.#told = this.#waiting;
+    this.#answered = this.#waiting;
     this.#waiting = [];
     if (content === undefined) {
       for (const release of load.parts) release();
       GameLog.warning(`Can't load ${this.path}`, failure);
       Resource.errors.emit([{ url: this.path }]);
     } else this.#parts = load.parts;
-    while (this.#told.length) guarded(this.#told.shift()!.arrival, undefined, content);
+    while (this.#answered.length) guarded(this.#answered.shift()!.arrival, undefined, content);
   }
 
   #making(load: Load): Making {

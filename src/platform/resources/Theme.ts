@@ -13,6 +13,7 @@ export interface ThemeSpec {
 
 /** The list of skins, loaded from the theme file. */
 export class Theme {
+  /** Unused in this project, but kept for extensions. */
   skins: readonly string[] = [];
   #defaults = new Map<string, string>();
   readonly #complete: Promise<void>;
@@ -32,7 +33,10 @@ export class Theme {
     void this.#complete.then(() => guarded(fn, owner));
   }
 
-  /** Returns the name of the default skin for a key such as "SceneLoadingView". */
+  /**
+   * Returns the name of the default skin for a key such as "SceneLoadingView". Unused in this project, but kept for
+   * extensions.
+   */
   defaultSkin(key: string): string | undefined {
     return this.#defaults.get(key);
   }

@@ -60,7 +60,7 @@ export function uploadAhead(
   picture: Picture,
   isSeen = true,
   // Visible pictures that were removed from the card come before those that a fight will need.
-  turn: Turn = { priority: Number(isSeen) },
+  turn: Turn = { priority: isSeen ? 1 : 0 },
 ): Promise<void> {
   const known = uploadOf(picture);
   if (known) {
