@@ -14,14 +14,15 @@ export const SURPRISE_MS = 600;
 
 /** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
+  readonly shade = new Image();
+
   constructor() {
     super();
     this.inLayout = false;
     this.touchChildren = false;
-    const shade = new Image();
-    shade.frame = 'cover';
-    shade.left = shade.right = shade.top = shade.bottom = 0;
-    this.addChild(shade);
+    this.shade.frame = 'cover';
+    this.shade.left = this.shade.right = this.shade.top = this.shade.bottom = 0;
+    this.addChild(this.shade);
   }
 }
 
@@ -106,7 +107,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
       return;
     }
     this.#cover ??= new Cover();
-    this.#cover.children[0].alpha = this.modal ? this.modalAlpha : 0;
+    this.#cover.shade.alpha = this.modal ? this.modalAlpha : 0;
     this.addChildAt(this.#cover, 0);
     this.#cover.addListener('tap', this.#onOutside, this);
     this.addL(this.stage!, 'resize', this.invalidateLayout);

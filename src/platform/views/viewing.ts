@@ -4,15 +4,13 @@ import { callNextFrame } from '../core/frame';
 import type { Heard } from '../core/heard';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
-import { TimerManager } from '../core/TimerManager';
+import { type TaskId, TimerManager } from '../core/TimerManager';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import type { DisplayEvents } from '../engine/events';
 import type { Component } from '../kit/Component';
 import type { GroupProperty } from '../kit/Group';
 import type { Image } from '../kit/Image';
 import { RenderUtils } from './RenderUtils';
-
-type TaskKey = number | string;
 
 interface Followed {
   target: DisplayObject;
@@ -35,7 +33,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     #entered = false;
     #following: [code: string, handler: Handler][] = [];
     #heard: Followed[] = [];
-    #tasks = new Set<TaskKey>();
+    #tasks = new Set<TaskId>();
     readonly #soon = new Set<() => unknown>();
     readonly #delays = new Set<number>();
 
@@ -152,17 +150,17 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
      * Calls the handler every `ms` milliseconds. Replaces a previous task with the same key, unless both tasks are
      * identical.
      */
-    addCycle(ms: number, handler: () => void, key: TaskKey = this.hashCode): void {
+    addCycle(ms: number, handler: () => void, key: TaskId = this.hashCode): void {
       TimerManager.addCycleTask(ms, handler, this, 0, key);
       this.#tasks.add(key);
     }
 
-    addFrame(handler: () => void, key: TaskKey = this.hashCode): void {
+    addFrame(handler: () => void, key: TaskId = this.hashCode): void {
       TimerManager.addFrameTask(handler, this, 0, false, key);
       this.#tasks.add(key);
     }
 
-    removeTask(key: TaskKey): void {
+    removeTask(key: TaskId): void {
       TimerManager.removeTask(key);
       this.#tasks.delete(key);
     }
