@@ -25,7 +25,6 @@ export class FigureRow extends ItemView<FigureRecord> {
   }
 
   override update(): void {
-    if (!this.isReady) return;
     this.nameTxt.text = this.data.label;
     this.actionList.collection = this.data.actions;
   }

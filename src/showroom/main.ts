@@ -29,4 +29,5 @@ await loadFonts();
 const stage = await startEngine({ entry: 'Showroom', host: document.body });
 TimerManager.initialize(stage);
 addTick(TimerManager.onFrame, TimerManager);
+// Makes the classes available to the console and to tests.
 Object.assign(window, { classes });
