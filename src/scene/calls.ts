@@ -61,7 +61,10 @@ export const sceneProps = [
       /** State of the fight: 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
       status: 'int',
       isPause: 'bool',
-      /** Only in a MainRoom: number of killed monsters, up to `bossPower`. */
+      /**
+       * Only in a MainRoom: number of killed monsters, up to `bossPower`. Begin each room with a lower value, because
+       * the client only calls the boss automatically when `power` changes.
+       */
       power: 'int',
       /** ID of the fight. Used by plots. */
       battleId: 'int',

@@ -13,6 +13,7 @@ import { tableKinds, tablesByArea } from './kinds';
 import { callNotes } from './notes';
 import { describe, noted } from './packets';
 import { lines, listed, page } from './page';
+import { rulesByArea } from './rules';
 import { brief, listen } from './said';
 
 // Describes the calls, tables and resources that the client needs. Operators use this description to write their own
@@ -59,11 +60,13 @@ export function description(file: string): { list: string; page: string } {
   const code = clientCode();
   const kinds = tableKinds();
   const tablesOf = tablesByArea(kinds.tables);
-  const areas = [...new Set([...Object.keys(packets.areas), ...Object.keys(tablesOf)])].sort();
+  const needed = needs(tables, read('resource/default.res.json').items, code);
+  const rulesOf = rulesByArea(needed.messages);
+  const areas = [...new Set([packets.areas, tablesOf, rulesOf].flatMap(Object.keys))].sort();
   const list = {
     ...packets,
     areas: Object.fromEntries(
-      areas.map(area => [area, { ...noted(packets.areas[area]), ...tablesOf[area] }]),
+      areas.map(area => [area, { ...noted(packets.areas[area]), ...rulesOf[area], ...tablesOf[area] }]),
     ),
     operations: Object.fromEntries(
       operations.map(({ type, name, config }) => [type, { name, cfg: brief(config) }]),
@@ -71,7 +74,7 @@ export function description(file: string): { list: string; page: string } {
     ...kinds,
     references: references(),
     actions: actionsIn(tables),
-    ...needs(tables, read('resource/default.res.json').items, code),
+    ...needed,
     paths: places(),
   };
   const formulas = Formula.AttData.filter(({ exprts }) => exprts).map(({ id }) => id);

@@ -21,9 +21,9 @@ export const bloodyCalls = calls('Player', {
       items: 'BloodyBattleTeamPlayerInfo[]',
     },
     /**
-     * State of a stage. `status` 0: locked, 1: not passed yet, 2: passed today, 3: passed on an earlier day, so that
-     * the player can sweep it. `firstPass` is 1 if the player has received the reward for the first victory,
-     * `boxOpenned` is 1 if the player has opened today's box.
+     * State of a stage. `status` 0: locked until the player has passed the previous stage, 1: not passed yet, 2: passed
+     * today, 3: passed on an earlier day, so that the player can sweep it. `firstPass` is 1 if the player has received
+     * the reward for the first victory, `boxOpenned` is 1 if the player has opened today's box.
      */
     BloodyBattleItem: { stageId: 'int', status: 'int', boxOpenned: 'int', firstPass: 'int' },
     BloodyBattleInfo: { id: 'int', items: 'BloodyBattleItem[]' },

@@ -3,7 +3,9 @@ import { calls } from '#platform/core/remote/calls';
 /**
  * Bosses that all players fight together. A boss keeps its health between the fights. When it dies or escapes, the
  * server sends the rewards for the damage ranking by mail. Damage also gives `worldBossPoint`; the server decides how
- * many.
+ * many. At midnight, store this value and `planId` in `worldBossLastPoint` and `worldBossLastPlanId`, set
+ * `worldBossPoint` to 0, and `worldBossAwardIsGot` to false if the player can claim a reward. `worldBossCount` then
+ * rises to `OUTSIDE_BOSS_USER_CHALLEGE_NUM`. Items can raise it further.
  */
 export const worldBossCalls = calls('Player', {
   structs: {

@@ -1,9 +1,10 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * Duels for ranks. A player who beats a player with a better rank takes that rank. Each grade in StrongestKingData contains
- * the ranks up to its `rankingMax`; the grade with the ID 1 is the best. Seasons end at the times in `KING_AWARD_TIME`.
- * A victory gives 5 points and a defeat 3. The client adds them itself after each duel.
+ * Duels for ranks. A player who beats a player with a better rank takes that rank. Each grade in StrongestKingData
+ * contains the ranks up to its `rankingMax`; the grade with the ID 1 is the best. Seasons end at the times in
+ * `KING_AWARD_TIME`. A victory gives 5 points and a defeat 3. The client adds them itself after each duel. In the
+ * sample, the ranks stay when a season ends, and the points and their rewards start again each week.
  */
 export const duelKingCalls = calls('Player', {
   structs: {
@@ -35,7 +36,7 @@ export const duelKingCalls = calls('Player', {
   hall: {
     /** Asks for opponents: of the own grade, or of the next better one if `isRise` is true. The sample offers five. */
     getKingList: 'isRise: bool',
-    /** The server uses up one of `kingCount` or `kingBuyCount`, and opens a KingRoom. */
+    /** Uses up one of `kingCount`, or of `kingBuyCount` if there is none left. Opens a KingRoom. */
     challengeKing: 'isRise: bool, id: int',
     /** `num` is always 1. The server raises `kingBuyCount` and `kingBuy`. */
     buyKingCount: 'num: int',
@@ -60,8 +61,8 @@ export const duelKingCalls = calls('Player', {
     /** Sent to both players after a duel. */
     onAddKingLog: 'log: KingLog',
     /**
-     * Result of a duel, which opens the result window. `result` is 1 if the player won, 2 if not. The client doesn't use
-     * `rid` and `id`.
+     * Result of a duel, which opens the result window. `result` is 1 if the player won, 2 if not. The client doesn't
+     * use `rid` and `id`. The server chooses the items for a victory and for a defeat.
      */
     onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
     /**

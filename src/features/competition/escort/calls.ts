@@ -2,8 +2,8 @@ import { calls } from '#platform/core/remote/calls';
 
 /**
  * The player sends a car on the way, which arrives after `DART_CAR_COST_TIME` seconds. Until then, other players can
- * rob it. Each successful robbery takes one share from the reward, which is `dropNum` times `dropId`. During the
- * `doubleType` schedules of the activity, the reward is doubled.
+ * rob it. Each successful robbery takes one share from the reward, which is `dropNum` times `dropId`. A car can be
+ * robbed twice. The reward is doubled if the escort has started during a `doubleType` schedule of the activity.
  */
 export const escortCalls = calls('Player', {
   structs: {

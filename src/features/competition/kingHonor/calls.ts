@@ -44,7 +44,8 @@ export const kingHonorCalls = calls('Player', {
     reqKingHonorRank: '',
     /**
      * Searches for an opponent. The server sends `onKingHonorMatchingEnd` to both players when it has found one, and
-     * opens the room two seconds later. The fight uses up one of `kingHonorTimes`.
+     * opens the room two seconds later. The fight uses up one of `kingHonorTimes`. The client shows the search for 30
+     * seconds. Then remove the player from the queue.
      */
     reqApplyKingHonor: lineUp,
     /** Saves the line-up. */

@@ -3,7 +3,9 @@ import { calls } from '#platform/core/remote/calls';
 /**
  * Fights for three seats, at the times in `OVERLORD_CYCLE_ID`. A player who defeats the holder of a better seat swaps
  * seats with the holder. An empty seat needs no fight. At the end, the holders get the reward `dropId` of
- * OverlordCompeteDate by mail.
+ * OverlordCompeteDate by mail. The server decides who holds the seats when the fights begin. The game features 70020
+ * and 70023 are two icons for the same window. The sample shows the second one, with the remaining time, during
+ * `BEF_OVERLORD_CYCLE_ID`, and the first one at all other times.
  */
 export const overlordCalls = calls('Player', {
   structs: {

@@ -4,8 +4,8 @@ import { calls } from '#platform/core/remote/calls';
  * A city in which players get experience, gold and boxes while they chat. The server raises `bubblePointExp` and
  * `bubbleMoneyTotal` every few seconds, and opens a box for each player when `nextAwardTime` of the city has come.
  * Players can take one of five seats, which give better rewards, with `CityAgent.challengeDesk`. The seats have the
- * numbers 1 to 5. A player who defeats the holder of a seat takes it. The contents of a box reach the bag at once; then
- * set `nextAwardTime` to the time of the next box.
+ * numbers 1 to 5. A player who defeats the holder of a seat takes it. In the sample, players lose their seat when they
+ * walk away. The contents of a box reach the bag at once; then set `nextAwardTime` to the time of the next box.
  */
 export const passionCalls = calls('Player', {
   structs: {

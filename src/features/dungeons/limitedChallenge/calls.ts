@@ -4,7 +4,7 @@ const round = 'groupId: int, bossId: int';
 
 /**
  * `groupId` is a row of TimeChallengeData, and `bossId` the number of one of its rounds, from 1. The player can pass
- * each round once, in this order.
+ * each round once, in this order. In the sample, the rounds are never reset.
  */
 export const limitedCalls = calls('Player', {
   structs: {

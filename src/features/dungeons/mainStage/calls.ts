@@ -5,7 +5,8 @@ export const stageCalls = calls('Player', {
   structs: {
     /**
      * Round of the main stage, with the income that players get while idle. In spite of their names, the columns
-     * contain the income per minute.
+     * contain the income per minute. The sample pays it for the time offline, and into the reward box. During the
+     * fights, each killed monster gives experience instead.
      */
     RoundInfo: {
       id: 'int',

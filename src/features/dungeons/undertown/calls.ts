@@ -17,6 +17,7 @@ export const undertownCalls = calls('Player', {
     UndertownInviter: { rid: 'int48', name: 'string' },
   },
   hall: {
+    /** The player must have passed the previous stage, which can be the last one of the previous chapter. */
     reqCreateUndertownTeam: place,
     reqJoinUndertownTeam: `${place}, leaderRid: int48`,
     reqLeaveUndertownTeam: '',

@@ -13,8 +13,8 @@ export const partyGrowthCalls = calls('Player', {
   },
   hall: {
     /**
-     * Pays for finishing a task of the guild's city. Send `onTaskConditionChanged`. When the player reports the task,
-     * the reward is that of the guild's level in PartyData.
+     * Pays for finishing a task of the guild's city, at the price `oneclick` in TaskDataNew. Send
+     * `onTaskConditionChanged`. When the player reports the task, the reward is that of the guild's level in PartyData.
      */
     finishPartyTask: 'taskId: int',
     /** Claims the next reward for `partyDayActivity`. */
@@ -23,8 +23,8 @@ export const partyGrowthCalls = calls('Player', {
     getPartyDaySacrificeAward: '',
     getPartySacrificeLog: '',
     /**
-     * Pays for repeating a finished task of the guild's city. Raise `partyKillResetNum` or `partyPickResetNum`, and
-     * send `onTaskConditionChanged`.
+     * Pays for repeating a finished task of the guild's city, at the price `reset` in TaskDataNew. Raise
+     * `partyKillResetNum` or `partyPickResetNum`, and send `onTaskConditionChanged`.
      */
     resetPartyTask: 'taskId: int',
     /**

@@ -78,7 +78,10 @@ export const partyCalls = calls('Player', {
     addParty: 'partyName: string, playerName: string',
     changePartyAbilityNeed: 'ability: int48',
     changePartyAnnouncement: 'announcement: lstring',
-    /** If the leader makes another member the leader, send `onChangePartyJob` for both. */
+    /**
+     * Only the leader can change posts. If the leader makes another member the leader, the former leader becomes a
+     * deputy: send `onChangePartyJob` for both.
+     */
     changePartyJob: 'rid: int48, partyJob: int',
     changePartyName: 'name: string',
     changeVipAuto: 'isOn: bool',
@@ -87,7 +90,11 @@ export const partyCalls = calls('Player', {
      * the server sets the player's `partyId` and `partyName`, and sends `onLoadParty`. `kind` is always 0.
      */
     createParty: 'name: string, announcement: lstring, kind: int, isSecondLevel: bool',
-    /** With the player's own name, the player leaves the guild. With another name, this member is expelled. */
+    /**
+     * With the player's own name, the player leaves the guild. With another name, this member is expelled. Refuse it if
+     * the leader wants to leave, because the guild would have no leader. The leader and the deputies can expel members
+     * with a lower post.
+     */
     delParty: 'playerName: string',
     /** Only the leader can disband the guild. */
     disbandParty: '',

@@ -16,6 +16,7 @@ export const chatCalls = calls('Player', {
      * meaning.
      */
     sendActivityMsg: 'activityId: int, text: lstring, side: int',
+    /** Private message to a friend. If the friend is offline, the sample sends it after the friend's next login. */
     sendFriendMsg: 'name: string, text: lstring',
     sendMsg: 'type: int, text: lstring',
     sendPriviteMsg: 'name: string, text: lstring',

@@ -13,7 +13,7 @@ export const friendCalls = calls('Player', {
     Follow: { ...summary, giftStatus: 'int?' },
     /**
      * A follower. `gift` is 1 if the follower has sent a gift, `receiveStatus` is 1 if the player has accepted the
-     * gift.
+     * gift. A gift stays until the player accepts it. With the next gift, `receiveStatus` is 0 again.
      */
     FollowerInfo: { ...summary, gift: 'int?', receiveStatus: 'int?' },
   },
@@ -34,7 +34,7 @@ export const friendCalls = calls('Player', {
     sendGift: 'rid: int48',
     /** Sends a gift to all followed players who haven't got one today, as far as `FOLLOW_SEND_GIFT_NUM` allows. */
     sendGiftAll: '',
-    /** Also send `onBeUnfollow` to that player. */
+    /** Also send `onBeUnfollow` to that player. Players can't stop following their husband or wife. */
     unfollow: 'rid: int48',
   },
   answers: {

@@ -2,7 +2,8 @@ import { calls } from '#platform/core/remote/calls';
 
 /**
  * Two players who follow each other can marry. A proposal costs the price in MarryPriceData; return it by mail if the
- * answer is no. After the wedding, both players get `dropId` and a house with the wedding's `buildLevel`.
+ * answer is no, or if one of the two marries somebody else. In the sample, a player can have one open proposal, which
+ * ends after a day. After the wedding, both players get `dropId` and a house with the wedding's `buildLevel`.
  */
 export const marriageCalls = calls('Player', {
   hall: {
@@ -10,17 +11,18 @@ export const marriageCalls = calls('Player', {
     proposeMarry: 'rid: int48, type: int',
     /**
      * Accepts the proposal of the player `rid`. The server sets all properties of both players that begin with `mate`,
-     * as well as `buildLevel`, and `buildGrade` at least to 1. Then it sends `onMarried` to both.
+     * as well as `buildLevel`, and `buildGrade` at least to 1. If one of them already has a better house, both get its
+     * `buildLevel`. Then it sends `onMarried` to both.
      */
     agreeMarry: 'rid: int48',
     /** Refuses the proposal of the player `rid`. Send `onBeRejectMarry` to that player. */
     rejectMarry: 'rid: int48',
     /**
      * Buys a gift for a wedding. `sn` is the value from `onMarryNotice`, `giftId` a row of MarryGiftData. Send `dropId`
-     * to the couple by mail. The player gets `dropId1`.
+     * to the couple by mail. The player gets `dropId1`. Players can buy one gift for each wedding.
      */
     wishMarry: 'sn: int, giftId: int',
-    /** Reset all properties of both players that begin with `mate`. */
+    /** Reset all properties of both players that begin with `mate`. They keep their houses. */
     divorce: '',
     /** Buys a better house for both players, at the price of the wedding that includes it. */
     setBuildLevel: 'level: int',

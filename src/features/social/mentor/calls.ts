@@ -35,7 +35,8 @@ export const mentorCalls = calls('Player', {
     getReqShouTuList: '',
     /**
      * Offers an apprenticeship to the player `rid`, which costs the item `MENTOR_SHITU_ITEM_ID`. Send `onBeShouTu` to
-     * that player.
+     * that player. Return the item by mail if the offer is refused. The server decides who can teach whom: in the
+     * sample, the level of an apprentice is below 90 percent of the mentor's.
      */
     reqShouTu: 'rid: int48',
     /**

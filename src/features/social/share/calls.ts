@@ -6,7 +6,10 @@ export const shareCalls = calls('Player', {
     WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' },
   },
   hall: {
-    /** Reports that the player has shared the game. Send `onWeChatShareChanged` for each task whose `num` changes. */
+    /**
+     * Reports that the player has shared the game. `SHARE_WECHAT_LIMIT` and `SHARE_WECHAT_CD` limit how often this
+     * counts. Raise `num` of all tasks, and send `onWeChatShareChanged` for each. The tasks aren't reset.
+     */
     weChatShareSuccess: '',
     receiveWeChatShareTaskAward: 'taskId: int',
   },
