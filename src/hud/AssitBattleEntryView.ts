@@ -15,7 +15,7 @@ import { UIView } from '#ui/UIView';
 import type { AssitBattleEntryViewSkin } from './skins';
 
 /** Height of the bottom menu in pixels. The row of buttons is directly above that menu. */
-const MENU = 114;
+const MENU_HEIGHT = 114;
 
 export interface AssitBattleEntryView extends PartsOf<typeof AssitBattleEntryViewSkin> {}
 
@@ -54,13 +54,13 @@ export class AssitBattleEntryView extends UIView {
 
   override update(): void {
     super.update();
-    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(Number(funcId)));
+    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(funcId));
     this.tabBar.collection = new ListCollection(open);
   }
 
   protected override onStageResize(): void {
     super.onStageResize();
-    this.grp.bottom = MENU + bottomInset();
+    this.grp.bottom = MENU_HEIGHT + bottomInset();
   }
 }
 

@@ -3,8 +3,8 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
-import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -16,7 +16,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { floatOff } from './MoneyBar';
+import { fadeOut } from './MoneyBar';
 import type { BottomMenuSkin } from './skins';
 
 const CITY = 'HomeCityView';
@@ -32,8 +32,6 @@ export interface BottomMenuView extends PartsOf<typeof BottomMenuSkin> {}
 /** Menu at the lower edge of the screen, with the experience bar above it. */
 export class BottomMenuView extends View {
   static override skin = 'BottomMenuSkin';
-  /** Tabs that the skin defines. `#showCity` and `#showCompanions` replace two of them. */
-  #tabs: readonly TabInfo[] = [];
   readonly #gain = new EffectSlot();
   override commands = [
     Events.expChanged,
@@ -47,17 +45,15 @@ export class BottomMenuView extends View {
 
   protected override initUI(): void {
     super.initUI();
-    this.#tabs = [...(this.tabBar.collection ?? [])];
     this.tabBar.layout = new RowLayout({ justify: 'even' });
     this.expBar.slideDuration = 0;
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.tabBar.collection = new ListCollection(this.#tabs);
-    this.addL(this.tabBar, 'itemTap', event => {
+    this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
       SoundUtils.playUISound(UISound.BTN_MENU, this.hashCode);
-      this.tabItemTap((event.data as ItemTap<TabInfo>).item.className);
+      this.tabItemTap(data.item.className);
     });
     this.regGuide('BottomMenuView.tabItemTap', this.tabItemTap);
   }
@@ -139,7 +135,7 @@ export class BottomMenuView extends View {
       expContainer.x = Math.max(0, Math.min(share * expBar.width, last));
       effect.x = expContainer.x + expContainer.width / 2;
       this.#gain.playOnce(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt');
-      floatOff(expContainer);
+      fadeOut(expContainer);
     }
     this.#showExp();
   }

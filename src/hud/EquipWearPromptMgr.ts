@@ -4,11 +4,11 @@ import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
+import { SLOTS } from '#player/equipment/slots';
 import type { Equip } from '#player/items/Equip';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
 
-const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SECOND = 1000;
 
 /**
@@ -45,7 +45,10 @@ export class EquipWearPromptMgr {
     if (!this.isRunning) this.checkNext();
   }
 
-  /** Shows the card for the next new equipment. The equipment with the highest slot ID comes first. */
+  /**
+   * Shows the card for the next new equipment. The equipment with the highest slot ID comes first. If the player
+   * can't wear this equipment any more, the rest of the queue waits for the next call of `updateGoodsList`.
+   */
   checkNext(): void {
     const equip = this.waitWearList.pop();
     if (!equip) return;

@@ -26,13 +26,12 @@ export class EquipWearPromptView extends View {
 
   updateData(equip: Equip): void {
     this.#equip = equip;
-    if (!this.hasSkin) return;
     this.item.data = equip;
     this.itemLabel.runs = StringUtils.textToRichText(equip.itemTipsColorName);
   }
 
   updateLabel(text: string): void {
-    if (this.hasSkin) this.btnWear.label = text;
+    this.btnWear.label = text;
   }
 
   autoWear(): void {

@@ -36,11 +36,11 @@ const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
   [Feature.PETS]: [6, 7],
   [Feature.PERIS]: [8, 9],
   [Feature.STOICS]: [10, 11],
-  999999: [6, 7, 8, 9, 10, 11],
+  [Number(ConstD.ASSIT_BATTLE_TAB_INFO.funcId)]: [6, 7, 8, 9, 10, 11],
 };
 
 /** Position of the ranking icon on the tab, in pixels. */
-const RANKED = { x: -14, y: 6 };
+const RANKING_ICON = { x: -14, y: 6 };
 
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
 
@@ -59,7 +59,7 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   }
 
   override command(): void {
-    this.#showOpen();
+    this.#showRing();
     this.#showPicture();
   }
 
@@ -70,11 +70,11 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
   }
 
   /** Shows the ring around the tab while the tab's window is open. */
-  #showOpen(): void {
+  #showRing(): void {
     const { className = '' } = this.data ?? {};
     const screens =
       className === COMPANIONS ? ConstD.SYS_TAB_INFO_ARR.map(each => each.className) : [className];
-    if (this.ring) this.ring.visible = className !== SCENE && screens.some(name => UI.in.isOpen(name));
+    this.ring.visible = className !== SCENE && screens.some(name => UI.in.isOpen(name));
   }
 
   override update(): void {
@@ -88,18 +88,18 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     this.regFunc(this, id);
     if (GUIDE_NAMES[className]) this.regUI(this, GUIDE_NAMES[className]);
     this.bindItem(this, Number(type));
-    this.#showOpen();
-    this.#dropMarks();
+    this.#showRing();
+    this.#removeRankingIcons();
     for (const promotion of PROMOTIONS[id] ?? [])
-      classes.find('PromoteCon')?.registerRemindFlag(promotion, this, RANKED);
+      classes.find('PromoteCon')?.registerRemindFlag(promotion, this, RANKING_ICON);
   }
 
-  #dropMarks(): void {
+  #removeRankingIcons(): void {
     classes.find('PromoteCon')?.unregisterRemindFlag(this.hashCode);
   }
 
   protected override removeUI(): void {
-    this.#dropMarks();
+    this.#removeRankingIcons();
     super.removeUI();
   }
 }

@@ -13,6 +13,7 @@ import * as uiSkins from '#ui/skins';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { View } from '#ui/View';
+import './activities/ActivityIconView';
 import { MainView } from './MainView';
 import type { HomeItemData } from './tables';
 import { enter, openStage } from './testing';

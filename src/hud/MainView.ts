@@ -16,6 +16,7 @@ import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { isRunning, OnGoing } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
@@ -33,12 +34,12 @@ import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { followTeam } from './followTeam';
 import {
   type HomeItem,
-  isInCycle,
   isShown,
   type MovedBy,
   obeysRule,
   plotUI,
   readHomeItems,
+  ShowTime,
   showTypeOf,
   updateItemPos,
 } from './homeItems';
@@ -49,8 +50,11 @@ import { Plot } from './plot/Plot';
 import type { MainViewSkin } from './skins';
 import type { LoginPopUp } from './tables';
 
-const POWER_COUNT = 1000;
+/** Milliseconds in which the player's power counts up to its new value. */
+const POWER_COUNT_TIME = 1000;
+/** Key of the setting with the numbers of the login pop-ups that the player has seen. */
 const POP_UPS = 'loginPopUI';
+/** ID of the text that explains the three-camp city. */
 const CAMP_HELP = 1000;
 /**
  * Key of the view that announces a new skill. This view isn't updated when a boss appears or leaves, because
@@ -177,16 +181,10 @@ export class MainView extends UIView {
     PlatformUtils.checkExchangeGoods();
     this.#items = readHomeItems();
     this.#byKey = new Map(this.#items.map(item => [item.key, item]));
-    for (const [icon, funcId] of [
-      [this.mailBtn, Feature.MAIL],
-      [this.worldBossBtn, Feature.WORLD_BOSSES],
-    ] as const) {
-      if (!icon) continue;
-      icon.funcId = funcId;
-      icon.updateIfReady();
-    }
-    const fixed = [this.teamBtn, this.worldBossBtn, this.mailBtn].filter(Boolean);
-    this.#middle = new MiddleButtons(this.middleBtnGrp, fixed);
+    this.mailBtn.funcId = Feature.MAIL;
+    this.worldBossBtn.funcId = Feature.WORLD_BOSSES;
+    for (const icon of [this.mailBtn, this.worldBossBtn]) icon.updateIfReady();
+    this.#middle = new MiddleButtons(this.middleBtnGrp, [this.teamBtn, this.worldBossBtn, this.mailBtn]);
     this.#wearPrompt = new EquipWearPromptMgr(this);
   }
 
@@ -229,8 +227,8 @@ export class MainView extends UIView {
     this.updateItemByKey('messagebtn');
   }
 
-  updateAll(spared?: string): void {
-    for (const item of this.#items) if (item.key !== spared) this.#updateItem(item);
+  updateAll(exceptKey?: string): void {
+    for (const item of this.#items) if (item.key !== exceptKey) this.#updateItem(item);
     this.updateWorldBoss();
     this.updateTeam();
     this.updateMail();
@@ -291,11 +289,12 @@ export class MainView extends UIView {
     const view = this.getItem(item, true);
     if (!view) return;
     // `visible` must be set before `update` is called, because some views hide themselves in `update`.
-    if (!view.visible) view.visible = true;
+    view.visible = true;
     if (!view.parent) {
       const parent = item.parent ? ((this as any)[item.parent] as Component | undefined) : undefined;
       parent?.addChild(view);
-    } else if (!isLight || showTypeOf(item, sceneType) === 3) (view as { update?(): void }).update?.();
+    } else if (!isLight || showTypeOf(item, sceneType) === ShowTime.WITH_BOSS)
+      (view as { update?(): void }).update?.();
     updateItemPos(item, sceneType);
     if (sceneType === SceneType.PLOT) moveByPlot(item);
   }
@@ -354,13 +353,14 @@ export class MainView extends UIView {
 
   updateNotices(): void {
     const isMainStage = SceneManager.in.sceneType === SceneType.MAIN_STAGE;
-    const all = (isMainStage && ActivityHallCon.in?.infoArr_ForPreShow) || [];
-    this.#middle?.showActivities(
-      all.filter(
-        info =>
-          info.onGoing === 3 && !info.isInPreCycle && isInCycle(info) && NewFunction.isShow(info.funcId),
-      ),
+    const activities = (ActivityHallCon.in?.infoArr_ForPreShow ?? []).filter(
+      info =>
+        info.onGoing === OnGoing.BUTTON &&
+        !info.isInPreCycle &&
+        isRunning(info) &&
+        NewFunction.isShow(info.funcId),
     );
+    this.#middle?.showActivities(isMainStage ? activities : []);
   }
 
   updatePay(): void {
@@ -374,11 +374,12 @@ export class MainView extends UIView {
       powerTxt.text = power;
     };
     if (old <= 0) {
+      // Also ends a previous animation.
       Functor.countUp(powerTxt, now, now, 0, write);
       return;
     }
     this.#powerUp.playOnce(powerupEff, ConstD.getUIEffect('vorndoulitisheng/'), 'vorndoulitisheng');
-    Functor.countUp(powerTxt, old, now, POWER_COUNT, write);
+    Functor.countUp(powerTxt, old, now, POWER_COUNT_TIME, write);
   }
 
   updatePoint(): void {
@@ -450,9 +451,9 @@ function moveByPlot({ key, view }: HomeItem): void {
     MovedBy,
     { start?: number; end?: number },
   ][]) {
-    const present = view[name] ?? 0;
-    view[name] = start || present;
-    ends[name] = end || present;
+    const current = view[name] ?? 0;
+    view[name] = start || current;
+    ends[name] = end || current;
   }
   Tween.on(view).to(ends, duration);
 }

@@ -11,11 +11,16 @@ import type { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { moneyParts } from './skins';
 
-const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;
+/** Names of the labels that show the currencies. */
+const LABELS: Readonly<Record<number, 'ingotNum' | 'bindingIngotNum' | 'goldNum' | undefined>> = {
+  [INGOT]: 'ingotNum',
+  [BOUND_INGOT]: 'bindingIngotNum',
+  [GOLD]: 'goldNum',
+};
 
-const FADE_OUT = 1500;
+const FADE_TIME = 1500;
 /** Maximum width of a currency amount in pixels. Wider texts are scaled down horizontally. */
-const ROOM = 72;
+const MAX_WIDTH = 72;
 
 interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 
@@ -44,7 +49,7 @@ export class MoneyBar {
   /** Called when the amount of a currency has changed. */
   onChange({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
     this.#show(currencyType);
-    if (currencyType === GOLD && addValue > 0) this.#celebrate(addValue);
+    if (currencyType === GOLD && addValue > 0) this.#showGain(addValue);
   }
 
   dispose(): void {
@@ -54,31 +59,30 @@ export class MoneyBar {
   }
 
   #show(currencyType: number): void {
-    const name = AMOUNTS[currencyType as typeof GOLD];
-    const amount = Player.in?.ownCurrencyNum(currencyType) ?? 0;
+    const name = LABELS[currencyType];
     if (!name) return;
     const label = this.view[name];
-    label.text = CurrencyConstD.formatMoney(amount);
+    label.text = CurrencyConstD.formatMoney(Player.in?.ownCurrencyNum(currencyType) ?? 0);
     // Reading `width` would start a layout of the whole interface. `bounds` doesn't.
     const { width } = label.bounds;
     label.origin.x = width / 2;
-    label.scaleX = Math.min(1, ROOM / width);
+    label.scaleX = Math.min(1, MAX_WIDTH / width);
   }
 
-  #celebrate(gain: number): void {
+  #showGain(gain: number): void {
     const { effect, goldContainer, goldTxt } = this.view;
     this.#gain.playOnce(effect, ConstD.getUIEffect('jingyantiao/'), 'jb');
     goldTxt.text = `+${gain}`;
-    floatOff(goldContainer);
+    fadeOut(goldContainer);
   }
 }
 
 /** Shows the container and fades it out. If the container is already fading, the animation restarts. */
-export function floatOff(container: MoneyBarParts['goldContainer']): void {
+export function fadeOut(container: MoneyBarParts['goldContainer']): void {
   Tween.stop(container);
   container.visible = true;
   container.alpha = 1;
-  Tween.on(container).to({ alpha: 0 }, FADE_OUT).set({ visible: false });
+  Tween.on(container).to({ alpha: 0 }, FADE_TIME).set({ visible: false });
 }
 
 const openExchange = () => UI.in.openUI('GoldExchangeView');

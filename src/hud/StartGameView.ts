@@ -11,8 +11,8 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { StartGameViewSkin } from './skins';
 
 /** ID of the first plot. This window shows the rewards of that plot. */
-const STORY = 20_000;
-const USUAL_TIME = 5;
+const FIRST_PLOT = 20_000;
+const DEFAULT_SECONDS = 5;
 
 export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
 
@@ -25,7 +25,7 @@ export class StartGameView extends UIView {
   override layerIndex = Layer.DIALOG;
   override autoDestroy = true;
   override centerOffsetV = -100;
-  private _timeout = 0;
+  #secondsLeft = 0;
 
   protected override initUI(): void {
     super.initUI();
@@ -44,9 +44,9 @@ export class StartGameView extends UIView {
   override update(): void {
     super.update();
     this.updateImage(this.bg, ConstD.getBgUrl('start_bg'));
-    this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
+    this.#secondsLeft = Data.getSystemParam('START_GAME_AUTO_TIME') || DEFAULT_SECONDS;
     this.addCycle(1000, this.#onSecond);
-    const { dropGroupId = 0 } = Data.getItem('StoryData', STORY) ?? {};
+    const { dropGroupId = 0 } = Data.getItem('StoryData', FIRST_PLOT) ?? {};
     this.itemList.collection = DropGroupUtils.getAllDropItems(dropGroupId);
     this.#showTime();
   }
@@ -56,15 +56,13 @@ export class StartGameView extends UIView {
   }
 
   #onSecond(): void {
-    this._timeout--;
+    this.#secondsLeft--;
     this.#showTime();
-    if (this._timeout > 0) return;
-    this.removeTask(this.hashCode);
-    this.startGame();
+    if (this.#secondsLeft <= 0) this.startGame();
   }
 
   #showTime(): void {
-    this.startBtn.label = Msg.getPHE('sys_start_game_btn', this._timeout);
+    this.startBtn.label = Msg.getPHE('sys_start_game_btn', this.#secondsLeft);
   }
 }
 

@@ -5,6 +5,7 @@ import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { isRunning } from '#player/activities/ActivityInfo';
 import { Func } from '#player/functions/Func';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -25,6 +26,7 @@ export interface HomeItem extends HomeItemData {
 }
 
 interface Place {
+  /** Edges of the screen whose safe area is added to the distance. 1: top, 2: bottom, 3: both. */
   type?: number;
   top?: number;
   bottom?: number;
@@ -49,15 +51,14 @@ export function readHomeItems(): HomeItem[] {
     .sort((a, b) => a.id - b.id);
 }
 
+/** `funcId` of the announcements of game features that open soon. */
+const ANNOUNCEMENTS = 100_100;
+
+/** Values of the column `showType`, which defines when a part of the main interface is visible. */
+export const ShowTime = { ALWAYS: 1, WITHOUT_BOSS: 2, WITH_BOSS: 3 } as const;
+
 const isOpen = (funcId: number) => NewFunction.isOpen(funcId);
 const always = () => true;
-
-/**
- * Returns whether the announced event is running. This is the activity (`preType` 1) or the time of its
- * double rewards (`preType` 2).
- */
-export const isInCycle = (info: any): boolean =>
-  (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
 
 /**
  * Returns a function that checks whether a part of the main interface is visible. In a plot room, the plot
@@ -76,10 +77,10 @@ export function plotUI(key: string): PlotUI | undefined {
 const rules: Readonly<Record<string, () => unknown>> = {
   ActivityRemindView() {
     const info = ActivityHallCon.in?.infoInRemind;
-    return info && isOpen(info.funcId) && isInCycle(info);
+    return info && isOpen(info.funcId) && isRunning(info);
   },
   BattleSceneNameView: () => SceneManager.in.room?.sceneCfg?.isShowBattleName,
-  FuncView: () => Func.in?.getForeshowInNormal() && isOpen(100_100),
+  FuncView: () => Func.in?.getForeshowInNormal() && isOpen(ANNOUNCEMENTS),
   HomeTaskView: byPlot('HomeTaskView', () => TaskCon.in?.taskList.length),
   ImperialExamRemindView() {
     if (!use('ImperialExamCon')?.isRunning) return false;
@@ -102,10 +103,7 @@ export function obeysRule(key: string): boolean {
   return Boolean((rules[key] ?? always)());
 }
 
-/**
- * Returns when a part of the main interface is visible. 1: always, 2: only without a boss, 3: only with a
- * boss.
- */
+/** Returns when a part of the main interface is visible, as a value of `ShowTime`. */
 export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
   return sceneType === SceneType.MAIN_STAGE ? showType?.main : showType?.other;
 }
@@ -116,8 +114,8 @@ const belongsTo = (item: HomeItemData, sceneType: number): boolean =>
 export function isShown(item: HomeItemData, sceneType: number): boolean {
   if (!belongsTo(item, sceneType)) return false;
   const showType = showTypeOf(item, sceneType);
-  const hasBoss = Boolean(GameStatic.bossInfo?.isShow);
-  return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);
+  if (showType === ShowTime.ALWAYS) return true;
+  return showType === (GameStatic.bossInfo?.isShow ? ShowTime.WITH_BOSS : ShowTime.WITHOUT_BOSS);
 }
 
 /** Types of scenes in which the back button is at the right edge. */

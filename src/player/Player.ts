@@ -35,7 +35,10 @@ import { routed } from './routes';
 import { type Scenes, scenes } from './scenes';
 import { type TestCommands, testCommands } from './testCommands';
 
-const RED_POINT_MS = 500;
+/** Milliseconds between two checks of the red points. */
+const RED_POINT_INTERVAL = 500;
+/** Seconds between the login and the first check of the red points, because the game is busy at first. */
+const RED_POINT_START = 6;
 /** ID of the VIP right that adds resets for guild tasks in which the player kills monsters. */
 const KILL_RESETS = 15;
 /** ID of the VIP right that adds resets for guild tasks in which the player collects items. */
@@ -146,7 +149,7 @@ export class Player extends Agent {
       this.hasArrived = true;
       UI.in.openUI('MainView');
     });
-    this.addOnceTimer(6, this.#watchRedPoints);
+    this.addOnceTimer(RED_POINT_START, this.#watchRedPoints);
     if (App.isWxGameOrQQGame) GameStatic.openAutoGC();
     use('PlatformUtils')?.reportUserInfo();
     use('PlatformUtils')?.checkVipSDK();
@@ -225,7 +228,7 @@ export class Player extends Agent {
   }
 
   #watchRedPoints(): void {
-    this.redTaskId = setInterval(() => guarded(() => RedManager.checkNode(), undefined), RED_POINT_MS);
+    this.redTaskId = setInterval(() => guarded(() => RedManager.checkNode(), undefined), RED_POINT_INTERVAL);
   }
 }
 

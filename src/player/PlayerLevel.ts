@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -9,7 +10,9 @@ import { NewFunction } from './functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
 import type { LeaderLevelData } from './tables';
 
-const LEVEL_UP = 10010;
+/** The next level and the equipment belong to the same game feature. */
+const LEVEL_UP = Feature.EQUIPMENT;
+/** Code of the red point for the next level. */
 export const RED_LEVEL_UP = 30_100;
 
 /**

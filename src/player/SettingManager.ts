@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
@@ -12,9 +13,14 @@ import type { settingCalls } from './calls';
 import { PlayerCom } from './PlayerCom';
 
 /** Types of scenes in which skills aren't used automatically, unless the player has changed this setting. */
-const BY_HAND = [1, 2, 22, 111];
+const BY_HAND: readonly number[] = [
+  SceneType.MAIN_STAGE,
+  SceneType.PLOT,
+  SceneType.KING_HONOR_ROBOT,
+  SceneType.KING_HONOR,
+];
 const ALL_CHANNELS = -1;
-const HIGHEST = 3;
+const MAX_PERFORMANCE = 3;
 
 /** Settings that the server stores. */
 interface Settings {
@@ -64,7 +70,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     if (Array.isArray(handSkills))
       for (const sceneType of handSkills) settings.isAutoReleaseSkill[sceneType] = false;
     App.dispatch(Events.settingsSynced);
-    settings.performance = affordable(performance);
+    settings.performance = limitPerformance(performance);
   }
 
   /**
@@ -104,7 +110,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   }
 
   get performance(): number {
-    return this._localSettingObj.performance || HIGHEST;
+    return this._localSettingObj.performance || MAX_PERFORMANCE;
   }
   set performance(performance: number) {
     if (performance === this.performance) return;
@@ -147,10 +153,10 @@ export function runtimeMode(model: string): number | undefined {
 }
 
 /** Limits the performance level to what the device can draw. */
-function affordable(performance: number): number {
+function limitPerformance(performance: number): number {
   const mode = RenderUtils.runtimeType;
   if (mode === 1) return 1;
-  return mode === 2 && performance === HIGHEST ? 2 : performance;
+  return mode === 2 && performance === MAX_PERFORMANCE ? 2 : performance;
 }
 
 classes.register('com.SettingManager', SettingManager);

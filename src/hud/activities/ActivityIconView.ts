@@ -22,6 +22,7 @@ import { enter, entryOf } from './entries';
 import type { ActivityIconSkin } from './skins';
 
 const DYNAMIC_RED = 41_010;
+const SEVEN_DAYS = 70_040;
 
 /**
  * Capability of the host page that a game feature requires, by the feature's `funcId`. Not every host has
@@ -32,15 +33,15 @@ const CAPABILITIES: Readonly<Record<number, string>> = {
   71030: 'followWechat',
   71040: 'share',
   [Feature.TREASURE_CHEST]: 'share',
-  90060: 'miniGameVIP',
+  [Feature.PLATFORM_VIP]: 'miniGameVIP',
   90070: 'miniGameVIP',
 };
 const NOT_ON_BYTEDANCE = Feature.TREASURE_CHEST;
 
 /** Events after which the picture of an icon is updated, by the icon's `funcId`. */
 const LOOKS: Readonly<Record<number, readonly string[]>> = {
-  70040: [Events.sevenDaysKnown, Events.sevenDaysTaken],
-  70063: [Events.openPacksKnown],
+  [SEVEN_DAYS]: [Events.sevenDaysKnown, Events.sevenDaysTaken],
+  [Feature.OPENING_PACKS]: [Events.openPacksKnown],
   [Feature.DRAWS]: [Events.drawButtonsChanged],
 };
 
@@ -52,18 +53,21 @@ type Look = readonly [icon?: string | number, title?: string];
  */
 const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
   71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
-  70040() {
+  [SEVEN_DAYS]() {
     const icon = use('Welfarehall')?.getResObj()?.icon;
     return icon ? [icon, `t_${icon}`] : [];
   },
-  70063: ({ titleRes }) => [`zdtop_kfhl${Math.min(NewFunction.openServerDay(), 3)}`, titleRes],
-  [Feature.DRAWS]: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
+  [Feature.OPENING_PACKS]: ({ titleRes }) => [
+    `zdtop_kfhl${Math.min(NewFunction.openServerDay(), 3)}`,
+    titleRes,
+  ],
+  [Feature.DRAWS]: ({ icon, titleRes }) => [`${icon ?? ''}${hasTreasureOffer() ? '_up' : ''}`, titleRes],
 };
 
 /** Returns whether a treasure altar currently has a discount or a raised draw limit. */
-function isTreasureNear(): boolean {
-  const cycles: ReadonlyMap<number, number> | undefined = use('SeekTreasure')?.registerCycleIdMap;
-  return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
+function hasTreasureOffer(): boolean {
+  const cycleIds = use('SeekTreasure')?.registerCycleIdMap.keys() ?? [];
+  return [...cycleIds].some(id => CronUtils.instance.getDefaultStartTime(id));
 }
 
 /**
@@ -71,7 +75,7 @@ function isTreasureNear(): boolean {
  * `event` is sent when this time has changed.
  */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
-  70058: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
+  [Feature.SERVER_OPENING]: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
   70059: { event: Events.activitiesChanged, end: () => use('TimeLimitCon')?.endTime(70_059) },
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
@@ -181,11 +185,13 @@ export class ActivityIconView extends View {
     else this.removeTask(this.hashCode);
   }
 
+  /** Shows the red point that `entries.ts` defines for the icon. */
   registerRedTip(): void {
     const { red, isRedById } = entryOf(this.funcId);
     if (red) this.bindItem(this, red, isRedById ? [this.funcId] : []);
   }
 
+  /** Shows a red point while an activity that the server lists has a reward for the player. */
   regRedTip(): void {
     if (!entryOf(this.funcId).isDynamic) return;
     const check = () => use('DynamicActivityCon')?.checkEntry(this.funcId);

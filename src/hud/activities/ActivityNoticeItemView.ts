@@ -5,6 +5,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { PreType } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -21,10 +22,7 @@ export interface NoticedActivity {
     readonly titleRes?: string;
     readonly isShowEffect?: boolean;
   };
-  /**
-   * Type of the announcement. 1: start of the activity, 2: start of double rewards, 3: icon that is always
-   * visible.
-   */
+  /** Announced event, as a value of `PreType`. */
   readonly preType: number;
   /** End of the announcement in milliseconds of the server's clock. The activity starts one second later. */
   readonly preCycleEndTime: number;
@@ -33,14 +31,14 @@ export interface NoticedActivity {
 }
 
 const SECOND = 1000;
-const LASTING = 3;
 /** `funcId` of the abyss. The icon of the abyss depends on the depth that the player has reached. */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';
 
+/** IDs of the messages with the starting time, by `preType`. */
 const TIME_FORMS: Readonly<Record<number, string>> = {
-  1: 'activity_hall_pre_time_form_1',
-  2: 'activity_hall_pre_time_form_2',
+  [PreType.START]: 'activity_hall_pre_time_form_1',
+  [PreType.DOUBLE_REWARDS]: 'activity_hall_pre_time_form_2',
 };
 
 export interface ActivityNoticeItemView extends PartsOf<typeof ActivityIconSkin> {}
@@ -87,18 +85,22 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   }
 
   #showImages({ funcId, funcCfg }: NoticedActivity): void {
-    const depth: string | undefined = funcId === ABYSS ? use('AbyssCon')?.getResObj()?.icon : undefined;
-    const [icon, title] =
-      funcId === ABYSS ? [depth, depth && `t_${depth}`] : [funcCfg?.icon, funcCfg?.titleRes];
+    let icon = funcCfg?.icon;
+    let title = funcCfg?.titleRes;
+    if (funcId === ABYSS) {
+      icon = use('AbyssCon')?.getResObj()?.icon;
+      title = icon && `t_${icon}`;
+    }
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
   }
 
   /** Updates the text with the starting time. Called every second until the activity starts. */
   #showTime(): void {
-    const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
-    this.timeGrp.visible = this.isShowTime && preType !== LASTING;
+    const { preType = PreType.ALWAYS_OPEN, preCycleEndTime = 0 } = this.data ?? {};
+    this.timeGrp.visible = this.isShowTime && preType !== PreType.ALWAYS_OPEN;
     const left = this.timeGrp.visible ? Math.ceil(preCycleEndTime - DateUtils.serverNow) : 0;
+    // The first period ends on a full second, so that the text changes in time.
     if (left > 0) this.addCycle(left % SECOND || SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
     this.timeTxt.runs = StringUtils.textToRichText(

@@ -2,12 +2,12 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { PreType } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
+import { FunctionState } from '#player/functions/tables';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
 import { IconGrid } from './IconGrid';
-
-const LASTING = 3;
 
 /**
  * Grid with the icons of announced activities, and of activities whose icon is always visible. Icons without
@@ -57,7 +57,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
 
   protected override isToShow({ data }: ActivityNoticeItemView): boolean {
     if (!data || !NewFunction.isShow(data.funcId)) return false;
-    return data.preType === LASTING || this.#isAnnounced(data);
+    return data.preType === PreType.ALWAYS_OPEN || this.#isAnnounced(data);
   }
 
   #isAnnounced(info: NoticedActivity): boolean {
@@ -76,9 +76,10 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
       for (const info of infoArr) this.queue.addAsync(this.#turn.bind(this), info, !isDel, false);
     } else {
       const { funcId, state } = data;
-      if (state !== 1 && state !== 3) return;
+      const isOpen = state === FunctionState.OPEN;
+      if (!isOpen && state !== FunctionState.HIDDEN) return;
       for (const info of ActivityHallCon.in?.infoArr_Showing ?? []) {
-        if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);
+        if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, isOpen, true);
       }
     }
   }
@@ -93,15 +94,15 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   /**
-   * Shows or hides an activity's icon. An icon of type `LASTING` is only shown or hidden if the activity's
+   * Shows or hides an activity's icon. The icon of an activity that is always open only changes if the activity's
    * game feature has opened or closed.
    */
-  #turn(info: NoticedActivity, comes: boolean, byFunction: boolean): void {
+  #turn(info: NoticedActivity, isShown: boolean, byFunction: boolean): void {
     const icon = this.icons.find(({ data }) => data?.id === info.id);
-    if (icon && info.preType === LASTING && !byFunction) {
+    if (icon && info.preType === PreType.ALWAYS_OPEN && !byFunction) {
       this.arrange(icon);
       this.finishNewFunctionOpen();
-    } else this.run(comes ? 'open' : 'hide', icon);
+    } else this.run(isShown ? 'open' : 'hide', icon);
   }
 }
 

@@ -4,13 +4,13 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { PreType } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { View } from '#ui/View';
 import type { ActivityRemindViewSkin } from './skins';
 
 const SECOND = 1000;
-const DOUBLE = 2;
 
 export interface ActivityRemindView extends PartsOf<typeof ActivityRemindViewSkin> {}
 
@@ -28,7 +28,7 @@ export class ActivityRemindView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.cancelBtn, 'tap', this.#forget);
+    this.addL(this.cancelBtn, 'tap', this.#close);
     this.addL(this.goBtn, 'tap', this.#go);
   }
 
@@ -37,7 +37,7 @@ export class ActivityRemindView extends View {
     if (!info) return;
     super.update();
     this.activityItemView.data = info;
-    this.doubleImg.visible = info.preType === DOUBLE;
+    this.doubleImg.visible = info.preType === PreType.DOUBLE_REWARDS;
     this.#count();
   }
 
@@ -46,14 +46,14 @@ export class ActivityRemindView extends View {
     const left = Math.max(0, (info?.remindExpireTime ?? 0) - DateUtils.serverNow);
     this.removeTask(this.hashCode);
     if (!left) {
-      this.#forget();
+      this.#close();
       return;
     }
     this.addCycle(left % SECOND || SECOND, () => this.#count());
     this.remainTimeTxt.runs = Msg.getRich('common_time_unit_second', Math.ceil(left / SECOND));
   }
 
-  #forget(): void {
+  #close(): void {
     const hall = ActivityHallCon.in;
     if (hall) hall.infoInRemind = null;
   }
@@ -62,7 +62,7 @@ export class ActivityRemindView extends View {
     const info = ActivityHallCon.in?.infoInRemind;
     if (!info || !NewFunction.isOpen(info.funcId, true)) return;
     if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
-    else if (LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam)) this.#forget();
+    else if (LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam)) this.#close();
   }
 }
 

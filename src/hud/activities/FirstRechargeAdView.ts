@@ -23,8 +23,8 @@ const OFFSET = { x: 105, y: -206 };
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
 /**
- * Group of icons on the left side of the main interface. Its name comes from the advert that it shows beside the icon of
- * the first recharge.
+ * Group of icons on the left side of the main interface. Also shows the advert beside the icon of the first
+ * recharge.
  */
 export class FirstRechargeAdView extends IconGroupViewBase {
   static override skin = 'FirstRechargeAdViewSkin';
@@ -85,7 +85,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
 
     const prize = offer.showItem;
     titleEffect.visible = !prize;
-    effect.visible = item.visible = !titleEffect.visible;
+    effect.visible = item.visible = !!prize;
     item.data = prize;
     if (prize) bob(item, 90, 100, Ease.quadInOut);
     else stopBob(item);

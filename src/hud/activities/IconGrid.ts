@@ -54,14 +54,14 @@ export abstract class IconGrid<I extends Component> extends View {
   }
 
   /**
-   * Calculates `states`, which contains the slot and the visibility of each icon. If `one` is set, only the
-   * visibility of this icon can change.
+   * Calculates `states`, which contains the slot and the visibility of each icon. If `changed` is set, only
+   * the visibility of this icon can change.
    */
-  protected judge(one?: I): void {
+  protected updateStates(changed?: I): void {
     this.states = {};
     let index = 0;
     for (const icon of this.icons) {
-      const show = index < this.room && (one && icon !== one ? icon.visible : this.isToShow(icon));
+      const show = index < this.room && (changed && icon !== changed ? icon.visible : this.isToShow(icon));
       this.states[icon.name] = { index, show };
       if (show) index++;
     }
@@ -78,7 +78,7 @@ export abstract class IconGrid<I extends Component> extends View {
 
   /** Shows, hides and moves all icons without an animation. */
   protected layOut(): void {
-    this.judge();
+    this.updateStates();
     for (const icon of this.icons) {
       Tween.stop(icon);
       this.#put(icon, this.states[icon.name].show);
@@ -86,26 +86,26 @@ export abstract class IconGrid<I extends Component> extends View {
   }
 
   /**
-   * Plays the animation `step` for the icon `one` and moves the other icons to their new slots. Without an
-   * icon, starts the next call in `queue`.
+   * Plays the animation `step` for an icon and moves the other icons to their new slots. Without an icon,
+   * starts the next call in `queue`.
    */
-  protected run(step: Step, one: I | undefined, waits = false): void {
-    if (one) this.arrange(one, one);
-    const slot = one && this.slotOf(one);
+  protected run(step: Step, icon: I | undefined, waits = false): void {
+    if (icon) this.arrange(icon, icon);
+    const slot = icon && this.slotOf(icon);
     if (!slot) this.finishNewFunctionOpen();
-    else if (step === 'hide') this.#hide(one);
-    else this.#bring(one, slot, step, waits);
+    else if (step === 'hide') this.#hide(icon);
+    else this.#moveIn(icon, slot, step, waits);
   }
 
   /**
-   * Updates the visibility of the icon `one` and moves all icons to their new slots. The icon `spared` isn't
-   * moved.
+   * Updates the visibility of the icon `changed` and moves all icons to their new slots. The icon `except`
+   * isn't moved.
    */
-  protected arrange(one: I, spared?: I): void {
-    this.judge(one);
+  protected arrange(changed: I, except?: I): void {
+    this.updateStates(changed);
     for (const icon of this.icons) {
       Tween.stop(icon);
-      if (icon === spared) continue;
+      if (icon === except) continue;
       const { show } = this.states[icon.name];
       const slot = this.slotOf(icon);
       if (!show || !slot || !icon.visible) this.#put(icon, show);
@@ -131,7 +131,7 @@ export abstract class IconGrid<I extends Component> extends View {
     Object.assign(icon, this.slotOf(icon));
   }
 
-  #bring(icon: I, slot: Point, step: Step, waits: boolean): void {
+  #moveIn(icon: I, slot: Point, step: Step, waits: boolean): void {
     const { show } = this.states[icon.name];
     icon.visible = icon.inLayout = show;
     const size = waits ? 1 : 0;

@@ -6,7 +6,7 @@ import { Functor } from '#platform/core/Functor';
 import type { Heard } from '#platform/core/heard';
 import { Group } from '#platform/kit/Group';
 import { NewFunction } from '#player/functions/NewFunction';
-import { UnOpenShow } from '#player/functions/tables';
+import { FunctionState, UnOpenShow } from '#player/functions/tables';
 import { GameStatic } from '#ui/GameStatic';
 import { ActivityIconView } from './ActivityIconView';
 import { IconGrid, type Step } from './IconGrid';
@@ -48,7 +48,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
    * Positions of the slots in the order in which they are filled. Each inner array is one row or one column.
    */
   positionArray: { readonly x: number; readonly y: number }[][] = [];
-  readonly #held = new Set<number>();
   readonly #delays = new Map<number, number>();
   override commands: EventCode[] = [Events.functionStateChanged, Events.firstChargeAdChanged];
 
@@ -79,12 +78,9 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
       .sort((a, b) => Number(a.functionList ?? 0) - Number(b.functionList ?? 0));
     for (const { id, functionLocation } of rows) {
       const icon = new ActivityIconView();
-      const isMain = functionLocation?.some(place => MAIN_PLACES.includes(place));
-      icon.skinName = this.IsSmallIcon
-        ? 'ActivitySmallIconSkin'
-        : isMain
-          ? 'ActivityIconMainSkin'
-          : 'ActivityIconSkin';
+      if (this.IsSmallIcon) icon.skinName = 'ActivitySmallIconSkin';
+      else if (functionLocation?.some(place => MAIN_PLACES.includes(place)))
+        icon.skinName = 'ActivityIconMainSkin';
       icon.locationType = this.LocationType;
       icon.funcId = id;
       this.addIcon(icon);
@@ -95,8 +91,10 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   #makeSlots(): void {
     const count = this.icons.length;
     const code = this.PositionParam.toUpperCase();
-    if (!this.MaxRow && !this.MaxColumn)
-      [this.MaxRow, this.MaxColumn] = code[2] === 'R' ? [1, count] : [count, 1];
+    if (!this.MaxRow && !this.MaxColumn) {
+      if (code[2] === 'R') this.MaxRow = 1;
+      else this.MaxColumn = 1;
+    }
     this.MaxColumn ||= Math.ceil(count / this.MaxRow);
     this.MaxRow ||= Math.ceil(count / this.MaxColumn);
     const { MaxRow, MaxColumn, RowGap, ColumnGap } = this;
@@ -123,7 +121,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   /** Unused in this project, but kept for extensions. */
   calculateIndex(funcId?: number): ActivityIconView | undefined {
     const icon = funcId ? this.#iconOf(funcId) : undefined;
-    this.judge(icon);
+    this.updateStates(icon);
     return icon;
   }
 
@@ -137,7 +135,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   initOpenActivities(): void {
-    for (const { funcId } of this.icons) if (funcId) this.#held.add(funcId);
     this.layOut();
     this.queue.next();
   }
@@ -148,10 +145,13 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     clearTimeout(this.#delays.get(funcId));
     const act = () => {
       this.#delays.delete(funcId);
-      if (!this.#held.has(funcId)) return;
-      if (isFirst && state === 1) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
-      else if (!isFirst && state === 1) this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
-      else if (!isFirst && state === 3) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
+      if (!this.#iconOf(funcId)) return;
+      if (isFirst && state === FunctionState.OPEN)
+        this.queue.addAsync(this.openActivity.bind(this), funcId, special);
+      else if (!isFirst && state === FunctionState.OPEN)
+        this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
+      else if (!isFirst && state === FunctionState.HIDDEN)
+        this.queue.addAsync(this.toHideActivity.bind(this), funcId);
     };
     this.#delays.set(funcId, Functor.delay(act, DELAY));
   }

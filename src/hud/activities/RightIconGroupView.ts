@@ -4,6 +4,7 @@ import type { View } from '#ui/View';
 import type { Step } from './IconGrid';
 import { IconGroupViewBase } from './IconGroupViewBase';
 
+/** Width of the group in pixels before its first layout. */
 const WIDTH = 176;
 
 /**

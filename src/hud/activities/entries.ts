@@ -25,7 +25,8 @@ interface Entry {
 type Rows = Readonly<Record<number, Entry>>;
 
 const opens = (view: Entry['view'], red?: number, more?: Entry): Entry => ({ view, red, ...more });
-const same = (ids: readonly number[], entry: Entry): Rows => Object.fromEntries(ids.map(id => [id, entry]));
+const sameForAll = (ids: readonly number[], entry: Entry): Rows =>
+  Object.fromEntries(ids.map(id => [id, entry]));
 
 const byId = (funcId: number) => funcId;
 const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({ run: () => callPage(name) });
@@ -116,19 +117,19 @@ const ENTRIES: Rows = {
   90031: challenge(2, 10_032),
   90032: challenge(3, 10_033),
   90033: challenge(4, 10_034),
-  ...same([70060, 70062, 70067, 70068, 70069], opens('OneYuanView', 0, { params: byId })),
-  ...same([70059, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)], timeLimit),
+  ...sameForAll([70060, 70062, 70067, 70068, 70069], opens('OneYuanView', 0, { params: byId })),
+  ...sameForAll([70059, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)], timeLimit),
   71021: turntable(20),
   90050: turntable(1),
   90051: turntable(2),
 
-  ...same(DYNAMIC, opens('DynamicActivityView', 0, dynamic)),
-  ...same([71129, 71130], opens('DynamicActivityView', 0, { params: byId })),
-  ...same(DYNAMIC_KINDS, { ...ofKind, isDynamic: true }),
+  ...sameForAll(DYNAMIC, opens('DynamicActivityView', 0, dynamic)),
+  ...sameForAll([71129, 71130], opens('DynamicActivityView', 0, { params: byId })),
+  ...sameForAll(DYNAMIC_KINDS, { ...ofKind, isDynamic: true }),
   1003: ofKind,
   71082: opens('DynamicSurpriseView', 0, dynamic),
-  ...same([71085, 71107, 71116, 71126], opens('DynamicLoginView', 0, dynamic)),
-  ...same([71091, 71101, 71111, 71120], opens('DynamicCycleRechargeView', 0, dynamic)),
+  ...sameForAll([71085, 71107, 71116, 71126], opens('DynamicLoginView', 0, dynamic)),
+  ...sameForAll([71091, 71101, 71111, 71120], opens('DynamicCycleRechargeView', 0, dynamic)),
   71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
@@ -137,19 +138,17 @@ const ENTRIES: Rows = {
  * `OpenFunctionData`.
  */
 function ownEntry(funcId: number): Entry {
-  const { opens = '', red } = Data.getItem('OpenFunctionData', funcId) ?? {};
-  const [view, page] = opens.split(':');
-  return { view: () => Func.in?.getFuncViewKey(funcId) ?? view, params: () => page, red };
+  const row = Data.getItem('OpenFunctionData', funcId);
+  const [view, page] = (row?.opens ?? '').split(':');
+  return { view: () => Func.in?.getFuncViewKey(funcId) ?? view, params: () => page, red: row?.red };
 }
 
 export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? ownEntry(funcId);
 
-const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
-
 /** Called when the player taps the icon of a game feature. Opens the window or calls `run`. */
 export function enter(funcId: number, fromCity: boolean): void {
   const entry = entryOf(funcId);
-  const name: string | undefined = viewOf(entry, funcId);
+  const name: string | undefined = typeof entry.view === 'function' ? entry.view(funcId) : entry.view;
   if (entry.run) entry.run();
   else if (name)
     UI.in.openUI(name, entry.params?.(funcId, fromCity), entry.closesCity ? 'HomeCityView' : undefined);

@@ -14,8 +14,10 @@ import type { BattlePlayerListViewSkin } from './skins';
 
 const PLAYERS = 0;
 const NPCS = 1;
-const SCORES = 0;
-const ASK_AGAIN = 5000;
+/** Number of the ranking by points. */
+const BY_POINTS = 0;
+/** Milliseconds between two requests for the ranking. */
+const ASK_INTERVAL = 5000;
 
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
@@ -26,7 +28,6 @@ export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListVie
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
   readonly #rows = new ListCollection<any>();
-  #tabs: readonly unknown[] = [];
   #isAsking = false;
   override commands = [
     Events.cityAgentAdded,
@@ -38,13 +39,12 @@ export class BattlePlayerListView extends View {
 
   protected override initUI(): void {
     super.initUI();
-    this.#tabs = [...(this.tabBar.collection ?? [])];
     this.hurtRankList.collection = this.#rows;
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.tabBar.collection = new ListCollection(this.#tabs);
+    this.tabBar.selectedIndex = PLAYERS;
     this.hurtRankList.selectedIndex = -1;
     this.addL(this.tabBar, 'itemTap', this.update);
     this.addL(this.hurtRankList, 'itemTap', event => this.#goTo(event.data));
@@ -72,14 +72,14 @@ export class BattlePlayerListView extends View {
     if (this.tabBar.selectedIndex !== PLAYERS || !city) return;
     if (isA(city, 'TroubledBattleGroundCity') && !this.#isAsking) {
       this.#isAsking = true;
-      this.addCycle(ASK_AGAIN, this.#askRank);
+      this.addCycle(ASK_INTERVAL, this.#askRank);
       this.#askRank();
     }
     this.#rows.replaceAll(others(city.agentList));
   }
 
   #askRank(): void {
-    use('TroBattleCon')?.reqTroubledBattleGroundRank(SCORES);
+    use('TroBattleCon')?.reqTroubledBattleGroundRank(BY_POINTS);
   }
 
   #stopAsking(): void {
@@ -91,8 +91,8 @@ export class BattlePlayerListView extends View {
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');
-    const scores: readonly any[] = (isRanked && use('TroBattleCon')?.viewGetAllScoreRankList()) || [];
-    const ranks = new Map<number, number>(scores.map(({ rid, rank }) => [rid, rank]));
+    const scores = isRanked ? use('TroBattleCon')?.viewGetAllScoreRankList() : undefined;
+    const ranks = new Map((scores ?? []).map(({ rid, rank }) => [rid, rank] as const));
     const rankOf = ({ rid }: Agent) => ranks.get(rid) ?? Number.MAX_SAFE_INTEGER;
     this.#rows.replaceAll(others(this.#rows).sort((a, b) => rankOf(a) - rankOf(b) || a.rid - b.rid));
   }

@@ -13,6 +13,7 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BattleViewSkin } from './skins';
 
+/** `funcId` of the check box for automatic boss fights. */
 const AUTO_CHALLENGE = 63_020;
 /** Index of the page about levels in `StrongView`. */
 const LEVELS = 1;
@@ -27,7 +28,7 @@ export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
  */
 export class BattleView extends View {
   static override skin = 'BattleViewSkin';
-  readonly #call = new EffectSlot();
+  readonly #glow = new EffectSlot();
   override commands = [Events.roomPowerChanged, Events.autoChallengeChanged, Events.levelChanged];
 
   constructor() {
@@ -45,7 +46,7 @@ export class BattleView extends View {
     super.addUI();
     const { challengeBtn, nextButton, autoChallCheck } = this;
     this.onTap(challengeBtn, () => UI.in.openUI('StageHelpView'));
-    this.onTap(nextButton, this.#goOn);
+    this.onTap(nextButton, this.#enterNextChapter);
     this.addL(autoChallCheck, 'change', () => this.setAutoChallenge(autoChallCheck.selected));
     this.bindSound(autoChallCheck);
     this.regFunc(autoChallCheck, AUTO_CHALLENGE);
@@ -67,6 +68,7 @@ export class BattleView extends View {
     else this.update();
   }
 
+  /** Guides call this method without an argument. */
   setAutoChallenge(on = true): void {
     GameStatic.isAutoChallange = on;
   }
@@ -87,40 +89,40 @@ export class BattleView extends View {
     const room = mainRoom();
     if (!room) return;
     if (room.lastRound) {
-      this.#showCall(this.#isReached(this.#next));
+      this.#showGlow(this.#isReached(this.#next));
       return;
     }
     const { challengeBar } = this;
     challengeBar.minimum = 0;
     challengeBar.maximum = room.bossPower || 1;
     challengeBar.value = Math.min(room.power, room.bossPower);
-    this.#showCall(challengeBar.value >= challengeBar.maximum);
+    this.#showGlow(challengeBar.value >= challengeBar.maximum);
   }
 
-  #showCall(isShown: boolean): void {
-    this.#call.show(this.btnEffect, ConstD.getUIEffect('sweep/'), isShown ? 'sweep' : undefined);
+  #showGlow(isShown: boolean): void {
+    this.#glow.show(this.btnEffect, ConstD.getUIEffect('sweep/'), isShown ? 'sweep' : undefined);
   }
 
   updateState(): void {
     const { challengeBar, challengeBtn, autoChallCheck, nextButton, conditionText, btnEffect } = this;
     const room = mainRoom();
-    const isUnderWay = !!room && !room.lastRound;
+    const hasNextRound = !!room && !room.lastRound;
     const next = room?.lastRound ? this.#next : undefined;
     const isReached = this.#isReached(next);
     challengeBar.enabled = !!room?.isBoss;
-    challengeBar.visible = autoChallCheck.visible = isUnderWay;
+    challengeBar.visible = autoChallCheck.visible = hasNextRound;
     challengeBtn.visible = !room?.lastRound;
     btnEffect.visible = !room?.lastRound || !!next;
     nextButton.visible = !!next;
     nextButton.nextStatus.visible = isReached;
     conditionText.visible = !!next && !isReached;
-    conditionText.text = conditionText.visible
-      ? Msg.getPHE('seek_help_button_condition', next!.levelLimit)
+    if (next) conditionText.text = Msg.getPHE('seek_help_button_condition', next.levelLimit);
+    challengeBtn.stageDesc.text = hasNextRound
+      ? (Player.in?.stageHelp?.viewGetNextRoundStageName() ?? '')
       : '';
-    challengeBtn.stageDesc.text = isUnderWay ? (Player.in?.stageHelp?.viewGetNextRoundStageName() ?? '') : '';
   }
 
-  #goOn(): void {
+  #enterNextChapter(): void {
     const next = this.#next;
     if (Player.in?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
     else if (next) {
@@ -130,7 +132,7 @@ export class BattleView extends View {
   }
 
   protected override removeUI(): void {
-    this.#call.dispose();
+    this.#glow.dispose();
     super.removeUI();
   }
 }

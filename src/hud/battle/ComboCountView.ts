@@ -12,16 +12,17 @@ import type { ComboCountViewSkin } from './skins';
 
 const NONE = -1;
 const FRAME_TIME = 50;
-const STROKES = 5;
+/** Number of pictures for the background. Each number of hits gets a random one. */
+const BACKGROUNDS = 5;
 
 /**
  * Frames of the animation that shows a new number of hits. `digits` is the variant of the digits in the combo
- * font, `ink` is the scale of the background.
+ * font, `scale` is the size of the background.
  */
 const FRAMES = [
-  { digits: 1, ink: 1 },
-  { digits: 1, ink: 1.42 },
-  { digits: 2, ink: 1 },
+  { digits: 1, scale: 1 },
+  { digits: 1, scale: 1.42 },
+  { digits: 2, scale: 1 },
 ];
 
 export interface ComboCountView extends PartsOf<typeof ComboCountViewSkin> {}
@@ -88,15 +89,15 @@ export class ComboCountView extends View {
   private showComboIndex(frame: number): void {
     const level = this.#combo?.curLevelData;
     if (!level) return;
-    const { digits, ink } = FRAMES[frame - 1];
+    const { digits, scale } = FRAMES[frame - 1];
     const { bg, jiTxt, comboTxt, descTxt } = this;
     const buff = level.caromBuff || 0;
     if (buff !== this.#buff) {
       this.#buff = buff;
       descTxt.runs = StringUtils.textToRichText(buff ? Data.getBuffDesc(buff) : '');
     }
-    bg.text = comboGlyph(`底_${Math.ceil(STROKES * Functor.random()) || 1}`);
-    bg.scaleX = bg.scaleY = ink;
+    bg.text = comboGlyph(`底_${Math.floor(BACKGROUNDS * Functor.random()) + 1}`);
+    bg.scaleX = bg.scaleY = scale;
     jiTxt.text = comboGlyph(`${level.comboColor}_击_${frame}`);
     comboTxt.text = Array.from(String(this.#count), digit =>
       comboGlyph(`${level.comboColor}_${digit}_${digits}`),

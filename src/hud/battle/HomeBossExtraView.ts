@@ -8,6 +8,8 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { HomeBossExtraViewSkin } from './skins';
 
+// Defaults for parameters that the operator's tables don't contain.
+const ACTIVITY = 1014;
 const KILL_AWARD = 6556;
 
 const LABELS: Readonly<Record<number, string>> = {
@@ -25,7 +27,7 @@ interface Reward {
 }
 
 function befailRewards(): Reward[] | undefined {
-  const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('BOSS_BEFAIL_ACT_ID') || 1014);
+  const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('BOSS_BEFAIL_ACT_ID') || ACTIVITY);
   const row = Data.getItem('RankAwardData', activity?.rankReward ?? 0);
   if (!row) return undefined;
   const single = row.datas

@@ -18,17 +18,21 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeBossInfoViewSkin } from './skins';
 
-const BUFF_PAUSE = 1000;
+/** Minimum milliseconds between two updates of the buff. The health changes several times per second. */
+const BUFF_INTERVAL = 1000;
 /** ID of the boss's buff whose level is shown, by the class name of the room. */
 const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;
 
-const FRAMED = 3;
+/** Lowest quality of a boss whose portrait has its own frame. */
+const FRAMED_QUALITY = 3;
+/** Milliseconds in which the health bar shrinks to a new value. */
 const SLIDE = 600;
 /**
  * Additional milliseconds for the trail of the health bar, for each layer of the bar. The trail shows the
  * previous health and shrinks more slowly than the bar.
  */
 const TRAIL = 1800;
+/** Number of pictures for the layers between the first and the last one. They repeat. */
 const MIDDLE_LAYERS = 5;
 
 /**
@@ -115,7 +119,7 @@ export class HomeBossInfoView extends View {
     this.updateImage(this.bossIcon, ConstD.getHomeBossIconUrl(heroResCfg?.bhHeadIcon));
     this.updateImage(
       this.quality,
-      color >= FRAMED ? ConstD.getCommonImg(`boss_quality_${color}`) : 'bg_head_icon_6',
+      color >= FRAMED_QUALITY ? ConstD.getCommonImg(`boss_quality_${color}`) : 'bg_head_icon_6',
     );
     if (boss.isClient) this.addCycle(1000, this.#showRage);
     this.updateBossHp(boss);
@@ -139,7 +143,7 @@ export class HomeBossInfoView extends View {
 
   #showBuff(boss: Monster): void {
     const now = engineTime();
-    if (now - this.#buffTime < BUFF_PAUSE) return;
+    if (now - this.#buffTime < BUFF_INTERVAL) return;
     this.#buffTime = now;
     const room = SceneManager.in.room;
     const kind = (Object.keys(BUFFS) as (keyof typeof BUFFS)[]).find(name => isA(room, name));

@@ -68,7 +68,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
     const props = GameStatic.bossInfo?.target?.props;
     if (!props) return;
     const share = (100 * hurt) / (props.gv('maxHp') || 1);
-    damageNumTxt.text = `${share.toFixed(1).replace(/\.0$/, '')}%`;
+    damageNumTxt.text = `${Number(share.toFixed(1))}%`;
   }
 }
 

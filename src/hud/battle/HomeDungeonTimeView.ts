@@ -37,13 +37,14 @@ export class HomeDungeonTimeView extends View {
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;
     this.tipTxt.visible = scenes.sceneType === SceneType.THREE_CAMPS;
-    if (this.#endTime > 0) this.addCycle(SECOND, this.#draw);
+    if (this.#endTime > 0) this.addCycle(SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
-    this.#draw();
+    this.#showTime();
   }
 
-  readonly #draw = () => {
+  readonly #showTime = () => {
     const scenes = SceneManager.in;
+    // In a room, the end time can change during the fight.
     const end = (scenes.room && scenes.getEndTime()) || this.#endTime;
     const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
     const text = Msg.getPHE(scenes.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');

@@ -23,7 +23,13 @@ export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}
  */
 export class HomeSkillItem extends ItemView<number> {
   static override skin = 'HomeSkillItemSkin';
-  declare commands: EventCode[];
+  override commands: EventCode[] = [
+    Events.skillCooling,
+    Events.functionOpened,
+    Events.skillUsed,
+    Events.serverSkillsChanged,
+    ...Object.values(SKILL_SLOTS).flatMap(({ events }) => events),
+  ];
   #coolDown: CoolDown | undefined = undefined;
   readonly #used = new EffectSlot();
 
@@ -31,14 +37,6 @@ export class HomeSkillItem extends ItemView<number> {
     super();
     this.width = this.height = SIZE;
     this.touchChildren = false;
-    const slots = Object.values(SKILL_SLOTS).flatMap(({ events }) => events);
-    this.commands = [
-      Events.skillCooling,
-      Events.functionOpened,
-      Events.skillUsed,
-      Events.serverSkillsChanged,
-      ...slots,
-    ];
   }
 
   protected override initUI(): void {
@@ -54,12 +52,12 @@ export class HomeSkillItem extends ItemView<number> {
     if (!this.#slot) return;
     super.update();
     this.regUI(this, `ZJM-JN${this.data}`);
-    const { unit: find, lockedIcon } = this.#slot;
-    const unit = find();
-    const header = this.data === AVATAR_SLOT ? lockedIcon : unit?.header;
+    const { lockedIcon } = this.#slot;
+    const unit = this.#slot.unit();
+    const icon = unit && this.data !== AVATAR_SLOT ? unit.header : lockedIcon;
     this.lockGroup.visible = !unit;
     this.unlockGroup.visible = !!unit;
-    this.updateImage(this.heroIcon, ConstD.getBattleHeadById(unit ? header : lockedIcon));
+    this.updateImage(this.heroIcon, ConstD.getBattleHeadById(icon));
     if (!unit) this.#used.dispose();
     this.updateSkillCd(unit, unit?.aoyiSkillId);
   }
@@ -90,8 +88,9 @@ export class HomeSkillItem extends ItemView<number> {
       if (isOwn(data)) this.playUseEffect();
     } else if (code === Events.serverSkillsChanged) {
       if (this.data === AVATAR_SLOT && isOwn(data)) this.update();
-    } else if (code === Events.functionOpened ? data.id === slot.funcId : slot.events.includes(code))
-      this.update();
+    } else if (code === Events.functionOpened) {
+      if (data.id === slot.funcId) this.update();
+    } else if (slot.events.includes(code)) this.update();
   }
 
   protected override removeUI(): void {

@@ -86,9 +86,11 @@ export class HomeSkillView extends View {
     const { autoBtn } = this;
     const sceneType = SceneManager.in.sceneType;
     const room = mainRoom();
-    const hasCompanion = [1, 2, 3].some(slot => SKILL_SLOTS[slot].unit());
+    const hasCompanion = Object.entries(SKILL_SLOTS).some(
+      ([slot, { unit }]) => Number(slot) !== AVATAR_SLOT && unit(),
+    );
     autoBtn.visible =
-      !(room && !room.isBoss) &&
+      (!room || room.isBoss) &&
       !ConstD.isCity(sceneType) &&
       NewFunction.isOpen(Feature.AUTOMATIC_SKILLS) &&
       hasCompanion;
@@ -103,8 +105,8 @@ export class HomeSkillView extends View {
   }
 
   reqUseSkill(slot: number): void {
-    const { unit: find, funcId, absent } = SKILL_SLOTS[slot] ?? {};
-    const unit = find?.();
+    const { funcId, absent } = SKILL_SLOTS[slot];
+    const unit = SKILL_SLOTS[slot].unit();
     if (!unit) {
       if (funcId && !NewFunction.isOpen(funcId, true)) return;
       if (absent) Prompt.msgId(absent);

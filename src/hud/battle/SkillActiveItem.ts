@@ -5,6 +5,9 @@ import { Player } from '#player/Player';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
 
+/** Centre of the icon in pixels. */
+const MIDDLE = 32;
+
 /** Skill in the list of `SkillActiveView`. A new skill looks locked until the animation has ended. */
 export class SkillActiveItem extends SkillIconItem2 {
   readonly #flash = new EffectSlot();
@@ -22,7 +25,7 @@ export class SkillActiveItem extends SkillIconItem2 {
     if (!playEffect) return;
     if (!this.#holder) {
       this.#holder = new Group();
-      this.#holder.x = this.#holder.y = 32;
+      this.#holder.x = this.#holder.y = MIDDLE;
       this.addChild(this.#holder);
     }
     const name = 'zhuangbeiyangchengtexiao';

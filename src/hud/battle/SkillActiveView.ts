@@ -13,15 +13,19 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { SkillActiveItem } from './SkillActiveItem';
 import type { SkillActiveViewSkin } from './skins';
 
+/** Index of the page with the skills in `RoleView`. */
 const SKILL_PAGE = 1;
 const ABOVE_MENU = 107;
 
+/** Position of the announced icon, before it moves into the list. */
 const ICON = { x: 256, y: 78, scaleX: 1, scaleY: 1 };
+// Distance, centre and scale of the icons in the list.
 const ROW_STEP = 73;
 const ROW_MIDDLE = 31.5;
 const ROW_SCALE = 0.6;
 
-const LOOK = 2000;
+// Milliseconds for the steps of the animation.
+const PAUSE = 2000;
 const FLIGHT = 1500;
 const GROWTH = 1000;
 
@@ -77,7 +81,7 @@ export class SkillActiveView extends View {
     skillList.collection = skills;
     const next = skills[index + 1];
     nextTxt.text = next ? Msg.getPHE('hero_skill_active_next', next.skillCfg.name) : '';
-    Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);
+    Tween.on(skillItem).wait(PAUSE).call(this.#fly, this, index);
   }
 
   #fly(index: number): void {
@@ -98,7 +102,7 @@ export class SkillActiveView extends View {
     this.skillItem.visible = false;
     (this.skillList.rendererAt(index) as SkillActiveItem | undefined)?.updateLock(true);
     Tween.on(this.listGroup)
-      .wait(LOOK)
+      .wait(PAUSE)
       .to({ scaleX: 0, scaleY: 0 }, GROWTH)
       .call(() => this.parent?.removeChild(this));
   }

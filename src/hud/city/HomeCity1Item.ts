@@ -37,9 +37,9 @@ export class HomeCity1Item extends ItemView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'touchBegin', () => this.#light(true));
+    this.addL(this, 'touchBegin', () => this.#highlight(true));
     for (const type of ['touchEnd', 'touchOutside', 'touchCancel'] as const)
-      this.addL(this, type, () => this.#light(false));
+      this.addL(this, type, () => this.#highlight(false));
   }
 
   setType(type: number): void {
@@ -72,22 +72,22 @@ export class HomeCity1Item extends ItemView {
 
   override update(): void {
     super.update();
-    this.#light(false);
-    this.#showHours();
+    this.#highlight(false);
+    this.#showDoubleMark();
   }
 
   /**
    * While wanted orders give double rewards, shows the word "double" beside the person who offers these
    * orders.
    */
-  readonly #showHours = () => {
+  readonly #showDoubleMark = () => {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
-    if (this.#type === WANTED) this.addCycle(1000, this.#showHours);
+    if (this.#type === WANTED) this.addCycle(1000, this.#showDoubleMark);
   };
 
-  #light(isLit: boolean): void {
-    if (this.#model) this.#model.filters = isLit ? FiltersUtils.Gold_FILTER : null;
+  #highlight(isPressed: boolean): void {
+    if (this.#model) this.#model.filters = isPressed ? FiltersUtils.Gold_FILTER : null;
   }
 
   protected override removeUI(): void {

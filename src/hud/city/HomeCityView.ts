@@ -38,22 +38,26 @@ function keepPicture(): void {
 }
 App.addL(Events.sceneEntered, keepPicture);
 
-const FOLDING = 500;
+const FOLD_TIME = 500;
+// Codes of red points.
 const ARROW_RED = 10_044;
 const ACTIVITY_RED = 10_045;
 const TIME_LIMIT = 10_004;
 
+/** Type of the building that opens the world map. */
+const MAP_BUILDING = 1;
+
 /** `funcId` of the activities whose icons are in `upIconGroupView`. */
 const UPPER = [
-  10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087,
-
-  71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108,
-
-  71109, 71110, 71111, 71116, 71117, 71118, 71119, 71120,
+  10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087, 71088,
+  71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108, 71109, 71110,
+  71111, 71116, 71117, 71118, 71119, 71120,
 ];
 
 interface Entry {
   readonly part: keyof PartsOf<typeof HomeCitySkin> & `${string}Btn`;
+  /** Type of the person, see `HomeCity1Item`. */
+  readonly type: number;
   readonly name: string;
   readonly view: () => WindowName;
   readonly funcId: number;
@@ -64,10 +68,11 @@ interface Entry {
   readonly staysOpen?: boolean;
 }
 
-/** Persons and buildings of the home city, with the windows that they open. */
+/** Persons in the home city, with the windows that they open. */
 const ENTRIES: readonly Entry[] = [
   {
     part: 'wantedBtn',
+    type: 2,
     name: 'ZC-XSAN',
     view: () => 'WantedOrderMainView',
     funcId: Feature.WANTED_ORDERS,
@@ -76,6 +81,7 @@ const ENTRIES: readonly Entry[] = [
   },
   {
     part: 'serverBtn',
+    type: 3,
     name: 'QFHDAN',
     view: () => 'CrossServerHallView',
     funcId: Feature.TEAM_DUNGEONS,
@@ -83,6 +89,7 @@ const ENTRIES: readonly Entry[] = [
   },
   {
     part: 'partyBtn',
+    type: 4,
     name: 'GHAN',
     view: () => (use('Party')?.hasParty() ? 'GuildView' : 'GuildCreateView'),
     funcId: Feature.GUILD,
@@ -90,6 +97,7 @@ const ENTRIES: readonly Entry[] = [
   },
   {
     part: 'activityBtn',
+    type: 5,
     name: 'HDDTAN',
     view: () => 'ActivityHallView',
     funcId: Feature.OUTSIDE_BOSSES,
@@ -98,6 +106,7 @@ const ENTRIES: readonly Entry[] = [
   },
   {
     part: 'dailyBtn',
+    type: 6,
     name: 'ZC-RCAN',
     view: () => 'DungeonView',
     funcId: Feature.MATERIAL_DUNGEONS,
@@ -106,6 +115,7 @@ const ENTRIES: readonly Entry[] = [
   },
   {
     part: 'awakeBtn',
+    type: 7,
     name: 'ZC-JXAN',
     view: () => 'TargetPlanStackView',
     funcId: Feature.PLANS,
@@ -151,8 +161,8 @@ export class HomeCityView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.newCityBtn.setType(1);
-    for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
+    this.newCityBtn.setType(MAP_BUILDING);
+    for (const entry of ENTRIES) this.#bindEntry(entry);
     this.regUI(this.newCityBtn, 'XSJAN');
     this.regUI(this, 'ZC');
     this.addL(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
@@ -162,9 +172,9 @@ export class HomeCityView extends UIView {
     this.#unfold();
   }
 
-  #bindEntry(entry: Entry, type: number): void {
+  #bindEntry(entry: Entry): void {
     const item = this[entry.part] as HomeCity1Item;
-    item.setType(type);
+    item.setType(entry.type);
     const open = (page?: unknown) => this.#open(entry, Number(page) || 0);
     this.addL(item, 'tap', () => open());
     this.regUI(item, entry.name);
@@ -208,21 +218,21 @@ export class HomeCityView extends UIView {
     const { upIconGroupView, arrowBtn } = this;
     Tween.stop(upIconGroupView);
     const top = isFolded ? -upIconGroupView.height : 0;
-    Tween.on(upIconGroupView).to({ top }, FOLDING, isFolded ? Ease.backIn : Ease.backOut);
+    Tween.on(upIconGroupView).to({ top }, FOLD_TIME, isFolded ? Ease.backIn : Ease.backOut);
     if (isFolded) {
       this.bindItem(arrowBtn, ARROW_RED);
       RedManager.bindFunc(ACTIVITY_RED, this.checkRed, this);
-    } else this.#forgetRed();
+    } else this.#hideRed();
   }
 
   #unfold(): void {
     Tween.stop(this.upIconGroupView);
     this.upIconGroupView.top = 0;
     this.arrowBtn.selected = this.#isFolded = false;
-    this.#forgetRed();
+    this.#hideRed();
   }
 
-  #forgetRed(): void {
+  #hideRed(): void {
     this.unbindItem(this.arrowBtn);
     RedManager.unbindFunc(ACTIVITY_RED);
   }

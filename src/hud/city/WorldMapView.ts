@@ -7,6 +7,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { HomeMapBtnSkin } from './skins';
 
+/** Code of the red point for a round that the player can start. */
 const NEXT_ROUND = 10_020;
 
 export interface WorldMapView extends PartsOf<typeof HomeMapBtnSkin> {}

@@ -52,6 +52,12 @@ const RESULTS: Readonly<Record<number, Trigger>> = {
   [Outcome.DEFEAT]: 'defeat',
 };
 
+// Commands that a plot step can send as an event. The first two have an ID, such as "TZJQWC:20047".
+const FINISH_PLOT = 'TZJQWC';
+const ENTER_ROOM = 'QQJRJQFJ';
+const LEAVE_ROOM = 'TCZD';
+const RELEASE_CAMERA = 'HFSXJ';
+
 const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'closeUI' } as const;
 
 const ascending = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
@@ -82,7 +88,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     [Events.plotWanted]: ({ plotId, oldStyle, taskState, callback }) =>
       this.playPlot(plotId, oldStyle, taskState, callback),
     [Events.plotSkipped]: ({ plotId }) => this.skipPlot(plotId),
-    [Events.plotStateAsked]: data => (data?.callback ?? Prompt.msg)(this.#listing()),
+    [Events.plotStateAsked]: data => (data?.callback ?? Prompt.msg)(this.#describeState()),
     [Events.plotLeftStage]: () => this.playNextWaitingPlot(),
     [Events.plotsSynced]: () => this.#onFirstList(),
     [Events.levelChanged]: () => this.#check('level', 0),
@@ -176,7 +182,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     return conditionsHold(row, this.owner) && (row.needDonePlot ?? []).every(id => this.isPlotDone(id));
   }
 
-  #listing(): string {
+  #describeState(): string {
     const { donePlotIds: done } = this;
     const doneLines = Array.from({ length: Math.ceil(done.length / IDS_IN_A_LINE) }, (_, line) =>
       done.slice(line * IDS_IN_A_LINE, (line + 1) * IDS_IN_A_LINE).join(','),
@@ -290,11 +296,13 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
 
   #onSpecificEvent(event: string): void {
     for (const step of this.#waits) step.onSpecificEvent(event);
-    const [word, id] = event.split(':');
-    if (word === 'TZJQWC' && int(id)) this.finishPlot(int(id));
-    else if (word === 'QQJRJQFJ' && int(id)) this.owner.hall.reqEnterPlotRoom(int(id));
-    else if (word === 'TCZD') plotRoom()?.getAgentByRid(this.owner.rid)?.quit();
-    else if (word === 'HFSXJ') Object.assign(plotRoom() ?? {}, { inMoveCamera: false });
+    const [command, parameter] = event.split(':');
+    const id = int(parameter);
+    const room = plotRoom();
+    if (command === FINISH_PLOT && id) this.finishPlot(id);
+    else if (command === ENTER_ROOM && id) this.owner.hall.reqEnterPlotRoom(id);
+    else if (command === LEAVE_ROOM) room?.getAgentByRid(this.owner.rid)?.quit();
+    else if (command === RELEASE_CAMERA && room) room.inMoveCamera = false;
   }
 
   playPlot(plotId: number, oldStyle = false, taskState?: TaskState, callback?: Callback): void {
@@ -344,7 +352,10 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     }
     // `_queueingScripts` doesn't contain the script if the player has logged out or left the battle. The
     // script must not start then.
-    const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
+    const takeTurn = () => {
+      if (this._queueingScripts.delete(script)) this.#run(script);
+      else queue.next();
+    };
     this._queueingScripts.add(script);
     if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
     else {

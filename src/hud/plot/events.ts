@@ -62,9 +62,15 @@ declare module '#platform/core/App' {
     [Events.plotSkippable]: { plotId?: number };
     [Events.guidesClosed]: { flag: number; skip?: boolean; script: PlotScript };
     [Events.guideStepClosed]: { script: PlotScript; index: number };
-    [Events.arrowWanted]: Pointing & { showPos: PointLike; direction: number; still: boolean };
+    [Events.arrowWanted]: Pointing & {
+      showPos: PointLike;
+      direction: number;
+      /** Unused in this project, but kept for extensions. */
+      still: boolean;
+    };
     [Events.focusWanted]: Pointing & {
       focusRect?: RectLike;
+      /** Unused in this project, but kept for extensions. */
       maskAlpha: number;
       still: boolean;
       pressMode: number;
@@ -73,6 +79,7 @@ declare module '#platform/core/App' {
     [Events.guideTextWanted]: Pointing & {
       text: string;
       showPos: PointLike;
+      /** Unused in this project, but kept for extensions. */
       size: PointLike;
       img?: string;
       actorId: number;

@@ -8,6 +8,9 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from './pressing';
 import type { HomeDiamondBtnSkin } from './skins';
 
+/** Code of the button's red point. */
+const RED = 30_118;
+
 export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
 
 /**
@@ -45,7 +48,7 @@ export class HomeDiamondView extends View {
     }
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
     this.canActiveImg.visible = !!canActiveSuitInfo;
-    this.bindItem(this, 30_118);
+    this.bindItem(this, RED);
   }
 
   override command(): void {

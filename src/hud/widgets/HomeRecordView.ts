@@ -29,15 +29,18 @@ interface Host {
 const IDLE = 1;
 const RECORDING = 2;
 const RECORDED = 3;
-const LEAST = 10;
-const PAUSE = 800;
+/** Minimum length of a video in seconds. */
+const MIN_SECONDS = 10;
+/** Milliseconds after a tap in which further taps are ignored. */
+const TAP_PAUSE = 800;
 /**
  * Milliseconds until a recording that hasn't started counts as failed. The host may first ask the player for
  * permission.
  */
-const PATIENCE = 15_000;
+const START_TIMEOUT = 15_000;
+/** Key of the timer that counts the seconds of a recording. */
 const TICK = 'HomeRecordView.tick';
-const NAME = 'Varnak';
+const GAME_NAME = 'Varnak';
 
 const host = (): Host | undefined =>
   App.isBytedance ? (pageSetting('platform') as unknown as Host) : undefined;
@@ -85,14 +88,14 @@ export class HomeRecordView extends View {
     this.timeTxt.text = DateUtils.formatShortDigitTimespan(recordTick);
   }
 
-  static #become(state: number): void {
+  static #setState(state: number): void {
     HomeRecordView.state = state;
     for (const view of HomeRecordView.#shown) view.#show();
   }
 
   static record(): void {
     const now = Date.now();
-    if (now - HomeRecordView.#lastTap < PAUSE) return;
+    if (now - HomeRecordView.#lastTap < TAP_PAUSE) return;
     HomeRecordView.#lastTap = now;
     if (HomeRecordView.state === IDLE) HomeRecordView.#start();
     else if (HomeRecordView.state === RECORDING) HomeRecordView.#end();
@@ -104,7 +107,7 @@ export class HomeRecordView extends View {
     if (HomeRecordView.recording || !recorder) return;
     const screen = host()?.getSystemInfo();
     if (!screen) {
-      HomeRecordView.#forget();
+      HomeRecordView.#discard();
       return;
     }
     HomeRecordView.recording = true;
@@ -112,21 +115,23 @@ export class HomeRecordView extends View {
     HomeRecordView.isStop = false;
     HomeRecordView.timeStop = false;
     const { width, height } = recorder.mark ?? { width: 0, height: 0 };
-    const patience = Functor.delay(() => {
+    const timeout = Functor.delay(() => {
       host()?.showToast('录屏失败，请重试', 2000);
-      HomeRecordView.#forget();
-    }, PATIENCE);
+      HomeRecordView.#discard();
+    }, START_TIMEOUT);
     recorder.onStart(() => {
-      clearTimeout(patience);
-      const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
-      Object.assign(HomeRecordView, begun);
-      HomeRecordView.#become(RECORDING);
+      clearTimeout(timeout);
+      HomeRecordView.recording = true;
+      HomeRecordView.recordTime = Date.now();
+      HomeRecordView.recordTick = 0;
+      HomeRecordView.isEnoughTime = false;
+      HomeRecordView.#setState(RECORDING);
       // Counts the first second immediately. Otherwise, a video of ten seconds could count as too short.
       HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
     recorder.onStop(({ videoPath = '' }) => {
-      clearTimeout(patience);
+      clearTimeout(timeout);
       // `onStop` can be called twice, or after the recording was discarded.
       if (!HomeRecordView.recording) return;
       HomeRecordView.recording = false;
@@ -146,7 +151,7 @@ export class HomeRecordView extends View {
   static #tick(): void {
     if (HomeRecordView.state !== RECORDING) return;
     HomeRecordView.recordTick++;
-    HomeRecordView.isEnoughTime = HomeRecordView.recordTick >= LEAST;
+    HomeRecordView.isEnoughTime = HomeRecordView.recordTick >= MIN_SECONDS;
     for (const view of HomeRecordView.#shown) view.#show();
     if (HomeRecordView.recordTick < HomeRecordView.RECORD_TIME) return;
     HomeRecordView.timeStop = true;
@@ -154,11 +159,11 @@ export class HomeRecordView extends View {
   }
 
   static #end(): void {
-    if (Date.now() - HomeRecordView.recordTime < LEAST * 1000) {
+    if (Date.now() - HomeRecordView.recordTime < MIN_SECONDS * 1000) {
       TimerManager.removeTask(TICK);
       host()?.showToast('录屏至少10秒', 2000);
       HomeRecordView.recordTime = Date.now();
-      HomeRecordView.#forget();
+      HomeRecordView.#discard();
     }
     HomeRecordView.#stop();
   }
@@ -173,32 +178,32 @@ export class HomeRecordView extends View {
     const isWhole = (isStop || timeStop) && isEnoughTime && !!videoUrl;
     HomeRecordView.recordTick = 0;
     HomeRecordView.isEnoughTime = false;
-    HomeRecordView.#become(isWhole ? RECORDED : IDLE);
+    HomeRecordView.#setState(isWhole ? RECORDED : IDLE);
   }
 
-  static #forget(): void {
+  static #discard(): void {
     HomeRecordView.recording = false;
     HomeRecordView.videoUrl = '';
     HomeRecordView.recordTick = 0;
     HomeRecordView.isEnoughTime = false;
-    HomeRecordView.#become(IDLE);
+    HomeRecordView.#setState(IDLE);
   }
 
   static #share(): void {
     const { videoUrl } = HomeRecordView;
     const done = () => {
       HomeRecordView.recordTime = Date.now();
-      HomeRecordView.#forget();
+      HomeRecordView.#discard();
     };
     if (!videoUrl) {
-      HomeRecordView.#forget();
+      HomeRecordView.#discard();
       return;
     }
-    const topics = [NAME, '超燃动作游戏'];
+    const topics = [GAME_NAME, '超燃动作游戏'];
     host()?.share({
       channel: 'video',
-      title: NAME,
-      desc: NAME,
+      title: GAME_NAME,
+      desc: GAME_NAME,
       imageUrl: '',
       templateId: '',
       query: '',
@@ -206,7 +211,7 @@ export class HomeRecordView extends View {
         videoPath: videoUrl,
         videoTopics: topics,
         hashtag_list: topics,
-        video_title: `快来加入${NAME}`,
+        video_title: `快来加入${GAME_NAME}`,
       },
       done,
     });

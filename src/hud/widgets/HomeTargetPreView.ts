@@ -19,13 +19,15 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { openingProgress } from './openingProgress';
 import type { HomeTargetPreViewSkin } from './skins';
 
-const ANNOUNCEMENTS = 10_024;
+/** `funcId` of this view. */
+const TARGET_PREVIEW = 10_024;
 /** While the game feature `funcId` is announced, a tap shows the tip of the item `itemId`. */
 const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
 
+// Horizontal positions in pixels.
 const OUTSIDE = 1000;
 const INSIDE = 300;
-const SLIDE = 400;
+const SLIDE_TIME = 400;
 
 export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin> {}
 
@@ -33,9 +35,9 @@ export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin>
 export class HomeTargetPreView extends View {
   static override skin = 'HomeTargetPreViewSkin';
   #info: FuncInfo | undefined = undefined;
-  /** Number of slide animations that haven't ended yet. */
-  #slides = 0;
-  #slide: Tween<this> | undefined = undefined;
+  /** Number of movements that haven't ended yet. `#movement` plays them one after another. */
+  #movements = 0;
+  #movement: Tween<this> | undefined = undefined;
   readonly #glow = new EffectSlot();
   #animator: Animator | undefined = undefined;
   override commands = [
@@ -76,8 +78,8 @@ export class HomeTargetPreView extends View {
     const next = Func.in?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
-      this.#slideOnce();
-    } else if (!this.#slide) {
+      this.#changeContent();
+    } else if (!this.#movement) {
       this.#info = next;
       this.#show();
     }
@@ -87,24 +89,24 @@ export class HomeTargetPreView extends View {
    * Moves the view off the screen and back, and changes its content in between. If the view is still moving,
    * the new movement starts afterwards.
    */
-  #slideOnce(): void {
-    this.#slides++;
-    this.#slide ??= Tween.on(this);
-    this.#slide
-      .to({ x: OUTSIDE }, SLIDE, Ease.quadInOut)
+  #changeContent(): void {
+    this.#movements++;
+    this.#movement ??= Tween.on(this);
+    this.#movement
+      .to({ x: OUTSIDE }, SLIDE_TIME, Ease.quadInOut)
       .call(() => {
         this.#show();
         if (!this.#info) App.dispatch(Events.targetPreviewMoved);
       })
-      .to({ x: INSIDE }, SLIDE, Ease.quadInOut)
+      .to({ x: INSIDE }, SLIDE_TIME, Ease.quadInOut)
       .call(() => {
-        if (--this.#slides === 0) this.#slide = undefined;
+        if (--this.#movements === 0) this.#movement = undefined;
       });
   }
 
   #show(): void {
     const info = this.#info;
-    this.visible = !!info && NewFunction.isOpen(ANNOUNCEMENTS);
+    this.visible = !!info && NewFunction.isOpen(TARGET_PREVIEW);
     if (!info || !this.visible) {
       this.#clear();
       return;
@@ -132,8 +134,8 @@ export class HomeTargetPreView extends View {
 
   #clear(): void {
     Tween.stop(this);
-    this.#slide = undefined;
-    this.#slides = 0;
+    this.#movement = undefined;
+    this.#movements = 0;
     this.x = INSIDE;
     this.#glow.dispose();
     this.#animator?.unload();

@@ -11,8 +11,10 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { isPlanShown } from './isPlanShown';
 import type { HomeTargetViewSkin } from './skins';
 
-const DONE = 0x31ff01;
-const OPEN = 0xff0909;
+const DONE_COLOR = 0x31ff01;
+const UNFINISHED_COLOR = 0xff0909;
+/** Code of the banner's red point. */
+const RED = 20_707;
 
 export interface HomeTargetView extends PartsOf<typeof HomeTargetViewSkin> {}
 
@@ -55,8 +57,12 @@ export class HomeTargetView extends View {
       return;
     }
     if (task) {
-      const value = Msg.getPHE('common_change_color', task.state ? DONE : OPEN, task.taskProcessValue);
-      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan!.desc);
+      const value = Msg.getPHE(
+        'common_change_color',
+        task.state ? DONE_COLOR : UNFINISHED_COLOR,
+        task.taskProcessValue,
+      );
+      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan?.desc);
       this.labelDisplay.runs = StringUtils.textToRichText(`${task.taskProcess}${value}<br>${story}`);
       this.updateImage(this.icon, task.iconItem?.fullIcon);
     }
@@ -65,7 +71,7 @@ export class HomeTargetView extends View {
     const url = ConstD.getUIEffect;
     this.#frame.show(this.effect, url('vornjihua_kuang/'), isShown ? 'vornjihua_kuang' : undefined);
     this.#halo.show(this.rewardEffect, url('vornjihua_quan/'), isShown ? 'vornjihua_quan' : undefined);
-    this.bindItem(this, 20_707);
+    this.bindItem(this, RED);
   }
 
   protected override removeUI(): void {

@@ -21,13 +21,13 @@ import type { HomeTaskViewSkin } from './skins';
 type Task = Of<'TaskCon'>['taskList'][number];
 
 /** Type of the condition that requires a player level. */
-const LEVEL = 4;
+const LEVEL_CONDITION = 4;
 const GOLD_PICTURE = 'm_g';
 /**
  * Milliseconds in which taps are ignored after the task has changed. The player probably wanted to tap the
  * previous task.
  */
-const UNREAD = 500;
+const TAP_PAUSE = 500;
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
@@ -39,13 +39,16 @@ export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
   #task: Task | undefined = undefined;
   #changedAt = Number.NEGATIVE_INFINITY;
-  #links: readonly string[] = [];
+  /** Link to the window or scene that the task requires. */
+  #link: string | undefined = undefined;
   readonly #glow = new EffectSlot();
   readonly #done = new EffectSlot();
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this, () => engineTime() - this.#changedAt > UNREAD && this.onTaskClick());
+    this.onTap(this, () => {
+      if (engineTime() - this.#changedAt > TAP_PAUSE) this.onTaskClick();
+    });
     this.addL(this.rect, 'tap', this.#showReward);
     this.regUI(this, 'ZJM-ZXRW');
     this.regGuide('HomeTaskView.onTaskClick', this.onTaskClick);
@@ -57,37 +60,14 @@ export class HomeTaskView extends View {
     if (!task) return;
     if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
     this.#task = task;
-    const lines = [task.taskCfg?.name ?? ''];
-    if (task.canReceive) this.#links = [];
-    else lines.push(this.#progressOf(task).join('<br>'));
-    const state = task.canReceive
-      ? HtmlUtils.color(0xffda2d, Msg.getPHE('task_can_accpet'))
-      : task.canSumbit
-        ? HtmlUtils.color(0x3aff1a, Msg.getPHE('task_can_submit'))
-        : '';
-    this.labelDisplay.runs = StringUtils.textToRichText(lines.join('<br>') + state);
+    this.#link = task.canReceive ? undefined : linkOf(task);
+    this.labelDisplay.runs = StringUtils.textToRichText(textOf(task));
     this.#done.show(
       this.taskEffect,
       ConstD.getUIEffect('task/renwuwancheng/'),
       task.canSumbit ? 'renwuwancheng' : undefined,
     );
     this.#showIcon(task);
-  }
-
-  /**
-   * Returns one line of text for each condition of the task. Stores the links of the conditions in `#links`.
-   */
-  #progressOf({ taskCfg, valueList }: Task): string[] {
-    const conditions = taskCfg?.data ?? [];
-    this.#links = conditions.length
-      ? conditions.flatMap(({ linkType, linkProcess }) =>
-          linkType ? LinkUtils.makeLink(linkType, linkProcess) : [],
-        )
-      : [''];
-    if (!valueList) return [];
-    return conditions.map((condition, index) =>
-      LinkText.parseTaskProgress(condition, valueList[index] || 0, taskCfg),
-    );
   }
 
   #showIcon({ taskCfg }: Task): void {
@@ -107,8 +87,9 @@ export class HomeTaskView extends View {
     const task = this.#task;
     if (task?.canSumbit) Player.in?.reportTask(task.taskId, 0);
     if (!task?.accepted) return;
-    const [link] = this.#links;
-    if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL)) Prompt.msgId('prompt_promote_level');
+    const link = this.#link;
+    if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL_CONDITION))
+      Prompt.msgId('prompt_promote_level');
     else if (!link) Prompt.msgId('task_under_way');
     if (link) LinkUtils.openLink(link);
   }
@@ -124,6 +105,23 @@ export class HomeTaskView extends View {
     this.#done.dispose();
     super.removeUI();
   }
+}
+
+function linkOf({ taskCfg }: Task): string | undefined {
+  const condition = taskCfg?.data?.find(({ linkType }) => linkType);
+  return condition?.linkType ? LinkUtils.makeLink(condition.linkType, condition.linkProcess) : undefined;
+}
+
+/** Returns the name of the task with its state, and a line with the progress for each condition. */
+function textOf({ taskCfg, valueList, canReceive, canSumbit }: Task): string {
+  const name = taskCfg?.name ?? '';
+  if (canReceive) return name + HtmlUtils.color(0xffda2d, Msg.getPHE('task_can_accpet'));
+  const conditions = (valueList && taskCfg?.data) ?? [];
+  const progress = conditions.map((condition, index) =>
+    LinkText.parseTaskProgress(condition, valueList?.[index] || 0, taskCfg),
+  );
+  const state = canSumbit ? HtmlUtils.color(0x3aff1a, Msg.getPHE('task_can_submit')) : '';
+  return `${name}<br>${progress.join('<br>')}${state}`;
 }
 
 classes.register('HomeTaskView', HomeTaskView);

@@ -9,6 +9,9 @@ import { isPlanShown } from './isPlanShown';
 import { showPresses } from './pressing';
 import type { HomeWakeBtnSkin } from './skins';
 
+/** Code of the button's red point. */
+const RED = 20_700;
+
 export interface HomeWakeBtn extends PartsOf<typeof HomeWakeBtnSkin> {}
 
 /** Button that opens the player's target plan. Shows the number of the plan. */
@@ -31,7 +34,7 @@ export class HomeWakeBtn extends View {
     const plan = use('Plan')?.getPlanDataByPlanId(Player.in?.planId);
     if (plan) this.lvTxt.text = plan.id;
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
-    this.bindItem(this, 20_700);
+    this.bindItem(this, RED);
   }
 
   onOpenTarget(): void {

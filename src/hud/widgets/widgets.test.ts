@@ -76,7 +76,7 @@ test('a tap on a finished task submits it, and a tap on an unfinished task opens
   stub('com.TaskCon', { in: { taskList: [{ ...task, isMainLine: false, taskId: 31 }, task] } });
   stub('com.Player', { in: { reportTask: (id: number) => calls.push(id) } });
   stub('com.LinkUtils', {
-    makeLink: (type: number) => [`link${type}`],
+    makeLink: (type: number) => `link${type}`,
     openLink: (link: string) => calls.push(link),
   });
   stub('com.LinkText', { parseTaskProgress: (_: unknown, value: number) => `${value}/5` });

@@ -8,7 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { RedManager } from '#ui/red/RedManager';
 import { PlayerCom } from '../PlayerCom';
-import { ActivityInfo } from './ActivityInfo';
+import { ActivityInfo, isRunning, OnGoing, PreType } from './ActivityInfo';
 
 type Infos = readonly ActivityInfo[];
 
@@ -20,14 +20,14 @@ const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
 
 const byOrder = (a: ActivityInfo, b: ActivityInfo) => a.order - b.order;
 
-/** Returns the schedules of the announced event. `preType` 1 announces the activity itself, 2 its double rewards. */
-const openCyclesOf = ({ preType, cycleList, doubleType }: ActivityInfo): readonly number[] =>
-  ({ 1: cycleList, 2: doubleType })[preType] ?? [];
+/** Returns the schedules of the announced event. */
+function openCyclesOf({ preType, cycleList, doubleType }: ActivityInfo): readonly number[] {
+  if (preType === PreType.START) return cycleList;
+  return preType === PreType.DOUBLE_REWARDS ? doubleType : [];
+}
 
-const isRunning = (info: ActivityInfo): boolean =>
-  (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
-
-const windowOf = (cycleId: number): number => CronUtils.instance.getDefaultStartTime(cycleId);
+/** Returns when the current period of a schedule has started. 0 if no period is running. */
+const startOf = (cycleId: number): number => CronUtils.instance.getDefaultStartTime(cycleId);
 
 /**
  * Recurring activities. Calculates from the tables and the server's clock which activities are open or announced, and
@@ -71,12 +71,12 @@ export class ActivityHallCon extends PlayerCom {
       if (info.preType) this.infoArr_ForPreShow.push(info);
       for (const id of info.preCycleIdArr) append(this.#byPreCycle, id, info);
       for (const id of openCyclesOf(info)) append(this.#byOpenCycle, id, info);
-      this.#follow(info, CronTriggerUtils.registerTriggerCycle);
+      this.#changeTriggers(info, CronTriggerUtils.registerTriggerCycle);
     }
   }
 
   /** Registers or removes the triggers of an activity's schedules. `change` registers or removes a single trigger. */
-  #follow(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
+  #changeTriggers(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
     for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
     for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);
     for (const id of [...info.cycleList, ...info.doubleType])
@@ -124,7 +124,7 @@ export class ActivityHallCon extends PlayerCom {
     const infoArr = [infos].flat();
     const left = this.infoArr_Showing.filter(info => !infoArr.includes(info));
     if (left.length === this.infoArr_Showing.length) return;
-    this.infoArr_Showing.splice(0, Number.POSITIVE_INFINITY, ...left);
+    this.infoArr_Showing.splice(0, this.infoArr_Showing.length, ...left);
     App.dispatch(Events.announcementsChanged, { infoArr, isDel: true });
   }
 
@@ -148,11 +148,11 @@ export class ActivityHallCon extends PlayerCom {
   /** Updates all activities to the current time. Triggers may have been missed while the app was in the background. */
   updateTimeSpan(): void {
     for (const [cycleId, infos] of this.#byPreCycle) {
-      if (windowOf(cycleId)) this.startPreCycle(cycleId);
+      if (startOf(cycleId)) this.startPreCycle(cycleId);
       else for (const info of infos) this.#restoreReminder(cycleId, info);
     }
     for (const cycleId of this.#byOpenCycle.keys()) {
-      if (windowOf(cycleId)) this.startOpenCycle(cycleId);
+      if (startOf(cycleId)) this.startOpenCycle(cycleId);
       else this.endOpenCycle(cycleId);
     }
   }
@@ -168,7 +168,7 @@ export class ActivityHallCon extends PlayerCom {
   }
 
   startPreCycle(cycleId: number, startTime = 0): void {
-    const start = windowOf(cycleId) || startTime;
+    const start = startOf(cycleId) || startTime;
     if (!start) return;
     const infos = this.getInfoArr_PreCycleId(cycleId);
     const end = start + (Data.getItem('CycleData', cycleId)?.duration ?? 0) * 1000;
@@ -177,20 +177,20 @@ export class ActivityHallCon extends PlayerCom {
   }
 
   endPreCycle(cycleId: number): void {
-    if (windowOf(cycleId)) return;
+    if (startOf(cycleId)) return;
     const infos = this.getInfoArr_PreCycleId(cycleId);
     for (const info of infos) this.infoInRemind = info;
-    this.delInfo(infos.filter(({ onGoing }) => onGoing !== 2));
+    this.delInfo(infos.filter(({ onGoing }) => onGoing !== OnGoing.ANNOUNCED));
   }
 
   startOpenCycle(cycleId: number): void {
-    if (!windowOf(cycleId)) return;
-    this.addInfo(this.getInfoArr_OpenCycleId(cycleId).filter(({ onGoing }) => onGoing === 2));
+    if (!startOf(cycleId)) return;
+    this.addInfo(this.getInfoArr_OpenCycleId(cycleId).filter(({ onGoing }) => onGoing === OnGoing.ANNOUNCED));
     App.dispatch(Events.openActivitiesChanged);
   }
 
   endOpenCycle(cycleId: number): void {
-    if (windowOf(cycleId)) return;
+    if (startOf(cycleId)) return;
     this.delInfo(this.getInfoArr_OpenCycleId(cycleId).filter(info => !info.isInPreCycle && !isRunning(info)));
     App.dispatch(Events.openActivitiesChanged);
   }
@@ -201,7 +201,7 @@ export class ActivityHallCon extends PlayerCom {
 
   override onDestroy(): void {
     App.stage?.removeListener('activate', this.updateTimeSpan, this);
-    for (const info of this.#all) this.#follow(info, CronTriggerUtils.removeTriggerCycle);
+    for (const info of this.#all) this.#changeTriggers(info, CronTriggerUtils.removeTriggerCycle);
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
     super.onDestroy();
   }

@@ -6,6 +6,21 @@ import type { ActivityMgrData } from '#ui/tables';
 import { exposeFields } from '../fields';
 import { NewFunction } from '../functions/NewFunction';
 
+/** Values of `preType`, which defines the announced event. */
+export const PreType = { START: 1, DOUBLE_REWARDS: 2, ALWAYS_OPEN: 3 } as const;
+
+/**
+ * Values of `onGoing`. `ANNOUNCED`: the announcement stays until the activity ends. `BUTTON`: a button above the
+ * menu is shown while the activity is open.
+ */
+export const OnGoing = { ANNOUNCED: 2, BUTTON: 3 } as const;
+
+/** Returns whether the announced event is running: the activity, or its double rewards. */
+export function isRunning(info: ActivityInfo): boolean {
+  if (info.preType === PreType.START) return info.isInCycle;
+  return info.preType === PreType.DOUBLE_REWARDS && info.isInDoubleCycle;
+}
+
 type Links = 'textLink' | 'btnLink' | 'shopLink';
 
 export interface ActivityInfo extends Readonly<Required<Omit<ActivityMgrData, Links | 'onGoing'>>> {}
@@ -76,7 +91,7 @@ export class ActivityInfo {
     return isAnyOpen(this.preCycleIdArr);
   }
 
-  /** Tells whether players of several servers take part in the activity. */
+  /** Returns whether players of several servers take part in the activity. */
   get isLink(): boolean {
     if (this.crossLabel) return true;
     const link = this.linkId ? Data.getItem('LinkServerData', this.linkId) : undefined;

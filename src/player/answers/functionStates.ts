@@ -10,6 +10,7 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
+import { FunctionState } from '../functions/tables';
 import type { FuncChanges } from '../HeroCom';
 import type { Player } from '../Player';
 import type { functionCalls } from '../playerCalls';
@@ -40,7 +41,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
       this._func?.openUIById(funcId);
       // Delays the event until the window that announces the game feature is open.
       Functor.delay(() => App.dispatch(Events.functionOpened, { id: funcId }), 1);
-    } else if (state === 0 || state === 3) {
+    } else if (state === FunctionState.CLOSED || state === FunctionState.HIDDEN) {
       App.dispatch(Events.functionClosed, { id: funcId });
     }
     App.dispatch(Events.functionStateChanged, { funcId, state, isFirst });
@@ -53,7 +54,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     this.onPropsRefreshByFunc([{ funcId, status: state }]);
     classes.find('PromoteCon')?.updateRemindFlag();
     if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
-    if (funcId === Feature.MONSTER_NIAN && state === 0) UI.in.closeUI('MonsterNianView');
+    if (funcId === Feature.MONSTER_NIAN && state === FunctionState.CLOSED) UI.in.closeUI('MonsterNianView');
   },
 
   onPropsRefreshByFunc(changes) {
@@ -65,7 +66,9 @@ export const functionStates: FunctionStates & ThisType<Player> = {
 /** Opens the recharge ranking when it becomes available, but only once after each login. */
 function showFeedback({ _dynamicActivityCon: activities }: Player, previous: number, state: number): void {
   if (!activities || activities.openFeedback) return;
-  if (state !== 2 && !(state === 1 && previous !== 1 && previous !== 2)) return;
+  const wasVisible = previous === 1 || previous === 2;
+  // State 2 means that the ranking has new content, so the window opens even if the ranking was visible.
+  if (state !== 2 && (state !== 1 || wasVisible)) return;
   inTurn(() => UI.in.openUI('DynamicFeedbackView', { funcId: Feature.FEEDBACK, dispatch: true }));
   activities.openFeedback = true;
 }

@@ -8,6 +8,7 @@ import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';
 
+/** Type of the report about a payment, which the host page receives. */
 const RECHARGE_REPORT = 7;
 /**
  * Type of the activity that ranks players by their payments. Other activities with the same `funcId` have
@@ -41,11 +42,10 @@ export const payments: Payments & ThisType<Player> = {
     this._vipManager?.onPaySuccess(chargeId, num, total);
     const activities = this._dynamicActivityCon;
     if (!activities) return;
-    const price = Data.getItem('ChargeData', chargeId)?.price;
-    for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
-      // `data` has no `set_total` in activities that don't count payments.
-      for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price);
-    }
+    const price = Data.getItem('ChargeData', chargeId)?.price ?? 0;
+    const counting = NewFunction.ACTIVITY_RECYCLE_ARR.flatMap(id => activities.getInfoArrByFuncId(id));
+    // `data` has no `set_total` in activities that don't count payments.
+    for (const { data } of counting) data?.set_total?.(data.total + price);
     const ranking = activities.getInfoArrByFuncId(Feature.FEEDBACK).find(info => info.type === FULL_RANKING);
     if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);
     activities.triggerRedTip();

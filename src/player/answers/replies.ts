@@ -26,6 +26,7 @@ export interface Replies
 
 /** Handles the answers of the server for which no feature is responsible. */
 export const replies: Replies & ThisType<Player> = {
+  // Adds an empty method for each ignored call. Otherwise all features would be searched for this method.
   ...(Object.fromEntries(
     Object.keys(ignoredCalls.spec.client).map(name => [name, () => {}]),
   ) as unknown as Handles<typeof ignoredCalls>),

@@ -2,10 +2,10 @@ import type { Item } from '../items';
 import { ItemIndex } from './ItemIndex';
 
 /** Returns whether the item expires, after a while or at a fixed time. */
-const isMortal = ({ existSeconds, existTimeStamp, extra }: Item) =>
+const canExpire = ({ existSeconds, existTimeStamp, extra }: Item) =>
   (existSeconds > 0 && extra?.gtime !== undefined) || existTimeStamp > 0;
 
-export const isOver = (
+export const hasExpired = (
   { existSeconds, existTimeStamp, disappearDropId, extra }: Item,
   now: number,
 ): boolean =>
@@ -23,8 +23,8 @@ export class BagContent {
   /** Items that the player is reminded to use, by page of the bag. */
   readonly _useItems = new ItemIndex(item => (item.remindUse ? item.listType : undefined));
   /** Items that expire, all under the key 0. */
-  readonly _expireTimes = new ItemIndex(item => (isMortal(item) ? 0 : undefined));
-  /** Diamonds by colour and level. */
+  readonly _expireTimes = new ItemIndex(item => (canExpire(item) ? 0 : undefined));
+  /** Diamonds by colour and level. The key is the colour times a million, plus the level. */
   readonly _diamondItems = new ItemIndex(({ color1, level }) =>
     color1 >= 0 && level >= 1 ? color1 * 1e6 + level : undefined,
   );

@@ -8,10 +8,12 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { BagTab } from '../items/kinds';
 import { BagItems, RED_RESOLVE } from './BagItems';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
 
+/** `funcId` of the button that dismantles equipment. */
 const RESOLVING = 50011;
 
 export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
@@ -22,7 +24,7 @@ export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
  */
 export class BagEquipView extends BagPage {
   static override skin = 'BagEquipViewSkin';
-  protected override readonly page = 2;
+  protected override readonly page = BagTab.EQUIPMENT;
   override commands = [Events.itemsChanged, Events.bagRoomKnown, Events.bagRoomBought];
 
   protected override initUI(): void {

@@ -1,10 +1,12 @@
 import { classes } from '#platform/core/classes';
+import { ITEM_TIP } from '#ui/Tips';
 import { SingleItemView } from '#ui/widgets/SingleItemView';
 import type { Item } from '../items';
+import { ItemType } from '../items/kinds';
 import { isActivationItem, offerActivation } from './offerActivation';
 
+/** Code of the red point for an item that the player can use. */
 const RED_USABLE = 14041;
-const GOODS = 1;
 
 /** Cell of the bag. A tap shows the item's details, or offers to activate a companion with the item. */
 export class BagGoodsItem extends SingleItemView<Item> {
@@ -12,7 +14,7 @@ export class BagGoodsItem extends SingleItemView<Item> {
     super.update();
     if (!this.data) return;
     const item = this.data;
-    if (item.type === GOODS)
+    if (item.type === ItemType.GOODS)
       this.regRed(this, RED_USABLE, item.checkItemCanUse, item, [], 'AB', { x: 94, y: 15 });
     else this.unregRed(this);
 
@@ -20,7 +22,7 @@ export class BagGoodsItem extends SingleItemView<Item> {
     if (isActivationItem(item)) {
       this.detachTip(this);
       this.addL(this, 'tap', this.#onOffer);
-    } else this.attachTip(this, 10001, item, { inBag: true });
+    } else this.attachTip(this, ITEM_TIP, item, { inBag: true });
   }
 
   #onOffer(): void {

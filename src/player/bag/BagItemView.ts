@@ -2,6 +2,7 @@ import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { BagTab } from '../items/kinds';
 import { BagPage } from './BagPage';
 import type { BagItemViewSkin } from './skins';
 
@@ -10,7 +11,7 @@ export interface BagItemView extends PartsOf<typeof BagItemViewSkin> {}
 /** Page with the goods in the bag and their names. */
 export class BagItemView extends BagPage {
   static override skin = 'BagItemViewSkin';
-  protected override readonly page = 1;
+  protected override readonly page = BagTab.GOODS;
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_7;

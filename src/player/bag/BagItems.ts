@@ -14,31 +14,27 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import type { bagCalls } from '../calls';
 import { NewFunction } from '../functions/NewFunction';
 import { Equip, Item } from '../items';
+import { BagTab, EquipKind, ItemType } from '../items/kinds';
 import { PlayerCom, type RedCheck } from '../PlayerCom';
-import { BagContent, isOver } from './BagContent';
+import { BagContent, hasExpired } from './BagContent';
 import { canUseNow, needsRoom } from './canUseNow';
-import { Gains, welcome } from './gains';
+import { Gains, onItemArrived } from './gains';
 import { ranked, strongestFirst, usableFirst } from './ranked';
 import { reserveOf, warnOfFull } from './reserve';
 import { uselessEquips, uselessGoldEquips } from './useless';
 
-/** Page of the bag that contains goods. */
-const GOODS = 1;
-/** Page of the bag that contains equipment. */
-const EQUIPMENT = 2;
-
-const EQUIP_TYPE = 3;
-/** Sub-type of golden equipment. */
-const GOLDEN = 4;
 /** Sub-type of items that are used as soon as they arrive. */
 const INSTANT = 53;
 
 const BAG_FUNCTION = 50010;
+/** Code of the red point for items that the player can use. */
 const RED_USABLE = 11604;
+/** Code of the red point for dismantling equipment. */
 export const RED_RESOLVE = 11602;
 /** Name of the button to which gained items fly. */
 const BAG_BUTTON = 'BB-BBAN';
-const EXPIRY_SECONDS = 60;
+/** Seconds between two checks for expired items. */
+const EXPIRY_INTERVAL = 60;
 
 /** Returns whether the effect can't be undone. The player has to confirm such effects. */
 const isFinal = (effect: number) => effect >= 14 && effect <= 16;
@@ -47,8 +43,10 @@ type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
 type Change = Struct<'ItemChange'>;
 
 type Several = number | readonly number[];
-const allows = (wanted: Several, value: number) =>
-  [wanted].flat().some(each => each === value || each === -1);
+const allows = (wanted: Several, value: number) => {
+  const values: readonly number[] = typeof wanted === 'number' ? [wanted] : wanted;
+  return values.includes(value) || values.includes(-1);
+};
 
 /**
  * The player's bag, which the server stores. Requests don't change its items directly. The server answers by calling
@@ -68,7 +66,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   private readonly _itemCapacitys = new Map<number, number>();
   private cleanTimeId = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [RED_USABLE, () => this.checkHasCanUseItem(GOODS)],
+    [RED_USABLE, () => this.checkHasCanUseItem(BagTab.GOODS)],
     [RED_RESOLVE, () => use('ResolveCon')?.checkCanResolve() ?? false],
   ];
 
@@ -100,12 +98,12 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     const flying = new Set<number>();
     const gains = new Gains();
     for (const change of changes) {
-      if (!change) continue;
       const { idx, type, id, num, extra, fromId, mod } = change;
       const removed = this.delBagItem(idx);
+      // For all other types, the place is empty now.
       const added = type === 1 || type === 2 ? this.addBagItem(idx, id, num, extra, fromId) : undefined;
       if (added) {
-        welcome(added, change);
+        onItemArrived(added, change);
         if (mod > 0 && ItemFromID_D.isShowAlert(fromId)) gains.add(added, mod);
         if (mod > 0 && ItemFromID_D.isFlyDropItem(fromId)) flying.add(id);
       }
@@ -132,7 +130,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   onItemCapacity(buyTimes: number, capacities: readonly { listType: number; count: number }[]): void {
     const isFirst = !this._itemCapacitys.size;
     this.buyTimes = buyTimes;
-    for (const { listType, count } of capacities) this._itemCapacitys.set(Number(listType), count);
+    for (const { listType, count } of capacities) this._itemCapacitys.set(listType, count);
     App.dispatch(Events.bagRoomKnown);
     this.checkAllCapability();
     if (!isFirst) return;
@@ -162,7 +160,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     const item = Item.getItemObject(idx, id, num, extra, fromId);
     if (!item) return undefined;
     this.content.put(item);
-    if (this.#hasMortals) this.cleanTimeId ||= this.addLoopTimer(EXPIRY_SECONDS, this.#endMortals);
+    if (this.#hasExpiringItems) this.cleanTimeId ||= this.addLoopTimer(EXPIRY_INTERVAL, this.#removeExpired);
     if (item.subType === INSTANT && (this._itemCapacitys.size || !needsRoom(item.useEffect))) {
       this.useItemIndex(idx, num);
     }
@@ -179,20 +177,20 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     this._itemCapacitys.clear();
   }
 
-  get #hasMortals(): boolean {
+  get #hasExpiringItems(): boolean {
     return this.content._expireTimes.count(0) > 0;
   }
 
   /** Asks the server to remove expired items. Returns false if the bag contains no more items that can expire. */
-  #endMortals(): boolean {
+  #removeExpired(): boolean {
     const now = DateUtils.serverNow / 1000;
     for (const item of this.content._expireTimes.get(0)) {
-      if (!isOver(item, now)) continue;
+      if (!hasExpired(item, now)) continue;
       if (item.disappearDropId) this.disappearIndex(item.idx);
       else this.dropItemIndex(item.idx);
     }
-    if (!this.#hasMortals) this.cleanTimeId = 0;
-    return this.#hasMortals;
+    if (!this.#hasExpiringItems) this.cleanTimeId = 0;
+    return this.#hasExpiringItems;
   }
 
   // Reading the content of the bag. The returned lists are new, so callers can change them.
@@ -269,11 +267,11 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   getUselessEquips(): Equip[] {
-    return uselessEquips(this.getItemsByType(EQUIP_TYPE));
+    return uselessEquips(this.getItemsByType(ItemType.EQUIPMENT));
   }
 
   getUselessGoldEquips(): Equip[] {
-    return uselessGoldEquips(this.getItemsBySubType(GOLDEN));
+    return uselessGoldEquips(this.getItemsBySubType(EquipKind.GOLDEN));
   }
 
   /** Returns whether the page contains an item that the player should be reminded to use. */
@@ -298,8 +296,8 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   /**
    * Returns whether the pages have free space for new items. With `hint`, shows a warning if a page is full.
    */
-  checkAllCapability(hint = true, pages: readonly number[] = [EQUIPMENT]): boolean {
-    const full = (pages.length ? pages : [EQUIPMENT]).find(
+  checkAllCapability(hint = true, pages: readonly number[] = [BagTab.EQUIPMENT]): boolean {
+    const full = (pages.length ? pages : [BagTab.EQUIPMENT]).find(
       page => this.getRemainCapability(page) <= reserveOf(page),
     );
     if (full !== undefined && hint) this.hintBagCapability(full);
@@ -325,7 +323,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   buyItemGrids(page: number, times: number, hint = true): boolean {
-    if (page !== EQUIPMENT) {
+    if (page !== BagTab.EQUIPMENT) {
       if (hint) Prompt.msgId('bag_buy_slot_type_error');
       return false;
     }
@@ -384,8 +382,9 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     if (!isPossible()) return false;
     if (isFinal(row.useEffect ?? 0)) {
       // Checks the conditions again, because the bag can change before the player answers.
-      const answer = () => BagItems.in === this && isPossible() && send();
-      Prompt.confirm(row.desc ?? '', '', '', answer);
+      Prompt.confirm(row.desc ?? '', '', '', () => {
+        if (BagItems.in === this && isPossible()) send();
+      });
     } else {
       send();
     }

@@ -4,10 +4,10 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
+import { BagTab } from '../items/kinds';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
 
-const EQUIPMENT = 2;
 const GREEN = '#0c690e';
 
 export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
@@ -65,7 +65,9 @@ export class OpenSlotView extends DialogView {
 
   onSureBtnClick(): void {
     const times = this.#times;
-    const buy = () => BagItems.in?.buyItemGrids(EQUIPMENT, times) && this.close();
+    const buy = () => {
+      if (BagItems.in?.buyItemGrids(BagTab.EQUIPMENT, times)) this.close();
+    };
     pay(
       this,
       () => ({ currencyArr: { moneyType: INGOT, num: this.#price } }),

@@ -9,7 +9,7 @@ import { offerActivation } from './offerActivation';
 /** Source ID of items gained in a battle. */
 const IN_BATTLE = 1032;
 /** Source IDs of the gains that `showGainAlert` shows. All others are shown by `showGainItemAlert`. */
-const RISING_GAINS = [IN_BATTLE, 1140];
+const WITH_ANIMATION = [IN_BATTLE, 1140];
 /** Sub-type of boxes that are opened in an activity. */
 const ACTIVITY_BOX = 2;
 
@@ -34,7 +34,7 @@ export class Gains {
   tell(): void {
     const alerts = SystemAlertManager.instance;
     for (const [, gain] of [...this.#gains].sort(([a], [b]) => a - b)) {
-      if (RISING_GAINS.includes(gain.fromId)) alerts.showGainAlert(gain);
+      if (WITH_ANIMATION.includes(gain.fromId)) alerts.showGainAlert(gain);
       else alerts.showGainItemAlert(gain);
     }
   }
@@ -44,7 +44,7 @@ export class Gains {
  * Called for each item that arrives. Plays the animation of rare items, and offers to wear equipment or to
  * activate a companion.
  */
-export function welcome(item: Item, { extra, fromId, mod }: Struct<'ItemChange'>): void {
+export function onItemArrived(item: Item, { extra, fromId, mod }: Struct<'ItemChange'>): void {
   if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {
     AnimationCon.in?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
   }

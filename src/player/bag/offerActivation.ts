@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { NewFunction } from '../functions/NewFunction';
@@ -6,11 +7,8 @@ import { Player } from '../Player';
 
 const WINDOW = 'FuncNewItemWindow';
 
-/**
- * `funcId` of the game features for soldiers, pets and peris, by the sub-type of the items that activate these
- * companions.
- */
-const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 10040 };
+/** `funcId` of the game feature for each kind of companion, by the sub-type of the items that activate it. */
+const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: Feature.SOLDIERS, 33: 10040 };
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 
@@ -23,8 +21,12 @@ export function offerActivation(item: Item, isTapped = false): void {
   if (!isActivationItem(item) || !NewFunction.isOpen(FUNCTIONS[item.subType], isTapped)) return;
   const companion = assist?.getInfoByItemId(item.id);
   if (!companion || companion.isActive || !assist?.isActivateOn) return;
-  const open = () => UI.in.openUI(WINDOW, item);
-  if (isTapped) open();
-  // The window opens after earlier windows have closed. By then, the player may have activated the companion.
-  else inTurn(() => !companion.isActive && open());
+  if (isTapped) {
+    UI.in.openUI(WINDOW, item);
+    return;
+  }
+  inTurn(() => {
+    // The window opens after earlier windows have closed. By then, the player may have activated the companion.
+    if (!companion.isActive) UI.in.openUI(WINDOW, item);
+  });
 }

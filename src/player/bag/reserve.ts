@@ -3,23 +3,21 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { UI } from '#ui/UI';
-
-const GOODS = 1;
-const EQUIPMENT = 2;
+import { BagTab, EquipKind } from '../items/kinds';
 
 /** Number of free slots at which a page of the bag counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
 
-type Opening = [view: string, params?: number];
+type Opening = [view: string, tab?: number];
 
 /** Windows that dismantle or compose equipment which `ResolveView` doesn't accept. */
 const OPENINGS: readonly (readonly [subType: number, ...opening: Opening])[] = [
-  [5, 'GodArmsResolveWindow'],
-  [7, 'TalismanMainView', 3],
-  [50, 'DiamondMainView', 2],
-  [51, 'WantedOrderMainView', 2],
-  [61, 'DiamondMainView', 4],
-  [64, 'WarSpiritMainView', 2],
+  [EquipKind.GOD, 'GodArmsResolveWindow'],
+  [EquipKind.TALISMAN, 'TalismanMainView', 3],
+  [EquipKind.RED, 'DiamondMainView', 2],
+  [EquipKind.SPIRIT, 'WantedOrderMainView', 2],
+  [EquipKind.DIAMOND, 'DiamondMainView', 4],
+  [EquipKind.SOUL_SEAL, 'WarSpiritMainView', 2],
 ];
 
 /**
@@ -49,11 +47,11 @@ export function warnOfFull(page: number, isThere: () => boolean): void {
   const open = (view: string, params?: number) => {
     if (isThere()) UI.in.openUI(view, params);
   };
-  if (page === EQUIPMENT) {
+  if (page === BagTab.EQUIPMENT) {
     const text = Msg.getPHE('bag_equip_capability_unenough', reserveOf(page));
     const label = Msg.getContent('bag_go_resolve');
     Prompt.alert(text, title, label, () => open(...windowToFreeSpace()), undefined, true);
-  } else if (page === GOODS) {
+  } else if (page === BagTab.GOODS) {
     const text = Msg.getPHE('bag_item_capability_unenough', reserveOf(page));
     Prompt.confirm(text, title, Msg.getContent('bag_open_item_bag'), () => open('BagView', 1));
   }

@@ -1,11 +1,14 @@
 import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
+import { EquipKind } from '../items/kinds';
 import { ranked } from './ranked';
 
 // Finds equipment that the player doesn't need, so that it can be dismantled without asking the player.
 
-/** Sub-types that are never useless: equipment of the spirit and of the soul seal. */
-const KEPT_SUB_TYPES = [51, 64];
+/** Sub-types that are never useless. */
+const KEPT_SUB_TYPES: readonly number[] = [EquipKind.SPIRIT, EquipKind.SOUL_SEAL];
+/** Quality of golden equipment. Normal equipment with a higher quality is never useless. */
+const GOLDEN_QUALITY = 5;
 
 const byPlace = (items: Equip[]) => ranked(items, ({ idx }) => [idx]);
 
@@ -35,7 +38,8 @@ export function uselessEquips(items: readonly Item[]): Equip[] {
   const best = new Map<string, Equip>();
   for (const equip of items.filter(isEquip)) {
     const { ability } = equip;
-    if (KEPT_SUB_TYPES.includes(equip.subType) || (equip.isNormalEquip && equip.quality > 5)) continue;
+    if (KEPT_SUB_TYPES.includes(equip.subType) || (equip.isNormalEquip && equip.quality > GOLDEN_QUALITY))
+      continue;
     const worn = wornInPlaceOf(equip);
     if (worn && ability <= worn.ability) {
       useless.push(equip);
@@ -58,7 +62,7 @@ export function uselessGoldEquips(items: readonly Item[]): Equip[] {
   const useless: Equip[] = [];
   const best = new Map<number, Equip>();
   for (const equip of items.filter(isEquip)) {
-    if (!equip.isNormalEquip || equip.quality !== 5) continue;
+    if (!equip.isNormalEquip || equip.quality !== GOLDEN_QUALITY) continue;
     const slot = use('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
     const previous = best.get(equip.slotId);
     if (

@@ -1,5 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import { Feature } from '#data/features';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
+import { NewFunction } from '../functions/NewFunction';
 import { GivenAtts } from '../growth/GivenAtts';
 import type { Hero } from '../HeroCom';
 import type { EquipInfo } from './EquipInfo';
@@ -7,19 +9,14 @@ import type { EquipLevelInfo } from './EquipLevelInfo';
 import type { EquipStarInfo } from './EquipStarInfo';
 import { FORGE_KINDS, type ForgeKind } from './forgeKinds';
 import type { HeroEquips } from './HeroEquips';
-import { isOpen, SLOTS, WEARING } from './slots';
+import { SLOTS } from './slots';
 import { type SuitBonus, suitBonuses } from './suitBonuses';
 
-/**
- * Attributes, skills and buffs of a worn piece of equipment. `EquipGains` adds only the attributes to the
- * heroes.
- */
+/** Attributes of a worn piece of equipment. */
 interface SlotAtts {
   readonly baseAtts: readonly Prop[];
   readonly specialAtts: readonly Prop[];
   readonly randomAtts: readonly Prop[];
-  readonly randomSkills: readonly number[];
-  readonly randomBuffs: readonly number[];
 }
 
 interface StarAtts {
@@ -122,18 +119,16 @@ export class EquipGains {
 }
 
 function slotAttsOf(info: EquipInfo): SlotAtts | undefined {
-  if (!info.hasEquip || !isOpen(WEARING)) return undefined;
+  if (!info.hasEquip || !NewFunction.isOpen(Feature.EQUIPMENT)) return undefined;
   return {
     baseAtts: info.getBaseAtts(),
     specialAtts: info.getSpecialAtts(),
     randomAtts: info.getRandomAtts(),
-    randomSkills: info.getRandomSkills(),
-    randomBuffs: info.getRandomBuffs(),
   };
 }
 
 const levelAttsOf = (kind: ForgeKind, info: EquipLevelInfo): LevelAtts | undefined =>
-  isOpen(kind.funcId) ? { atts: info.attsOf(kind) } : undefined;
+  NewFunction.isOpen(kind.funcId) ? { atts: info.attsOf(kind) } : undefined;
 
 const starAttsOf = (info: EquipStarInfo): StarAtts => ({
   starLv: info.getStarLvAtts(),

@@ -3,12 +3,11 @@ import { classes, use } from '#platform/core/classes';
 import { BagItems } from '../bag/BagItems';
 import type { BaseAtt } from '../items/atts';
 import { Equip, Item } from '../items/index';
+import { EquipKind } from '../items/kinds';
 import type { EquipStarInfo } from './EquipStarInfo';
 
 const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;
 
-/** Sub-type of god equipment. */
-const GOD = 5;
 /** From this quality on, equipment with a higher quality is better, even if it has less power. */
 const RARE = 6;
 
@@ -66,7 +65,7 @@ export class EquipInfo {
     return between(this.slotId, 12, 15);
   }
   get isGodEquip(): boolean {
-    return this.equip?.subType === GOD;
+    return this.equip?.subType === EquipKind.GOD;
   }
 
   // Attributes
@@ -80,9 +79,11 @@ export class EquipInfo {
   getRandomAtts(): Prop[] {
     return this.equip?.getRandomAtts() ?? [];
   }
+  /** Unused in this project, but kept for extensions. */
   getRandomBuffs(): number[] {
     return this.equip?.getRandomBuffs() ?? [];
   }
+  /** Unused in this project, but kept for extensions. */
   getRandomSkills(): number[] {
     return this.equip?.getRandomSkills() ?? [];
   }

@@ -13,6 +13,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EQUIP_TIP, ITEM_TIP } from '#ui/Tips';
+import { ItemType } from '../items/kinds';
 import type { EquipItemSkin } from './skins';
 
 /** Values that the cell shows. They are read from the record in `data`. */
@@ -52,10 +53,8 @@ const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: b
   ['OthersEquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
 ];
 
-/** Item type of reward boxes. Reward boxes are worn, but aren't equipment. */
-const BOX = 5;
 /** Highest number of stars that are shown as single icons. A higher number is shown as text. */
-const ROW = 3;
+const MAX_ICONS = 3;
 
 /** Parts that only some skins have. */
 interface MoreParts {
@@ -77,8 +76,8 @@ export class EquipItemBase extends ItemView {
   /** If true, the cell shows the equipment that the next upgrade gives. */
   isNextLevel = false;
   #item: ItemLike | undefined = undefined;
-  #opensTip = true;
-  #marksRed = true;
+  #showTip = true;
+  #showRedPoint = true;
   override commands = [Events.equipStarred, Events.equipWorn];
 
   protected override defaultSkin() {
@@ -86,21 +85,21 @@ export class EquipItemBase extends ItemView {
   }
 
   get showTip(): boolean {
-    return this.#opensTip;
+    return this.#showTip;
   }
   set showTip(value: boolean) {
-    if (typeof value !== 'boolean' || value === this.#opensTip) return;
-    this.#opensTip = value;
-    if (this.isEntered) this.#explain();
+    if (typeof value !== 'boolean' || value === this.#showTip) return;
+    this.#showTip = value;
+    if (this.isEntered) this.#updateTip();
   }
 
   get showRedPoint(): boolean {
-    return this.#marksRed;
+    return this.#showRedPoint;
   }
   set showRedPoint(value: boolean) {
-    if (typeof value !== 'boolean' || value === this.#marksRed) return;
-    this.#marksRed = value;
-    if (this.isEntered) this.#markRed(!!this.data?.redPointType && !isA(this.data, 'Equip'));
+    if (typeof value !== 'boolean' || value === this.#showRedPoint) return;
+    this.#showRedPoint = value;
+    if (this.isEntered) this.#updateRedPoint(!isA(this.data, 'Equip'));
   }
 
   protected override onSelected(selected: boolean): void {
@@ -121,11 +120,10 @@ export class EquipItemBase extends ItemView {
     const read = KINDS.find(([name]) => isA(data, name))?.[1];
     const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
     this.#item = item;
-    // If `hasRedPoint` is false, the page sets the red point.
-    if (hasRedPoint) this.#markRed(true);
+    if (hasRedPoint) this.#updateRedPoint(true);
     this.#showStars(stars);
     this.#showItem(item, grade);
-    this.#explain();
+    this.#updateTip();
   }
 
   /**
@@ -151,11 +149,8 @@ export class EquipItemBase extends ItemView {
     }
     if (lvTxt) {
       lvTxt.visible = !!item;
-      lvTxt.text = equipConditionGrade
-        ? Msg.getPHE('common_grade_desc', equipConditionGrade)
-        : equipConditionLevel
-          ? Msg.getPHE('common_level_desc', equipConditionLevel)
-          : '';
+      if (equipConditionGrade) lvTxt.text = Msg.getPHE('common_grade_desc', equipConditionGrade);
+      else lvTxt.text = equipConditionLevel ? Msg.getPHE('common_level_desc', equipConditionLevel) : '';
     }
     if (equipLvTxt) {
       equipLvTxt.visible = !!item;
@@ -167,25 +162,28 @@ export class EquipItemBase extends ItemView {
   }
 
   #showStars(stars: number): void {
-    const isMany = stars > ROW;
+    const isMany = stars > MAX_ICONS;
     this.starGrp.visible = isMany;
     this.starNumTxt.text = isMany ? String(stars) : '';
     this.starList.visible = stars > 0 && !isMany;
     if (this.starList.visible) StarUtils.setStarData(this.starList, stars, 1, stars);
   }
 
-  #markRed(isWanted: boolean): void {
+  #updateRedPoint(isWanted: boolean): void {
     const { redPointType, slotId } = this.data ?? {};
-    if (isWanted && redPointType && this.#marksRed) this.bindItem(this, redPointType, [slotId]);
+    if (isWanted && redPointType && this.#showRedPoint) this.bindItem(this, redPointType, [slotId]);
     else this.unbindItem(this);
   }
 
-  #explain(): void {
+  #updateTip(): void {
     const item = this.#item;
-    if (!item || !this.#opensTip) this.detachTip(this);
+    if (!item || !this.#showTip) this.detachTip(this);
     else if (isA(item, 'Equip')) {
       this.attachTip(this, EQUIP_TIP, this.data, { isNextLevel: this.isNextLevel });
-    } else this.attachTip(this, ITEM_TIP, item, item.type === BOX ? { isEquiped: true } : undefined);
+    } else {
+      const isBox = item.type === ItemType.REWARD_BOX;
+      this.attachTip(this, ITEM_TIP, item, isBox ? { isEquiped: true } : undefined);
+    }
   }
 }
 

@@ -28,37 +28,59 @@ export class EquipLevelInfo {
     this.castingLv = castingLv;
   }
 
-  updateIntensifyLv = (lv = 0) => this.setLevel(INTENSIFY, lv);
-  updateGemLv = (lv = 0) => this.setLevel(GEM, lv);
-  updateCastingLv = (lv = 0) => this.setLevel(CASTING, lv);
-  updateNewGemLv = (lv = 0) => this.setLevel(CAMEO, lv);
+  // Methods for each way of forging. Some of them are unused in this project, but kept for extensions.
 
-  getIntensifyAtts = (lv?: number) => this.attsOf(INTENSIFY, lv);
-  getGemAtts = (lv?: number) => this.attsOf(GEM, lv);
-  getCastAtts = (lv?: number) => this.attsOf(CASTING, lv);
-  getNewGemAtts = (lv?: number) => this.attsOf(CAMEO, lv);
+  updateIntensifyLv(lv = 0): void {
+    this.setLevel(INTENSIFY, lv);
+  }
+  updateGemLv(lv = 0): void {
+    this.setLevel(GEM, lv);
+  }
+  updateCastingLv(lv = 0): void {
+    this.setLevel(CASTING, lv);
+  }
+  updateNewGemLv(lv = 0): void {
+    this.setLevel(CAMEO, lv);
+  }
 
-  /** Unused in this project, but kept for extensions. */
+  getIntensifyAtts(lv?: number): Prop[] {
+    return this.attsOf(INTENSIFY, lv);
+  }
+  getGemAtts(lv?: number): Prop[] {
+    return this.attsOf(GEM, lv);
+  }
+  getCastAtts(lv?: number): Prop[] {
+    return this.attsOf(CASTING, lv);
+  }
+  getNewGemAtts(lv?: number): Prop[] {
+    return this.attsOf(CAMEO, lv);
+  }
+
   get intensifyIsFullLevel(): boolean {
     return this.isFull(INTENSIFY);
   }
-  /** Unused in this project, but kept for extensions. */
   get gemIsFullLevel(): boolean {
     return this.isFull(GEM);
   }
-  /** Unused in this project, but kept for extensions. */
   get castingIsFullLevel(): boolean {
     return this.isFull(CASTING);
   }
-  /** Unused in this project, but kept for extensions. */
   get newGemIsFullLevel(): boolean {
     return this.isFull(CAMEO);
   }
 
-  checkIntensifyCanUp = (prompt = false) => this.canUp(INTENSIFY, prompt);
-  checkGemCanUp = (prompt = false) => this.canUp(GEM, prompt);
-  checkCastingCanUp = (prompt = false) => this.canUp(CASTING, prompt);
-  checkNewGemCanUp = (prompt = false) => this.canUp(CAMEO, prompt);
+  checkIntensifyCanUp(prompt = false): boolean {
+    return this.canUp(INTENSIFY, prompt);
+  }
+  checkGemCanUp(prompt = false): boolean {
+    return this.canUp(GEM, prompt);
+  }
+  checkCastingCanUp(prompt = false): boolean {
+    return this.canUp(CASTING, prompt);
+  }
+  checkNewGemCanUp(prompt = false): boolean {
+    return this.canUp(CAMEO, prompt);
+  }
 
   // Methods that work for every way of forging
 
@@ -88,19 +110,19 @@ export class EquipLevelInfo {
     }
     const { costId = 0, num = 0, costMoneyType = 0, costMoneyNum = 0 } = row;
     if (costId && num && (BagItems.in?.getItemNumByItemId(costId) ?? 0) < num) {
-      if (prompt) offer(costId, 'BuyMaterialWindow');
+      if (prompt) offerMissing(costId, 'BuyMaterialWindow');
       return false;
     }
     if (costMoneyType && costMoneyNum && (Player.in?.ownCurrencyNum(costMoneyType) ?? 0) < costMoneyNum) {
       const window = costMoneyType === GOLD ? 'GoldExchangeView' : 'BuyMaterialWindow';
-      if (prompt) offer(CurrencyConstD.getCurrencyItemId(costMoneyType), window);
+      if (prompt) offerMissing(CurrencyConstD.getCurrencyItemId(costMoneyType), window);
       return false;
     }
     return true;
   }
 }
 
-function offer(itemId: number, window: string): void {
+function offerMissing(itemId: number, window: string): void {
   const item = CommonUtils.getCostItem(itemId);
   UI.in.openUI(window, window === 'GoldExchangeView' ? undefined : { item });
   Prompt.msgId('common_item_un_enough', item?.name ?? '');

@@ -11,6 +11,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { RedManager } from '#ui/red/RedManager';
 import { BagItems } from '../bag/BagItems';
 import { wearOnce } from '../bag/wearOnce';
+import { NewFunction } from '../functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import { Equip } from '../items/index';
 import { Player } from '../Player';
@@ -23,7 +24,7 @@ import { EquipInfo } from './EquipInfo';
 import { EquipLevelInfo } from './EquipLevelInfo';
 import { EquipStarInfo } from './EquipStarInfo';
 import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
-import { isOpen, SLOTS, WEARING } from './slots';
+import { SLOTS } from './slots';
 import { type UpConfig, UpConfigs } from './UpConfigs';
 
 /**
@@ -46,22 +47,21 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Kind of a change that empties the slot. */
 const TAKEN_OFF = 2;
 
 /** Type of the suit whose conditions count all worn equipment. */
 const WORN_SUIT = 1;
 /** Types of the suits whose conditions only count rare equipment. */
 const PIECE_SUITS = [14, 15, 16, 17];
-/** Lowest quality of equipment that counts for all suits in `PIECE_SUITS`. */
+/** Quality of equipment that counts for all suits in `PIECE_SUITS`. Other equipment only counts for the first two. */
 const FINEST = 7;
-
-/** Sub-types of equipment that can gain stars: red equipment (50) and god equipment (5). */
-const RISING = [50, 5];
 
 /** Codes of red points. */
 export const Red = { AUTO_WEAR: 30_101, SLOT: 30_110, STAR: 30_111, BETTER: 30_112 } as const;
 
-const UP_MS = 300;
+/** Default number of milliseconds between the upgrades of two slots. */
+const UPGRADE_PAUSE = 300;
 const LAST_SLOT = SLOTS.length;
 const nextSlot = (slotId: number) => (slotId % LAST_SLOT) + 1;
 
@@ -183,13 +183,13 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   ): void {
     for (const star of stars) this.#starInfos.get(star.slotId)?.setStruct(star);
     for (const equip of equips) this.#equipInfos.get(equip.slotId)?.setData(equip);
-    this.#tellSuits(WORN_SUIT);
+    this.#updateSuits(WORN_SUIT);
     for (const level of levels) this.#levelInfos.get(level.slotId)?.setData(level);
-    this.#tellSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
+    this.#updateSuits(INTENSIFY.suitType, GEM.suitType, CASTING.suitType, ...PIECE_SUITS);
     this.refreshAllHero();
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();
-    this.#tellDiamonds();
+    this.#updateDiamondSuits();
   }
 
   onLoadGemInfos(gems: readonly Struct<'HeroGem'>[]): void {
@@ -204,7 +204,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     }
     this.newGemSlotId ||= SLOTS[0];
     for (const info of this.getEquipLevelInfos()) this.#gains.showLevel(CAMEO, info);
-    this.#tellSuits(CAMEO.suitType);
+    this.#updateSuits(CAMEO.suitType);
     this.triggerRedTip();
   }
 
@@ -219,16 +219,16 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();
     App.dispatch(Events.equipWorn, { slotId });
-    this.#tellSuits(WORN_SUIT, ...PIECE_SUITS);
-    this.#tellDiamonds();
+    this.#updateSuits(WORN_SUIT, ...PIECE_SUITS);
+    this.#updateDiamondSuits();
   }
 
-  #tellSuits(...types: readonly number[]): void {
+  #updateSuits(...types: readonly number[]): void {
     for (const type of types) SuitCon.in?.sysInfo?.valueChange(type);
   }
 
   /** Updates the number of worn pieces of equipment that count for each diamond suit. */
-  #tellDiamonds(): void {
+  #updateDiamondSuits(): void {
     use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
   }
 
@@ -248,7 +248,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   override onPropsRefreshByFunc(changes: FuncChanges): void {
-    const own = [WEARING, ...FORGE_KINDS.map(({ funcId }) => funcId)];
+    const own: number[] = [Feature.EQUIPMENT, ...FORGE_KINDS.map(({ funcId }) => funcId)];
     if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
   }
 
@@ -259,16 +259,32 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Power, total attributes and red points
 
-  getIntensifyAbility = () => this.#abilityOfKind(INTENSIFY);
-  getGemAbility = () => this.#abilityOfKind(GEM);
-  getCastingAbility = () => this.#abilityOfKind(CASTING);
-  getCameoAbility = () => this.#abilityOfKind(CAMEO);
+  getIntensifyAbility(): number {
+    return this.#abilityOfKind(INTENSIFY);
+  }
+  getGemAbility(): number {
+    return this.#abilityOfKind(GEM);
+  }
+  getCastingAbility(): number {
+    return this.#abilityOfKind(CASTING);
+  }
+  getCameoAbility(): number {
+    return this.#abilityOfKind(CAMEO);
+  }
 
-  // These functions include the power of the suit whose conditions count the forge levels.
-  getIntensifyAttsAbility = () => this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
-  getGemAttsAbility = () => this.getGemAbility() + suitAbility(GEM.suitType);
-  getCastingAttsAbility = () => this.getCastingAbility() + suitAbility(CASTING.suitType);
-  getCameoAttsAbility = () => this.getCameoAbility() + suitAbility(CAMEO.suitType);
+  // These methods include the power of the suit whose conditions count the forge levels.
+  getIntensifyAttsAbility(): number {
+    return this.getIntensifyAbility() + suitAbility(INTENSIFY.suitType);
+  }
+  getGemAttsAbility(): number {
+    return this.getGemAbility() + suitAbility(GEM.suitType);
+  }
+  getCastingAttsAbility(): number {
+    return this.getCastingAbility() + suitAbility(CASTING.suitType);
+  }
+  getCameoAttsAbility(): number {
+    return this.getCameoAbility() + suitAbility(CAMEO.suitType);
+  }
 
   #abilityOfKind(kind: ForgeKind): number {
     return this.getEquipLevelInfos().reduce((sum, info) => sum + abilityOf(info.attsOf(kind)), 0);
@@ -293,6 +309,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     equip: Equip,
   ): number {
     if (!equip.suitLvs) return 0;
+    // Each piece of equipment counts for one half of the first suit's power, one quarter of the second one's, then one
+    // sixth and one eighth.
     const types = equip.quality === FINEST ? PIECE_SUITS : PIECE_SUITS.slice(0, 2);
     return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
   }
@@ -302,8 +320,12 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }
 
-  getIntensifyTotalAtts = () => this.#totalOf(INTENSIFY);
-  getCastingTotalAtts = () => this.#totalOf(CASTING);
+  getIntensifyTotalAtts(): Prop[] {
+    return this.#totalOf(INTENSIFY);
+  }
+  getCastingTotalAtts(): Prop[] {
+    return this.#totalOf(CASTING);
+  }
 
   #totalOf(kind: ForgeKind): Prop[] {
     const totals = new Map<string, Prop>();
@@ -322,7 +344,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   /** Requests to put on a piece of equipment from the bag. Returns true if the request was sent. */
   useEquip(slotId: number, idx: number, prompt = true): boolean {
-    if (!isOpen(WEARING, prompt)) return false;
+    if (!NewFunction.isOpen(Feature.EQUIPMENT, prompt)) return false;
     const equip = BagItems.in?.getItemByIdx(idx);
     if (!(equip instanceof Equip)) return false;
     if (!equip.canUse) {
@@ -349,15 +371,31 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Forging
 
-  checkSlotIntensifyCanUp = (slotId: number, prompt = true) => this.#canUp(INTENSIFY, slotId, prompt);
-  checkSlotGemCanUp = (slotId: number, prompt = true) => this.#canUp(GEM, slotId, prompt);
-  checkSlotCastingCanUp = (slotId: number, prompt = true) => this.#canUp(CASTING, slotId, prompt);
-  checkSlotNewGemCanUp = (slotId: number, prompt = true) => this.#canUp(CAMEO, slotId, prompt);
+  checkSlotIntensifyCanUp(slotId: number, prompt = true): boolean {
+    return this.#canUp(INTENSIFY, slotId, prompt);
+  }
+  checkSlotGemCanUp(slotId: number, prompt = true): boolean {
+    return this.#canUp(GEM, slotId, prompt);
+  }
+  checkSlotCastingCanUp(slotId: number, prompt = true): boolean {
+    return this.#canUp(CASTING, slotId, prompt);
+  }
+  checkSlotNewGemCanUp(slotId: number, prompt = true): boolean {
+    return this.#canUp(CAMEO, slotId, prompt);
+  }
 
-  checkIntensifyCanUp = (prompt = false) => this.#anyCanUp(INTENSIFY, prompt);
-  checkGemCanUp = (prompt = false) => this.#anyCanUp(GEM, prompt);
-  checkCastingCanUp = (prompt = false) => this.#anyCanUp(CASTING, prompt);
-  checkNewGemCanUp = (prompt = false) => this.#anyCanUp(CAMEO, prompt);
+  checkIntensifyCanUp(prompt = false): boolean {
+    return this.#anyCanUp(INTENSIFY, prompt);
+  }
+  checkGemCanUp(prompt = false): boolean {
+    return this.#anyCanUp(GEM, prompt);
+  }
+  checkCastingCanUp(prompt = false): boolean {
+    return this.#anyCanUp(CASTING, prompt);
+  }
+  checkNewGemCanUp(prompt = false): boolean {
+    return this.#anyCanUp(CAMEO, prompt);
+  }
 
   #canUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
     return this.getEquipLevelInfoBySlotId(slotId)?.canUp(kind, prompt) ?? false;
@@ -369,7 +407,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   /** Returns true if the next upgrade is possible. `slotId` is the slot that the server upgrades next. */
   #mayUp(kind: ForgeKind, slotId: number, prompt: boolean): boolean {
-    return isOpen(kind.funcId, true) && this.#canUp(kind, slotId, prompt);
+    return NewFunction.isOpen(kind.funcId, true) && this.#canUp(kind, slotId, prompt);
   }
 
   intensifyEquips(prompt = true): void {
@@ -407,7 +445,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   #mayUpGem(prompt: boolean, guard: boolean): boolean {
-    if (!isOpen(CAMEO.funcId, true) || (guard && this.isUpGem)) return false;
+    if (!NewFunction.isOpen(CAMEO.funcId, true) || (guard && this.isUpGem)) return false;
     const may = this.#canUp(CAMEO, this.newGemSlotId, prompt);
     if (may) this.isUpGem = true;
     return may;
@@ -416,20 +454,20 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   // Answers
 
   onIntensifyEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.#onOne(INTENSIFY, slotId, ret, nextCfg, prompt => this.intensifyEquips(prompt));
+    this.#onSlotUpgraded(INTENSIFY, slotId, ret, nextCfg, prompt => this.intensifyEquips(prompt));
   }
   onUpGemEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.#onOne(GEM, slotId, ret, nextCfg, prompt => this.upGemEquips(prompt));
+    this.#onSlotUpgraded(GEM, slotId, ret, nextCfg, prompt => this.upGemEquips(prompt));
   }
   onCastingEquips(slotId: number, _index: number, ret: number, nextCfg: readonly UpConfig[]): void {
-    this.#onOne(CASTING, slotId, ret, nextCfg, prompt => this.castingEquips(prompt));
+    this.#onSlotUpgraded(CASTING, slotId, ret, nextCfg, prompt => this.castingEquips(prompt));
   }
 
   onLevelUpGem(ret: number, slotId: number, nextCfg: readonly UpConfig[]): void {
     this.isUpGem = false;
     const next = nextSlot(slotId);
     if (!ret && this.getEquipLevelInfoBySlotId(slotId)) this.newGemSlotId = next;
-    this.#onOne(CAMEO, slotId, ret, nextCfg, prompt => {
+    this.#onSlotUpgraded(CAMEO, slotId, ret, nextCfg, prompt => {
       if (!this.reqLevelUpGem(next, prompt, false)) this.isUpGem = false;
     });
   }
@@ -438,7 +476,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
    * Increases the level of one slot after an answer. Then calls `again` for the next slot, until the last
    * slot has been upgraded.
    */
-  #onOne(
+  #onSlotUpgraded(
     kind: ForgeKind,
     slotId: number,
     ret: number,
@@ -449,49 +487,49 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     this.updateEquipUpConfig(nextCfg);
     const info = this.getEquipLevelInfoBySlotId(slotId);
     if (info) {
-      this.#raise(kind, info, info[kind.level] + 1);
-      this.#tellSuits(kind.suitType);
+      this.#setLevel(kind, info, info[kind.level] + 1);
+      this.#updateSuits(kind.suitType);
       App.dispatch(kind.event, { slotId });
     }
     if (DebugStatic.debug) again(true);
     else if (slotId < LAST_SLOT) {
       if (kind === CAMEO) this.isUpGem = true;
-      const delay = Data.getSystemParam('HERO_EQUIPS_UP') || UP_MS;
+      const delay = Data.getSystemParam('HERO_EQUIPS_UP') || UPGRADE_PAUSE;
       this.addOnceTimer(delay / 1000, () => again(false));
     }
     this.triggerRedTip();
   }
 
   onIntensifyEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.#onAll(INTENSIFY, levels, nextCfg);
+    this.#onSlotsUpgraded(INTENSIFY, levels, nextCfg);
   }
   onUpGemEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.#onAll(GEM, levels, nextCfg);
+    this.#onSlotsUpgraded(GEM, levels, nextCfg);
   }
   onCastingEquipsAll(_index: number, levels: Levels, nextCfg: readonly UpConfig[]): void {
-    this.#onAll(CASTING, levels, nextCfg);
+    this.#onSlotsUpgraded(CASTING, levels, nextCfg);
   }
   onReqLevelUpGemAll(levels: Levels, nextCfg: readonly UpConfig[]): void {
     this.isUpGem = false;
-    this.#onAll(CAMEO, levels, nextCfg);
+    this.#onSlotsUpgraded(CAMEO, levels, nextCfg);
   }
 
-  #onAll(kind: ForgeKind, levels: Levels, nextCfg: readonly UpConfig[]): void {
+  #onSlotsUpgraded(kind: ForgeKind, levels: Levels, nextCfg: readonly UpConfig[]): void {
     this.updateEquipUpConfig(nextCfg);
     const slotIds: number[] = [];
     for (const { slotId, lv } of levels) {
       const info = this.getEquipLevelInfoBySlotId(slotId);
       if (!info || info[kind.level] === lv) continue;
-      this.#raise(kind, info, lv);
+      this.#setLevel(kind, info, lv);
       slotIds.push(slotId);
     }
     if (kind === CAMEO && slotIds.length) this.newGemSlotId = nextSlot(Math.max(...slotIds));
-    this.#tellSuits(kind.suitType);
+    this.#updateSuits(kind.suitType);
     App.dispatch(kind.event, { slotIds });
     this.triggerRedTip();
   }
 
-  #raise(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
+  #setLevel(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
     info.setLevel(kind, lv);
     this.#gains.showLevel(kind, info);
   }
@@ -499,10 +537,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   // Stars
 
   canEquipStarLv(slotId: number, prompt = false): boolean {
-    if (!isOpen(Feature.EQUIPMENT_STARS)) return false;
+    if (!NewFunction.isOpen(Feature.EQUIPMENT_STARS)) return false;
     const equip = this.getHeroEquipBySlotId(slotId);
     const stars = this.getStarInfoBySlotId(slotId);
-    if (!equip || !stars || !RISING.includes(equip.subType)) return false;
+    if (!equip || !stars || !equip.isCanUpStar) return false;
     let reason = '';
     if (stars.isFullLevel) reason = 'hero_starlvfull';
     else if ((BagItems.in?.getItemNumByItemId(stars.getCostItem()) ?? 0) < stars.getSingleUse()) {

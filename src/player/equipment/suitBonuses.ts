@@ -14,15 +14,17 @@ export interface SuitBonus {
   readonly baseAtts: readonly Prop[];
 }
 
-const rollOf = () => Math.floor(Math.random() * (FULL_ROLL + 1)) / FULL_ROLL;
+/** Returns a random number from 0 to 1 in steps of 1 / `FULL_ROLL`. */
+const roll = () => Math.floor(Math.random() * (FULL_ROLL + 1)) / FULL_ROLL;
 
 function attsOf(rowId: number): Prop[] {
   const { type, att = [] } = Data.getItem('EquipRandomAttData', rowId) ?? {};
-  const entries = att.filter(entry => entry?.att).map(entry => entry!);
+  const entries = att.filter(entry => entry !== null).filter(entry => entry.att);
   if (type === FIXED) return entries.map(({ att: name, min = 0 }) => ({ name, value: min }));
   if (type !== ROLLED) return [];
+  // The power of the equipment only includes the first value of each attribute, which must be the last entry.
   return entries.reverse().map(({ att: name, min = 0, max = min }) => {
-    const value = min + (max - min) * rollOf();
+    const value = min + (max - min) * roll();
     return { name, value: Data.getOppProp(name) ? PropUtils.getAttrCeilValue(value, name) : value };
   });
 }

@@ -6,6 +6,9 @@ import type { TableRules } from '#data/tables';
  */
 export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 
+/** States of a game feature. In the states 1 and 2, the feature is open and visible. */
+export const FunctionState = { CLOSED: 0, OPEN: 1, HIDDEN: 3 } as const;
+
 /** Lists in which game features are announced before they open. */
 export const ShowType = { NORMAL: 1, TARGET: 2, OPEN_DAY: 3 } as const;
 

@@ -4,6 +4,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { Player } from '../Player';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
+import { EquipKind } from './kinds';
 
 /** Methods that return the attributes of a slot's stars. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
@@ -20,7 +21,7 @@ interface TotalAtt {
 }
 
 /** Sub-types whose slots have stars. */
-const RISING = [50, 5];
+const WITH_STARS: readonly number[] = [EquipKind.RED, EquipKind.GOD];
 
 export class Equip extends Item {
   get slotId(): number {
@@ -48,7 +49,7 @@ export class Equip extends Item {
   }
 
   get isCanUpStar(): boolean {
-    return RISING.includes(this.subType);
+    return WITH_STARS.includes(this.subType);
   }
 
   override get canUse(): boolean {

@@ -12,6 +12,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 import { Player } from '../Player';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
+import { EquipKind, ItemType } from './kinds';
 
 /** Properties that a single item has in addition to its row in ItemData. */
 export interface ItemExtra {
@@ -68,12 +69,15 @@ const GRAY = '#5d5856';
 const WHITE = 0xffffff;
 
 /** Class of an item by `type`. For equipment, the classes in `EQUIP_KINDS` take precedence. */
-const KINDS: Readonly<Record<number, string>> = { 3: 'Equip', 4: 'RuneItem', 6: 'JewelleryItem' };
-const EQUIPMENT = 3;
+const KINDS: Readonly<Record<number, string>> = {
+  [ItemType.EQUIPMENT]: 'Equip',
+  [ItemType.RUNE]: 'RuneItem',
+  [ItemType.JEWELLERY]: 'JewelleryItem',
+};
 const EQUIP_KINDS: Readonly<Record<number, string>> = {
-  7: 'TalismanEquipItem',
-  51: 'SpiritEquip',
-  64: 'SoulSealEquip',
+  [EquipKind.TALISMAN]: 'TalismanEquipItem',
+  [EquipKind.SPIRIT]: 'SpiritEquip',
+  [EquipKind.SOUL_SEAL]: 'SoulSealEquip',
 };
 
 export interface Item extends Readonly<typeof COLUMNS> {}
@@ -119,7 +123,7 @@ export class Item {
   ): Item | undefined {
     const row = Data.getItem('ItemData', id);
     if (!row) return undefined;
-    const kind = (row.type === EQUIPMENT && EQUIP_KINDS[row.subType]) || KINDS[row.type] || 'Item';
+    const kind = (row.type === ItemType.EQUIPMENT && EQUIP_KINDS[row.subType]) || KINDS[row.type] || 'Item';
     const type = classes.find<typeof Item>(kind) ?? Item;
     return new type(idx, id, num, extra, fromId);
   }

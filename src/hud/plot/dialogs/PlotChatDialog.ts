@@ -14,15 +14,15 @@ import { speakerOf } from '../speakerOf';
 const DELAY_MS = 100;
 const SLIDE_MS = 300;
 /** Vertical distance between the upper edges of two consecutive speech bubbles, in pixels. */
-const PITCH = 200;
+const ROW_HEIGHT = 200;
 const RIGHT = 1;
 /** Horizontal position from which a speech bubble slides in on the left, in pixels. */
-const FAR_LEFT = -800;
+const START_LEFT = -800;
 /**
  * Horizontal position from which a speech bubble slides in on the right, in pixels from the right edge of the
  * screen.
  */
-const FAR_RIGHT = 200;
+const START_RIGHT = 200;
 const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
 
 export interface PlotChatDialogItemL extends PartsOf<typeof PlotSpeakWindowSkin> {}
@@ -67,14 +67,13 @@ export class PlotChatDialog extends View {
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {
     const previous = this.closeLine();
     this.#callback = callback;
-    const bubble = this.addChild(
-      new (side === RIGHT ? PlotChatDialogItemR : PlotChatDialogItemL)(text, actorId),
-    );
+    const Bubble = side === RIGHT ? PlotChatDialogItemR : PlotChatDialogItemL;
+    const bubble = this.addChild(new Bubble(text, actorId));
     const x = (this.width - bubble.width) / 2;
-    bubble.position.set(side === RIGHT ? this.width + FAR_RIGHT : FAR_LEFT, y - bubble.height);
+    bubble.position.set(side === RIGHT ? this.width + START_RIGHT : START_LEFT, y - bubble.height);
     Tween.on(bubble).wait(DELAY_MS).to({ x }, SLIDE_MS, Ease.quadOut).call(this.#awaitEnd, this, duration);
     for (const [index, older] of this.#bubbles.entries()) {
-      const top = bubble.y - PITCH * (index + 1);
+      const top = bubble.y - ROW_HEIGHT * (index + 1);
       Tween.stop(older);
       older.x = x;
       Tween.on(older)

@@ -76,11 +76,12 @@ export class PlotDialog extends View {
     const speaker = speakerOf(actorId);
     const portrait = actorPic || speaker.portrait;
     for (const { edge, group, picture, name } of SIDES) {
-      const speaks = (edge === 'left') === !side;
+      const speaks = edge === (side ? 'right' : 'left');
       const image = this[picture];
       const source = speaks && portrait ? ConstD.getExamHalfBustRes(portrait) : undefined;
       this[group].visible = speaks;
       this[name].text = speaks ? actorName || speaker.name : '';
+      // The same speaker doesn't slide in again.
       if (source === (image.source || undefined)) continue;
       this.updateImage(image, source);
       Tween.stop(image);

@@ -77,7 +77,7 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
 
   /**
    * Removes the symbol and calls `callback`, which ends the step. `callback` is undefined if the step must
-   * not end. Also closes the window with the offline rewards.
+   * not end. Also closes the window with the offline rewards, which could cover the control of the next guide.
    */
   close(): void {
     const { callback } = this;

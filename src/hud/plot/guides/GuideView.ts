@@ -50,7 +50,7 @@ export class GuideView extends GameCom {
 
   #addArrow(asked: AppEvents[typeof Events.arrowWanted]): void {
     const guide = new GuideArrow(...basics(asked));
-    guide.init(asked.showPos, asked.direction, asked.still);
+    guide.init(asked.showPos, asked.direction);
     this.#add(guide);
   }
 

@@ -10,22 +10,26 @@ import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
 const ZOOM_MS = 200;
-/** Touch event that ends a guide with a frame, by `pressMode`. In all other modes, a tap ends the guide. */
-const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
+
+/** Returns the touch event that ends a guide with a frame. Undefined if only a later step ends the guide. */
+function endingTouch(pressMode: number): 'tap' | 'touchBegin' | undefined {
+  if (pressMode === 2) return undefined;
+  return pressMode === 1 ? 'touchBegin' : 'tap';
+}
 
 /** Frame in front of a control. The frame receives the touches instead of the control. */
 export class GuideFocusRect extends GuideBase<FocusRect> {
   readonly typeFlag = 1;
   #followsSize = true;
   #still = false;
-  #press = 'tap';
+  #endingTouch: ReturnType<typeof endingTouch> = 'tap';
 
   /** If `rect` is undefined, the frame is as large as the control and shows a hand. */
   init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
     const symbol = (this.guideSymbol ??= ObjectPool.pop(FocusRect));
     this.#followsSize = !rect;
     this.#still = still;
-    this.#press = PRESSES[pressMode] ?? 'tap';
+    this.#endingTouch = endingTouch(pressMode);
     symbol.setImage(rect ? halo : 0);
     if (!rect) return;
     symbol.setSize(rect.width, rect.height);
@@ -34,14 +38,14 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
 
   protected override show(layer: Container): void {
     super.show(layer);
-    this.guideSymbol!.addListener(this.#press, this.#onTouch, this, true);
+    if (this.#endingTouch) this.guideSymbol!.addListener(this.#endingTouch, this.#onTouch, this, true);
     if (this.#still) return;
     this.guideSymbol!.zoomIn(ZOOM_MS);
     GameStatic.lockControl(ZOOM_MS);
   }
 
   protected override hide(): void {
-    this.guideSymbol?.removeListener(this.#press, this.#onTouch, this, true);
+    if (this.#endingTouch) this.guideSymbol?.removeListener(this.#endingTouch, this.#onTouch, this, true);
     super.hide();
   }
 
@@ -66,7 +70,7 @@ export class GuideArrow extends GuideBase<Arrow> {
   readonly typeFlag = 8;
 
   /** `direction` is the rotation in steps of 90 degrees. */
-  init(showPos: PointLike, direction: number, _still: boolean): void {
+  init(showPos: PointLike, direction: number): void {
     this.guideSymbol ??= ObjectPool.pop(Arrow);
     this.guideSymbol.rotation = 90 * direction;
     this.showPos = showPos;

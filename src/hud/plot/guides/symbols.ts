@@ -10,7 +10,9 @@ import type { GuideArrowSkin, GuideBustHintSkin, GuideFocusRectSkin } from '../s
 import { AROUND } from '../skins';
 import { speakerOf } from '../speakerOf';
 
+/** Value of `halo` that shows corners instead of a hand. */
 const CORNERS = 2;
+/** Size of the frame at the start of its animation, relative to its normal size. */
 const ZOOM = 4;
 /** Height of the part of the hand that is below the fingertip, in pixels. */
 const HAND_LENGTH = 100;
@@ -66,10 +68,14 @@ export class FocusRect extends GuideSymbol {
   fitHand(stageHeight: number): void {
     if (!this.isEntered) return;
     const isLow = this.y + this.height / 2 + HAND_LENGTH > stageHeight;
-    const isHand = this.#halo !== CORNERS;
     this.effect.rotation = isLow ? -90 : 0;
-    this.effect.horizontalCenter = isHand ? Math.max(0, this.width / 2 - FROM_RIGHT) : 0;
-    this.effect.verticalCenter = isHand ? (isLow ? -FROM_MIDDLE : FROM_MIDDLE) * this.height : 0;
+    if (this.#halo === CORNERS) {
+      this.effect.horizontalCenter = this.effect.verticalCenter = 0;
+      return;
+    }
+    const fromMiddle = FROM_MIDDLE * this.height;
+    this.effect.horizontalCenter = Math.max(0, this.width / 2 - FROM_RIGHT);
+    this.effect.verticalCenter = isLow ? -fromMiddle : fromMiddle;
   }
 
   /** Shows a large frame and shrinks it to its normal size within `ms` milliseconds. */

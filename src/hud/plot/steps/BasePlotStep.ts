@@ -35,6 +35,7 @@ export class BasePlotStep extends PlotStepBase {
   }
 
   override get params(): Record<string, unknown> {
+    // `type` is already the type of the step, so `p_type` gets another name.
     const own = Object.entries(this.record).map(([name, value]) => [
       name === 'p_type' ? 'kind' : name.replace(/^p_/, ''),
       typeof value === 'object' ? JSON.stringify(value) : value,
@@ -70,7 +71,7 @@ export class BasePlotStep extends PlotStepBase {
     this.#leave();
     super.skip(breakOff);
     if (wasOperating) this.undo();
-    else if (!breakOff) this.makeUp();
+    else if (!breakOff) this.catchUp();
   }
 
   /**
@@ -82,7 +83,7 @@ export class BasePlotStep extends PlotStepBase {
   /**
    * Called if the step is skipped before it has started. Subclasses do the work on which later steps depend.
    */
-  protected makeUp(): void {}
+  protected catchUp(): void {}
 
   #leave(): void {
     if (this.#hidesUI) releaseHideUI();

@@ -7,7 +7,7 @@ import { int, Wait } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 import { COMPANIONS, EVENT_WAITS } from './waits';
 
-/** Event that ends a battle pause. The step continues to wait after this event. */
+/** Event that ends a battle pause. The step then continues to wait. */
 const RESUME = 'KSZD';
 
 /**

@@ -5,7 +5,11 @@ import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { int, isSet } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
-const PAUSES = { 1: 'battleWait', 2: 'battleSpecialWait' } as const;
+/** Counters of battle pauses, by `p_type`. */
+const PAUSES: Readonly<Record<number, 'battleWait' | 'battleSpecialWait' | undefined>> = {
+  1: 'battleWait',
+  2: 'battleSpecialWait',
+};
 
 /**
  * Base class for steps that end immediately. If such a step is skipped, it still does its work. If the script
@@ -19,14 +23,14 @@ abstract class InstantStep extends BasePlotStep {
     this.work(false);
   }
 
-  protected override makeUp(): void {
+  protected override catchUp(): void {
     this.work(true);
   }
 }
 
 export class EndPauseStep extends InstantStep {
   protected work(): void {
-    this.script.stopBattleWait(PAUSES[int(this.record.p_type) as keyof typeof PAUSES]);
+    this.script.stopBattleWait(PAUSES[int(this.record.p_type)]);
   }
 }
 
@@ -47,6 +51,7 @@ export class SkipStepStep extends InstantStep {
     const { script } = this;
     const named = String(this.record.p_tag ?? '');
     if (named === '*') return script.getDoingSteps();
+    // The default tag of a step is its number. So ">" skips the earlier steps that have no other tag.
     const tags =
       named === '>' ? Array.from({ length: this.index }, (_, index) => index + 1) : named.split(',');
     return tags.map(tag => script.getStepByTag(tag));
@@ -56,11 +61,7 @@ export class SkipStepStep extends InstantStep {
 /** Closes guides of the same script, which ends their steps. `p_flag` contains the kinds of guides. */
 export class CloseGuideStep extends InstantStep {
   protected work(skip: boolean): void {
-    App.dispatch(Events.guidesClosed, {
-      flag: int(this.record.p_flag),
-      script: this.script,
-      ...(skip && { skip }),
-    });
+    App.dispatch(Events.guidesClosed, { flag: int(this.record.p_flag), script: this.script, skip });
   }
 }
 

@@ -1,0 +1,19 @@
+/** Pages of the bag, as in the column `listType` of ItemData. */
+export const BagTab = { GOODS: 1, EQUIPMENT: 2 } as const;
+
+/** Values of the column `type` in ItemData. */
+export const ItemType = { GOODS: 1, EQUIPMENT: 3, RUNE: 4, REWARD_BOX: 5, JEWELLERY: 6 } as const;
+
+/** Sub-types of equipment, as in the column `subType` of ItemData. */
+export const EquipKind = {
+  NORMAL: 3,
+  GOLDEN: 4,
+  GOD: 5,
+  REBIRTH: 6,
+  TALISMAN: 7,
+  LIMITED: 47,
+  RED: 50,
+  SPIRIT: 51,
+  DIAMOND: 61,
+  SOUL_SEAL: 64,
+} as const;
