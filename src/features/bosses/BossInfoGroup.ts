@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
@@ -8,7 +7,7 @@ import { ItemView } from '#ui/ItemView';
 import type { BossInfo } from './BossInfo';
 import type { BossInfoGroupSkin } from './skins';
 
-const LETTERS = 'boss_level_1';
+const FONT = 'boss_level_1';
 
 export interface BossInfoGroup extends PartsOf<typeof BossInfoGroupSkin> {}
 
@@ -34,8 +33,8 @@ export class BossInfoGroup extends ItemView<BossInfo> {
     this.nameTxt.text = data.bossName;
     const grade = data.minGradeLimit;
     this.levelImg.visible = !grade;
-    const text = grade ? StringUtils.format('{$0}转', grade) : data.minLevelLimit;
-    this.levelTxt.text = FontMerge.getKey(LETTERS, text);
+    const text = grade ? `${grade}转` : data.minLevelLimit;
+    this.levelTxt.text = FontMerge.getKey(FONT, text);
   }
 }
 

@@ -18,14 +18,15 @@ import type { befailCalls } from './calls';
 
 const CHALLENGE_RED = 20612;
 const AWARD_RED = 20613;
-const ACTIVITY = 1014;
-const KILL_AWARD = 6556;
+const DEFAULT_ACTIVITY = 1014;
+const DEFAULT_KILL_AWARD = 6556;
 
 /** Component for the boss of a scheduled activity. All players fight the same boss. */
 export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
   bossInfo = { hp: 0, maxHp: 0 };
   /** True while the boss is alive. Undefined until the server sends the state of the boss. */
   isLive: boolean | undefined = undefined;
+  /** True if the server has sent the boss's health. Later changes of `isLive` arrive separately. */
   initLive = false;
   /** True if the player is in the damage ranking. */
   hasRank = false;
@@ -52,7 +53,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   }
 
   get #cycles(): readonly number[] {
-    const id = Data.getSystemParam('BOSS_BEFAIL_ACT_ID') ?? ACTIVITY;
+    const id = Data.getSystemParam('BOSS_BEFAIL_ACT_ID') ?? DEFAULT_ACTIVITY;
     return Data.getItem('ActivityMgrData', id)?.cycleList ?? [];
   }
 
@@ -77,10 +78,11 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   }
 
   checkCanChallenge(): boolean {
-    const isHere = this.#cycles.some(id => CronUtils.instance.getDefaultStartTime(id));
-    return isHere && !this.isBattled && !!this.isLive;
+    const isRunning = this.#cycles.some(id => CronUtils.instance.getDefaultStartTime(id));
+    return isRunning && !this.isBattled && !!this.isLive;
   }
 
+  /** Condition of the red point. */
   checkReward(): boolean {
     return this.hasReward();
   }
@@ -138,7 +140,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
 
   onGetBossBefailAward(ret: number): void {
     if (isRefused(ret)) return;
-    const award = Data.getSystemParam('BOSS_BEFAIL_KILL_AWARD') ?? KILL_AWARD;
+    const award = Data.getSystemParam('BOSS_BEFAIL_KILL_AWARD') ?? DEFAULT_KILL_AWARD;
     UI.in.openUI('GetRewardView', { items: DropGroupUtils.getAllDropItems(award) });
     this.#tell();
   }

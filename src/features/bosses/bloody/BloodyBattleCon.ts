@@ -14,7 +14,7 @@ import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
-import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
+import { TeamCall } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
 import { SceneManager } from '#scene/SceneManager';
 import { askInvited } from '#ui/common/invitations';
@@ -48,8 +48,6 @@ const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${st
  */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
   static in: BloodyBattleCon | undefined = undefined;
-  readonly WANTED_CHAT_CD = WANTED_CHAT_CD;
-
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
@@ -145,27 +143,19 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     return this.#canMop(this.getChapterInfo(chapterId)?.items);
   }
   checkBloodyBossStageRedTip(chapterId: number, stageId: number): boolean {
-    const stage = this.getBloodyBattleItem(chapterId, stageId);
-    return this.#canMop(stage && [stage]);
+    return this.#isOpen && !!this.getBloodyBattleItem(chapterId, stageId)?.canMop;
   }
   checkMopAllBloodyBossRedTip(): boolean {
-    const isFree = !!this.#chapters[SWEEPING_CHAPTER]?.isPass;
-    return isFree && this.#canMop(this.#chapters.flatMap(({ items }) => items));
+    const isUnlocked = !!this.#chapters[SWEEPING_CHAPTER]?.isPass;
+    return isUnlocked && this.#canMop(this.#chapters.flatMap(({ items }) => items));
   }
   checkLeftArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
-    return this.#canMop(this.#around(stage, 0));
+    const stages = this.getChapterInfo(stage?.chapterId)?.items;
+    return !!stage && this.#canMop(stages?.filter(({ stageId }) => stageId < stage.stageId));
   }
   checkRightArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
-    return this.#canMop(this.#around(stage, 1));
-  }
-  /**
-   * Returns the stages on one side of `stage` in its chapter. `side` 0: the stages before it, 1: `stage` and
-   * those after it.
-   */
-  #around(stage: BloodyBattleItem | undefined, side: 0 | 1): readonly BloodyBattleItem[] {
-    const items = stage ? (this.getChapterInfo(stage.chapterId)?.items ?? []) : [];
-    const index = stage ? items.indexOf(stage) : 0;
-    return side ? items.slice(index) : items.slice(0, index);
+    const stages = this.getChapterInfo(stage?.chapterId)?.items;
+    return !!stage && this.#canMop(stages?.filter(({ stageId }) => stageId >= stage.stageId));
   }
 
   get isLeader(): boolean {
@@ -186,7 +176,10 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
   }
 
-  /** Requests to join a team. Returns true if the request was sent. */
+  /**
+   * Requests to join a team. Returns true if the request was sent. `_clientLink` is true for links in the
+   * chat. It makes no difference here.
+   */
   reqBloodyBattleJoinTeam(chapterId = 0, stageId = 0, leaderRid = 0, _clientLink = false): boolean {
     const hasTeam = !!this.owner.inTeam;
     if (!this.#isOpen) Prompt.msgId('function_not_opened');
@@ -211,6 +204,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   inviteBloodyBattlePlayer(rid = 0, text = ''): void {
     if (this.myTeamInfo?.memberNum) this.owner.hall.inviteBloodyBattlePlayer(rid, text);
   }
+  /** Asks for members in a chat channel. `_rid` is only used by other team modes. */
   sendBloodyBattleInviteMsg(channel: number, _rid: number, power: number, text: string): void {
     this.#call.send(text, words => this.owner.hall.sendBloodyBattleInviteMsg(channel, 0, power, words));
   }
@@ -337,7 +331,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
   // Server calls about teams
 
-  #team(
+  #tellTeam(
     code:
       | typeof Events.bloodyTeamsKnown
       | typeof Events.bloodyMembersChanged
@@ -352,7 +346,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   onBloodyBattleTeamList(teams: readonly Struct<'BloodyBattleTeamInfo'>[]): void {
     this.teamList = teams.map(team => new BloodyBattleTeamInfo().setStruct(team));
     this.myTeamInfo = this.teamList.find(team => team.memberOf(this.owner.rid)) ?? this.myTeamInfo;
-    this.#team(Events.bloodyTeamsKnown);
+    this.#tellTeam(Events.bloodyTeamsKnown);
   }
 
   onBloodyBattleCreateTeam(ret: number, chapterId: number, stageId: number): void {
@@ -361,7 +355,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     const ability = Player.in?.clientAbility ?? 0;
     const items = [{ ...asMember(this.owner), vipLevel, ability }];
     this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid: rid, items });
-    this.#team(Events.bloodyTeamMade);
+    this.#tellTeam(Events.bloodyTeamMade);
   }
 
   onBloodyBattleJoinTeam(
@@ -373,38 +367,38 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   ): void {
     if (isRefused(ret)) return;
     this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid, items: players });
-    if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
+    UI.in.closeUI('ChatView');
     if (!UI.in.isOpen('BossBloodyRoomView')) {
       UI.in.openUI('BossBloodyRoomView', { data: this.getChapterInfo(chapterId), stageId });
     }
-    this.#team(Events.bloodyTeamMade);
+    this.#tellTeam(Events.bloodyTeamMade);
   }
 
   /** Removes the team even if the server reports an error. */
   onBloodyBattleLeaveTeam(): void {
     this.myTeamInfo = undefined;
-    this.#team(Events.bloodyTeamLeft);
+    this.#tellTeam(Events.bloodyTeamLeft);
   }
   onBloodyBattleKickAnotherOut(ret: number, orid: number): void {
     if (!isRefused(ret)) this.onBloodyBattleAnotherLeave(orid);
   }
   onBloodyBattleBeKickedOut(): void {
     this.myTeamInfo = undefined;
-    this.#team(Events.bloodyMembersChanged);
+    this.#tellTeam(Events.bloodyMembersChanged);
   }
   onBloodyBattleAnotherJoin(rid: number, playerInfo: Fields): void {
     if (!this.myTeamInfo) return;
     this.myTeamInfo.addMember(rid, playerInfo);
-    this.#team(Events.bloodyMembersChanged);
+    this.#tellTeam(Events.bloodyMembersChanged);
   }
   onBloodyBattleAnotherLeave(rid: number): void {
     if (!this.myTeamInfo) return;
     this.myTeamInfo.removeMember(rid);
-    this.#team(Events.bloodyMembersChanged);
+    this.#tellTeam(Events.bloodyMembersChanged);
   }
   onBloodyBattleTeamDissolve(): void {
     this.myTeamInfo = undefined;
-    this.#team(Events.bloodyTeamDissolved);
+    this.#tellTeam(Events.bloodyTeamDissolved);
   }
 
   onBloodyBattleInvitePlayer(ret: number): void {
@@ -424,6 +418,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
       decline: () => this.rejectBloodyBattleInvite(chapterId, stageId, leaderRid, rid),
     });
   }
+  /** Does nothing, because the player isn't told about declined invitations. */
   onBeRejectBloodyBattleInvite(): void {}
 }
 

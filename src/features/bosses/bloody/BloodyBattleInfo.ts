@@ -16,6 +16,7 @@ export class BloodyBattleItem {
   static readonly STATE_CAN_MOP = 3;
 
   chapterId = 0;
+  /** Same as `stageId`. */
   id = 0;
   stageId = 0;
   stageName = '';
@@ -30,6 +31,7 @@ export class BloodyBattleItem {
   power = 0;
 
   status = BloodyBattleItem.STATE_UNOPEN;
+  /** 1 if the player has opened today's box, otherwise 0. */
   boxOpenned = 0;
   /** 1 if the player has passed the stage at least once, otherwise 0. */
   firstPass = 0;

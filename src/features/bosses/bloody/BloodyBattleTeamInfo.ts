@@ -58,7 +58,8 @@ export class BloodyBattleTeamInfo {
   addMember(rid: number, fields: Fields): void {
     const member = new BloodyBattleTeamPlayerInfo(fields, this);
     const index = this.items.findIndex(each => each.rid === rid);
-    this.items.splice(index < 0 ? this.items.length : index, 1, member);
+    if (index < 0) this.items.push(member);
+    else this.items[index] = member;
   }
   removeMember(rid: number): void {
     this.items = this.items.filter(member => member.rid !== rid);

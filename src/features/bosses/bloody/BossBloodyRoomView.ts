@@ -93,10 +93,10 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.onTap(this.leftBtn, () => this.#strip.turn(-1));
     this.onTap(this.rightBtn, () => this.#strip.turn(1));
     this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
-    this.onTap(this.recordBtn, () => this.#turnTo(RECORDS));
+    this.onTap(this.recordBtn, () => this.#showPage(RECORDS));
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
-      this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
+      this.currentState === RECORDS ? this.#showPage(TEAM) : this.close();
     this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     for (const property of ['scrollH', 'contentWidth'] as const)
       this.onProperty(this.dungeonInfoList, property, () => this.later(this.#updatePageBtn));
@@ -106,7 +106,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     if (this.#stage) action(this.#stage);
   }
 
-  #turnTo(state: string): void {
+  #showPage(state: string): void {
     this.currentState = state;
     this.#updateTeamState();
   }
@@ -219,6 +219,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     const page = Math.round(this.dungeonInfoList.scrollH / this.itemScroller.width);
     if (page === this.#page) return;
     this.#page = page;
+    // Stages from which the red points of the arrows are checked. They only roughly match the hidden stages.
     const first = items[Math.max(0, page)];
     const last = items[Math.min(page + 2, Math.trunc(items.length / PAGE))];
     const checks = [

@@ -105,8 +105,8 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
     this.itemList.visible = !hasBox;
     // True if a fight gives rewards. A player who has already passed the stage today only gets rewards for
     // helping others, a limited number of times per day.
-    const isPaid = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
-    this.itemList.collection = hasBox || !isPaid ? [] : items;
+    const isRewarded = status !== BloodyBattleItem.STATE_PASS || !!battles()?.remainHelpCount;
+    this.itemList.collection = hasBox || !isRewarded ? [] : items;
     const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
     this.regRed(this, Red.STAGE, check, this, [], 'TR');
   }

@@ -31,11 +31,11 @@ const PAID = 1;
  * not be active yet.
  */
 const AFTER_START = 3;
+/** Distance between the "advance" effect and the upper edge of the screen, in pixels. */
 const FORWARD_TOP = 300;
 const FORWARD_SECONDS = 5;
 
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
-const keyOf = (svrId: number, id: number) => `${svrId}_${id}`;
 
 export type CrossBossPlayerRankInfo = Struct<'CrossBossPlayerRank'>;
 export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;
@@ -52,6 +52,7 @@ export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
 export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
   static in: CrossBossCon | undefined = undefined;
 
+  // IDs from the system parameters, which `onCreate` reads.
   CROSS_BOSS_ACTIVITY_ID = 1000;
   CROSS_BOSS_ACTIVITY_MGR_ID = 1002;
   CROSS_BOSS_NPC_ID1 = 100_100;
@@ -85,9 +86,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   #autoFightCD = this.AUTO_FIGHT_CD;
 
   #playerRanks: CrossBossPlayerRankInfo[] = [];
-  readonly playerRankMap = new Map<string, CrossBossPlayerRankInfo>();
   partyRankList: readonly CrossBossPartyRankInfo[] = [];
-  readonly partyRankMap = new Map<string, CrossBossPartyRankInfo>();
   partyRankListLast: readonly CrossBossPartyRankInfo[] = [];
   myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
@@ -325,15 +324,19 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
 
   checkTriggerReliveUI(): void {
     if (SceneManager.in.sceneType !== SceneType.CROSS_BOSS_CITY) return;
-    if (!this.autoRelive) App.dispatch(Events.cityLifeChanged);
-    else if (!this.isDead) return;
-    else if (this.#canPay) this.reliveCrossBoss(PAID);
-    else {
-      Prompt.msgId('common_ingot_not_enough');
-      this.autoRelive = false;
-      App.dispatch(Events.crossReviveFailed);
-      this.checkTriggerReliveUI();
+    if (!this.autoRelive) {
+      App.dispatch(Events.cityLifeChanged);
+      return;
     }
+    if (!this.isDead) return;
+    if (this.#canPay) {
+      this.reliveCrossBoss(PAID);
+      return;
+    }
+    Prompt.msgId('common_ingot_not_enough');
+    this.autoRelive = false;
+    App.dispatch(Events.crossReviveFailed);
+    this.checkTriggerReliveUI();
   }
 
   /** Requests to revive. `kind` 1: immediately, for money. `kind` 2: free, after the waiting time. */
@@ -419,16 +422,14 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   get showPlayerRankList(): readonly CrossBossPlayerRankInfo[] {
-    return this.#playerRanks.sort((a, b) => a.rank - b.rank);
+    return this.#playerRanks;
   }
 
   onGetCrossBossPlayerRankList(list: readonly CrossBossPlayerRankInfo[] | undefined): void {
     const { rid, name } = this.owner;
-    this.#playerRanks = [...(list ?? [])];
-    this.playerRankMap.clear();
+    this.#playerRanks = [...(list ?? [])].sort((a, b) => a.rank - b.rank);
     this.myPartyRankAndMyHurt.hurt = 0;
     for (const rank of this.#playerRanks) {
-      this.playerRankMap.set(keyOf(rank.svrId, rank.rid), rank);
       if (rank.rid === rid && rank.name === name) this.myPartyRankAndMyHurt.hurt = rank.hurt;
     }
     App.dispatch(Events.crossRankingsKnown);
@@ -444,8 +445,6 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   onGetCrossBossPartyRankList(list: readonly Struct<'CrossBossPartyRank'>[] | undefined): void {
     if (list) {
       this.partyRankList = this.#withItems(list);
-      this.partyRankMap.clear();
-      for (const row of this.partyRankList) this.partyRankMap.set(keyOf(row.svrId, row.partyId), row);
       this.myPartyRank = this.partyRankList.findLast(({ partyId }) => partyId === this.owner.partyId);
       this.myPartyRankAndMyHurt.rank = this.myPartyRank?.rank ?? 0;
     }

@@ -17,15 +17,16 @@ import { View } from '#ui/View';
 import { showMedal } from '#ui/widgets/places';
 import { show } from '#ui/widgets/show';
 import { CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
+import { Ranking } from './rankings';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
 const SECOND = 1000;
 /** Number of seconds between two requests for the ranking. */
-const TICKS = 5;
-const AFTER_ROOM = 200;
-const FOLDING = 300;
+const RANKING_SECONDS = 5;
+/** Milliseconds after a fight until automatic revivals and fights go on. */
+const AFTER_FIGHT = 200;
+const FOLD_MS = 300;
 const FOLD_GAP = 20;
-const NOW = 1;
 
 export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
 
@@ -80,7 +81,7 @@ export class CrossServerBossMain extends View {
     });
     this.addL(this.foldGroup, 'tap', this.#fold);
     this.onTap(this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW));
+    this.onTap(this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', Ranking.CURRENT));
     this.onTap(this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView'));
   }
 
@@ -98,7 +99,7 @@ export class CrossServerBossMain extends View {
     if (code === Events.crossRankingsKnown) this.#showRanks();
     else if (code === Events.crossBossHealth) this.#showHealth();
     else if (code === Events.crossReviveFailed) this.#showOptions();
-    else if (data.sceneType === SceneType.CROSS_BOSS) Functor.delay(this.#onFought, AFTER_ROOM);
+    else if (data.sceneType === SceneType.CROSS_BOSS) Functor.delay(this.#onFought, AFTER_FIGHT);
   }
 
   readonly #onFought = () => {
@@ -123,6 +124,7 @@ export class CrossServerBossMain extends View {
     show(this.noDataTxt, !ranks.length);
   }
 
+  /** Shows the options, and continues the automatic fights and revivals. */
   #showOptions(): void {
     const bosses = CrossBossCon.in;
     const { city } = SceneManager.in;
@@ -149,18 +151,20 @@ export class CrossServerBossMain extends View {
   #tick(): void {
     const bosses = CrossBossCon.in;
     if (!bosses) return;
-    if (++this.#ticks >= TICKS) {
+    this.#ticks++;
+    if (this.#ticks >= RANKING_SECONDS) {
       this.#ticks = 0;
       bosses.getCrossBossPlayerRankList();
     }
-    const [title, seconds] = !bosses.isOpen
-      ? ['common_activity_open_remain_time', bosses.activityOpenRemainTime]
-      : bosses.isForecastTime > 0
-        ? ['cross_boss_open_time', bosses.isForecastTime]
-        : ['scene_activity_remaining_time', bosses.activityRemainTime];
-    this.timeTitleTxt.text = Msg.getContent(title as string);
-    this.timeTxt.text = DateUtils.formatDigitTimespan(seconds as number);
+    if (!bosses.isOpen) this.#showTime('common_activity_open_remain_time', bosses.activityOpenRemainTime);
+    else if (bosses.isForecastTime > 0) this.#showTime('cross_boss_open_time', bosses.isForecastTime);
+    else this.#showTime('scene_activity_remaining_time', bosses.activityRemainTime);
     this.#countDown(bosses);
+  }
+
+  #showTime(title: string, seconds: number): void {
+    this.timeTitleTxt.text = Msg.getContent(title);
+    this.timeTxt.text = DateUtils.formatDigitTimespan(seconds);
   }
 
   /** Shows the seconds until the next automatic fight, and reduces them by one. */
@@ -178,7 +182,7 @@ export class CrossServerBossMain extends View {
     foldBtn.selected = this.#isFolded;
     hurtRankGroup.touchEnabled = hurtRankGroup.touchChildren = !this.#isFolded;
     Tween.stop(hurtRankGroup);
-    Tween.on(hurtRankGroup).to({ scrollV: this.#isFolded ? hurtRankGroup.height + FOLD_GAP : 0 }, FOLDING);
+    Tween.on(hurtRankGroup).to({ scrollV: this.#isFolded ? hurtRankGroup.height + FOLD_GAP : 0 }, FOLD_MS);
   }
 }
 

@@ -11,7 +11,7 @@ import type { PlayerDetail } from './CrossBossCon';
 import type { CrossServerBossPlayerInfoViewSkin } from './skins';
 
 /** Returns the agent of the player `rid` in the current city. */
-function walker(rid: number | undefined): CityAgent | undefined {
+function agentOf(rid: number | undefined): CityAgent | undefined {
   const agent: unknown = SceneManager.in.city?.getAgentByRid(rid ?? 0);
   return agent instanceof CityAgent ? agent : undefined;
 }
@@ -30,7 +30,7 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
 
   override update(): void {
     const { params } = this;
-    if (!params || !walker(Player.in?.rid)) return;
+    if (!params || !agentOf(Player.in?.rid)) return;
     super.update();
     showHead(this.headIcon, { icon: params.icon });
     this.nameTxt.text = params.name;
@@ -42,13 +42,12 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
     this.rankTxt.text = params.rank;
     this.hurtTxt.text = params.hurt;
     this.totalHurtTxt.text = params.totalHurt;
-    this.stateTxt.visible = false;
   }
 
   #challenge(): void {
-    const own = walker(Player.in?.rid);
+    const own = agentOf(Player.in?.rid);
     if (!this.params || !own) return;
-    const target = walker(this.params.rid);
+    const target = agentOf(this.params.rid);
     let refusal = '';
     if (!target) refusal = 'battle_target_disappear';
     else if (target.fighting) refusal = 'battle_target_in_fighting';

@@ -8,9 +8,8 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { CrossBossCon, RED } from './CrossBossCon';
+import { Ranking } from './rankings';
 import type { CrossServerBossStackViewSkin } from './skins';
-
-const LAST = 2;
 
 /** Returns the name of the folder with an NPC's pictures. */
 const figureOf = (npcId = 0): string | undefined =>
@@ -29,7 +28,7 @@ export class CrossServerBossStackView extends UIView {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.rewardBtn, () => UI.in.openUI('CrossServerBossRewardView'));
-    this.onTap(this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', LAST));
+    this.onTap(this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', Ranking.PREVIOUS));
     this.onTap(this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity());
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
   }

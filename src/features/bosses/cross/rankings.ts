@@ -16,7 +16,8 @@ import type {
   CrossServerRewardItemSkin,
 } from './skins';
 
-const NOW = 1;
+/** Rankings that `CrossServerBossHurtRank` can show. */
+export const Ranking = { CURRENT: 1, PREVIOUS: 2 } as const;
 
 abstract class RankWindow<P> extends UIView<P> {
   override layerIndex = Layer.GROUND_PANEL;
@@ -25,19 +26,16 @@ abstract class RankWindow<P> extends UIView<P> {
 
 export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}
 
-/**
- * Window with the damage ranking of guilds. `params` 1: ranking of the current activity, 2: ranking of the
- * previous activity.
- */
+/** Window with the damage ranking of guilds for the activity that `params` selects from `Ranking`. */
 export class CrossServerBossHurtRank extends RankWindow<number> {
   static override skin = 'CrossServerBossHurtRankSkin';
   override commands = [Events.crossRankingsKnown, Events.crossLastRanking];
 
   protected override addUI(): void {
     super.addUI();
-    const isNow = this.params === NOW;
-    this.currentState = isNow ? '2' : '1';
-    if (isNow) CrossBossCon.in?.getCrossBossPartyRankList();
+    const isCurrent = this.params === Ranking.CURRENT;
+    this.currentState = isCurrent ? '2' : '1';
+    if (isCurrent) CrossBossCon.in?.getCrossBossPartyRankList();
     else CrossBossCon.in?.getCrossBossLastPartyRankList();
   }
 
@@ -49,9 +47,9 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
     const bosses = CrossBossCon.in;
     if (!this.params || !bosses) return;
     super.update();
-    const isNow = this.params === NOW;
-    const own = isNow ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
-    this.rankList.collection = [...(isNow ? bosses.partyRankList : bosses.partyRankListLast)];
+    const isCurrent = this.params === Ranking.CURRENT;
+    const own = isCurrent ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
+    this.rankList.collection = [...(isCurrent ? bosses.partyRankList : bosses.partyRankListLast)];
     this.myRankTxt.text = own?.rank ?? 0;
     this.myHurtTxt.text = own?.hurt ?? 0;
   }

@@ -7,15 +7,17 @@ import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
 import { CrossBossCon } from './CrossBossCon';
 
-const SETTLE_CHECK = 0.2;
-const TRIES = 3;
+/** Seconds between two checks for new NPCs. */
+const CHECK_SECONDS = 0.2;
+/** Number of checks without a new NPC after which all NPCs have arrived. */
+const CHECKS = 3;
 
 /** City in which players fight the guard and the cross-server boss. */
 export interface CrossBossCity extends Props<'CrossBossCity'> {}
 export class CrossBossCity extends RCity {
   #arrivals = 0;
   #seenArrivals = 0;
-  #tries = TRIES;
+  #quietChecks = 0;
   #isWatched = false;
 
   override onCreate(): void {
@@ -43,18 +45,18 @@ export class CrossBossCity extends RCity {
     this.#arrivals++;
     if (this.#isWatched) return;
     this.#isWatched = true;
-    this.addLoopTimer(SETTLE_CHECK, this.#checkSettled);
+    this.addLoopTimer(CHECK_SECONDS, this.#checkSettled);
   }
 
   readonly #checkSettled = () => {
-    if (this.#arrivals !== this.#seenArrivals) this.#seenArrivals = this.#arrivals;
-    else if (--this.#tries === 0) {
-      this.#arrivals = this.#seenArrivals = 0;
-      this.#tries = TRIES;
-      CrossBossCon.in?.specialCheckGoEffect();
-      return false;
+    if (this.#arrivals !== this.#seenArrivals) {
+      this.#seenArrivals = this.#arrivals;
+      return true;
     }
-    return true;
+    this.#quietChecks++;
+    if (this.#quietChecks < CHECKS) return true;
+    CrossBossCon.in?.specialCheckGoEffect();
+    return false;
   };
 }
 

@@ -27,7 +27,8 @@ import { SpecialBossCon } from '../special/SpecialBossCon';
 import type { demonSlayCalls } from './calls';
 import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
 
-const MORE_RUNS = 21;
+/** ID of the VIP right to buy runs. */
+export const MORE_RUNS = 21;
 /** Codes of red points. */
 export const Red = {
   FREE: 121_001,
@@ -53,7 +54,9 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   readonly items = new Map<number, DemonSlayInfo>();
   readonly levelItems = new Map<number, DemonSlayLevel>();
   readonly levelMap = new Map<number, DemonSlayLevel>();
+  /** True while a request to enter the room waits for its answer. */
   lock = false;
+  /** Power that one point of experience gives. Negative until it has been calculated. */
   abilityUnit = -1;
   freeTimes = 1;
   /** True until the player has seen the red point for speeding up a run. */
@@ -82,8 +85,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     }
     this.triggerRedTip();
     this.refreshAllHero();
-    const bosses = () => SpecialBossCon.in?.get_sysInfo().updateBossIsUnlock();
-    CallLater.add(bosses, this);
+    // Special bosses can require a level of demon slaying.
+    CallLater.add(() => SpecialBossCon.in?.get_sysInfo().updateBossIsUnlock(), this);
   }
 
   // Red points
@@ -236,11 +239,11 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
     if (this.#answered(ret, Events.demonRunChanged)) UI.in.closeUI('DemonSlayMainView');
   }
 
-  onStarCutSoulRoom(ret: number, _startTime: number): void {
+  onStarCutSoulRoom(ret: number): void {
     this.#answered(ret, Events.demonRunChanged);
   }
 
-  onCallCutSoulBoss(ret: number, _startTime: number): void {
+  onCallCutSoulBoss(ret: number): void {
     this.#answered(ret, Events.demonsChanged);
   }
 

@@ -25,25 +25,27 @@ import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import { DemonSlay, Red, speedUpCost } from './DemonSlay';
+import { DemonSlay, MORE_RUNS, Red, speedUpCost } from './DemonSlay';
 import type { DemonSlayInfo } from './DemonSlayInfo';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkilleRoomViewSkin } from './skins';
 
 const SECOND = 1000;
-const MORE_RUNS = 21;
-const RED_PAUSE = 500;
-const TWEEN = 2000;
+/** Milliseconds for which a red point stays visible after the player has seen it. */
+const RED_MS = 500;
+const TWEEN_MS = 2000;
+/** Positions of the gained power at the start and the end of its animation, in pixels. */
 const RISE = { from: 87, to: 40 } as const;
-const MAX_CALLS = 5;
+const DEFAULT_MAX_CALLS = 5;
 const FONT = 'ability_1';
 
-const FULL = [ConstD.getUIEffect('nlym/'), 'nlym'] as const;
+const FULL = ConstD.getUIEffect('nlym/');
 const FILL = ConstD.getUIEffect('jidu/');
-const CALL = [ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_xunhuan'] as const;
+const CALL = ConstD.getSkillEffectUrl('jinengkuang');
 
 const now = () => DateUtils.serverNow / SECOND;
-const percent = (share: number) => `${String((share * 100).toFixed(1)).replace(/\.0$/, '')}%`;
+/** Returns a percentage with at most one decimal. */
+const percent = (share: number) => `${Number((share * 100).toFixed(1))}%`;
 
 /** Effects of a progress bar. They depend on whether the bar is filling or full. */
 class BarEffects {
@@ -55,10 +57,11 @@ class BarEffects {
     const isFull = value === maximum;
     const isFilling = !isFull && value > 0;
     bar.getMark.visible = isFull;
-    this.#full.show(bar.effect, FULL[0], isFull ? FULL[1] : undefined);
+    this.#full.show(bar.effect, FULL, isFull ? 'nlym' : undefined);
     const fill = this.#fill.show(bar.effect, FILL, isFilling ? 'jindu' : undefined);
     const sparks = this.#sparks.show(bar.effect, FILL, isFilling ? 'jindu_lizi' : undefined);
     if (!isFilling) return;
+    // Places the surface of the liquid at the height of the value.
     if (fill) fill.y = 113 - (value / maximum) * bar.height;
     if (sparks) sparks.y = 46;
   }
@@ -134,15 +137,17 @@ export class DemonSlayBattleView extends View {
   protected override initUI(): void {
     super.initUI();
     for (const bar of [...this.#bars, this.fullBar as DemonBar]) {
-      const effects = new BarEffects();
-      this.#effects.set(bar, effects);
+      this.#effects.set(bar, new BarEffects());
       cutRound(bar);
+    }
+    for (const bar of this.#bars) {
+      // Also updates the effects, because this function is called for each value, even during an animation.
       bar.labelFunction = (value, maximum) => {
-        if (bar !== (this.fullBar as unknown)) effects.show(bar, value, maximum);
-        if (bar === (this.fullBar as unknown)) return `${value}%`;
+        this.#effects.get(bar)?.show(bar, value, maximum);
         return value === maximum ? '' : percent(value / maximum);
       };
     }
+    this.fullBar.labelFunction = value => `${value}%`;
     this.buyCostView.costForm_1 = '{$1}';
   }
 
@@ -234,18 +239,17 @@ export class DemonSlayBattleView extends View {
     } else {
       show(this.speedIncome, !this.speedIncome.visible);
       show(this.curIncome, false);
-      if (DemonSlay.in?.isShowSpeedRed) this.#disarm('isShowSpeedRed', true);
+      if (DemonSlay.in?.isShowSpeedRed) this.#hideRed('isShowSpeedRed');
     }
   }
 
   /** Removes a red point after the player has seen it. */
-  #disarm(flag: 'isShowSpeedRed' | 'isShowBuyRed', isNow = false): void {
-    if (isNow && DemonSlay.in) DemonSlay.in[flag] = false;
+  #hideRed(flag: 'isShowSpeedRed' | 'isShowBuyRed'): void {
     Functor.delay(() => {
       if (!DemonSlay.in) return;
       DemonSlay.in[flag] = false;
       DemonSlay.in.triggerRedTip();
-    }, RED_PAUSE);
+    }, RED_MS);
   }
 
   updateStatic(): void {
@@ -273,7 +277,7 @@ export class DemonSlayBattleView extends View {
   }
 
   onStatusChange(): void {
-    if (DemonSlay.in?.checkBuy()) this.#disarm('isShowBuyRed');
+    if (DemonSlay.in?.checkBuy()) this.#hideRed('isShowBuyRed');
     const info = this.#info;
     const elapsed = this.#elapsed;
     const isFinished = !!info && elapsed === info.duration;
@@ -310,7 +314,7 @@ export class DemonSlayBattleView extends View {
   updateTimes(): void {
     const slay = DemonSlay.in;
     if (!slay) return;
-    const toBuy = DemonSlay.in?.runsToBuy ?? 0;
+    const toBuy = slay.runsToBuy;
     if (toBuy <= 0) {
       show(this.buyCostView, false);
       show(this.buyNum, true);
@@ -331,7 +335,7 @@ export class DemonSlayBattleView extends View {
   }
 
   get #mostCalls(): number {
-    return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? MAX_CALLS;
+    return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? DEFAULT_MAX_CALLS;
   }
 
   updateBoss(): void {
@@ -341,8 +345,8 @@ export class DemonSlayBattleView extends View {
     );
     const effect = this.#call.show(
       (this.callBtn as unknown as DemonBar).effect,
-      CALL[0],
-      calls > 0 ? CALL[1] : undefined,
+      CALL,
+      calls > 0 ? 'jinengkuang_xunhuan' : undefined,
     );
     if (effect) effect.scaleX = effect.scaleY = 0.75;
   }
@@ -383,7 +387,7 @@ export class DemonSlayBattleView extends View {
   #celebrate(label: GlyphLabel): Tween<GlyphLabel> {
     label.alpha = 1;
     label.y = RISE.from;
-    return Tween.on(label).to({ y: RISE.to, alpha: 0 }, TWEEN);
+    return Tween.on(label).to({ y: RISE.to, alpha: 0 }, TWEEN_MS);
   }
 
   onClaimExp(): void {
@@ -401,7 +405,7 @@ export class DemonSlayBattleView extends View {
     this.updateButton();
     this.removeTask(this.bar.hashCode);
     this.expProgress.text = this.remainTime.text = '';
-    for (const bar of this.#bars) Tween.on(bar).to({ shownValue: bar.maximum }, TWEEN);
+    for (const bar of this.#bars) Tween.on(bar).to({ shownValue: bar.maximum }, TWEEN_MS);
     this.#celebrate(this.powerUpinSpeed).call(() => {
       show(this.speedIncome, false);
       show(this.curIncome, true);

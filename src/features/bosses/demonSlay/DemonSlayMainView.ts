@@ -12,11 +12,10 @@ import { VipManager } from '#player/vip/VipManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { DemonSlay } from './DemonSlay';
+import { DemonSlay, MORE_RUNS } from './DemonSlay';
 import type { PainkillerMainViewSkin } from './skins';
 
 const RED = 121000;
-const MORE_RUNS = 21;
 
 export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin> {}
 

@@ -1,6 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
-import { Item, type ItemLike } from '#data/items';
+import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -31,10 +31,7 @@ export class DemonSlayRecordItem extends ItemView<BossAward> {
     }
     const name = Data.getItem('HeroData', body)?.name ?? '';
     this.bossName.runs = StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(name, color));
-    this.itemList.collection = items.flatMap(({ id, num }): ItemLike[] => {
-      const item = Item.getItemObject(0, id, num);
-      return item ? [item] : [];
-    });
+    this.itemList.collection = items.flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);
     this.itemList.scrollH = 0;
   }
 }

@@ -49,7 +49,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   readonly bossTime = new Map<string, number>();
   /** Time when the last fight ended, in milliseconds of `engineTime`. 0 for none. */
   lastBattleTime = 0;
-  #lastHelpTime: number | undefined = undefined;
+  #lastHelpTime = Number.NEGATIVE_INFINITY;
   /** True while a challenge request waits for its answer. */
   lock = false;
   /** ID of the chapter that the map shows. 0 for none. */
@@ -114,30 +114,33 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     return seconds > 0 ? Msg.getPHE('s_boss_ui_cd', seconds) : '';
   }
 
-  get #isResting(): boolean {
+  // The next two methods show a message if the fight isn't allowed now.
+
+  #mustWait(): boolean {
     const rest = this.getChallengeCD();
     if (rest) Prompt.msg(rest);
     return !!rest;
   }
-  get #mayEnter(): boolean {
+  #mayEnter(): boolean {
     if (!SceneManager.in.checkCanEnterScene(SceneType.OUTSIDE_BOSS)) return false;
     return hasRoom();
   }
 
   challengeSBoss(chaId: number, bossId: number): void {
-    if (this.lock || !NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true) || this.#isResting) return;
+    if (this.lock || !NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true) || this.#mustWait()) return;
     const boss = this.#bossOf(chaId, bossId);
     if (!boss) return;
     const { bossTime } = boss.bossInfo;
-    const isFresh = !bossTime || bossTime !== this.bossTime.get(keyOf(chaId, bossId));
-    if (isFresh && this.owner.SBossTowerCount <= 0) {
+    const isPaid = !!bossTime && bossTime === this.bossTime.get(keyOf(chaId, bossId));
+    if (!isPaid && this.owner.SBossTowerCount <= 0) {
       Prompt.msgId('common_chal_times_not_enough');
       this.#offerToken();
       return;
     }
-    if (!this.#mayEnter) return;
+    if (!this.#mayEnter()) return;
     this.lock = true;
-    this.owner.hall[boss.noob ? 'challengePersonalSBoss' : 'challengeSBoss'](chaId, bossId);
+    if (boss.noob) this.owner.hall.challengePersonalSBoss(chaId, bossId);
+    else this.owner.hall.challengeSBoss(chaId, bossId);
   }
 
   #offerToken(): void {
@@ -162,8 +165,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
     const room = bossRoom();
     if (!room) return;
     const now = engineTime();
-    const since = this.#lastHelpTime ?? Number.NEGATIVE_INFINITY;
-    const wait = since + (Data.getSystemParam('S_BOSS_HELP_CD') ?? 0) - now;
+    const wait = this.#lastHelpTime + (Data.getSystemParam('S_BOSS_HELP_CD') ?? 0) - now;
     if (room.agentList.some(agent => isA(agent, 'RRoomAgent') && agent.aidTRid === this.owner.rid)) {
       Prompt.msgId('s_boss_has_helper');
     } else if (wait > 0) Prompt.msgId('s_boss_help_cd', Math.round(wait / 1000));
@@ -177,12 +179,12 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
   reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
     if (!NewFunction.isOpen(Feature.OUTSIDE_BOSSES, true)) return false;
     if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
-    if (this.#isResting) return false;
+    if (this.#mustWait()) return false;
     const chapter = this.items.get(chaId);
     if (!chapter) return false;
     if (this.isLocked(chapter)) return refuse('dark_tower_stage_awake', chapter.planLevel);
     if (rid === this.owner.rid) return refuse('s_boss_cannot_join_self');
-    if (!this.#mayEnter) return false;
+    if (!this.#mayEnter()) return false;
     this.owner.hall.reqEnterHelpFromSBoss(chaId, bossId, rid);
     return true;
   }

@@ -15,7 +15,7 @@ import type { OutSideReliveViewSkin } from './skins';
 
 const SECOND = 1000;
 /** Minimum number of seconds left on the countdown after a payment. The server answers during this time. */
-const ANSWERS = 3;
+const ANSWER_SECONDS = 3;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
@@ -52,6 +52,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
       const killer = room.casterEidMap.get(Player.in?.rid ?? 0);
       const { rid = 0, name, icon = '' } = killer ?? {};
       this.killerTxt.text = killer ? Msg.getPHE('s_boss_battle_killer', playerText(name)) : '';
+      // A killer without a player ID is the boss. Its `icon` is the address of a picture.
       this.updateImage(this.headImg, rid ? headOf({ icon: Number(icon) }) : `${icon}`);
     }
     this.costView.currencyId_1 = this.params.moneyType;
@@ -78,7 +79,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
       OutSideCon.in?.reqSBossRelive();
       // Extends the countdown. Otherwise the player could leave the fight before the answer to the payment
       // arrives.
-      this.#count = Math.max(this.#count, ANSWERS);
+      this.#count = Math.max(this.#count, ANSWER_SECONDS);
     };
     pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send);
   }

@@ -19,9 +19,10 @@ import { bossRoom, OutSideCon } from './OutSideCon';
 import { healthLabel } from './OutSideView';
 import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
 
-const [INSPIRE, HEAL] = [1, 2] as const;
-const OWN_NAME = 0x18fef0;
-const OTHER_NAME = 0xffffff;
+const INSPIRE = 1;
+const HEAL = 2;
+const OWN_COLOR = 0x18fef0;
+const OTHER_COLOR = 0xffffff;
 
 /** Returns the ID of the player whom an agent helps. Returns 0 if the agent helps nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
@@ -191,7 +192,7 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
     if (!(data instanceof RoomAgent)) return;
     super.update();
     this.nameTxt.text = data.name;
-    this.nameTxt.textColor = this.#isOwn ? OWN_NAME : OTHER_NAME;
+    this.nameTxt.textColor = this.#isOwn ? OWN_COLOR : OTHER_COLOR;
     this.updateImage(this.headImg, headOf(data));
     show(this.partyMark, !this.#isOwn && !!use('Party')?.isInPartyByRid(data.rid));
     const helped = helpedBy(data);

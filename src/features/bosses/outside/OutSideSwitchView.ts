@@ -14,24 +14,25 @@ export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSki
 /** Window that lists all chapters. It scrolls to the last unlocked chapter. */
 export class OutSideSwitchView extends DialogView {
   static override skin = 'OutSideSwitchWindowSkin';
-  #isFound = false;
+  #hasScrolled = false;
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.chapterList, 'propertyChange', this.#find);
+    this.addL(this.chapterList, 'propertyChange', this.#scroll);
   }
 
   override update(): void {
     super.update();
     this.chapterList.collection = [...(OutSideCon.in?.getList() ?? [])];
-    this.#find();
+    this.#scroll();
   }
 
-  #find(): void {
+  /** Scrolls to the last unlocked chapter as soon as the list has its size. */
+  #scroll(): void {
     const { contentHeight, height } = this.chapterList;
     const chapters = OutSideCon.in?.getList() ?? [];
-    if (this.#isFound || !contentHeight || !chapters.length) return;
-    this.#isFound = true;
+    if (this.#hasScrolled || !contentHeight || !chapters.length) return;
+    this.#hasScrolled = true;
     const index = chapters.findIndex(({ id }) => id === OutSideCon.in?.getMaxId());
     const top = (contentHeight / chapters.length) * Math.max(0, index);
     this.chapterList.scrollV = Math.max(0, Math.min(top, contentHeight - height));
@@ -63,11 +64,8 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
     this.itemList.collection = data.getShowItems();
     const isShown = data.id === bosses.currentId;
     const isLocked = bosses.isLocked(data);
-    this.stateTxt.text = isShown
-      ? Msg.getContent('dark_tower_stage_playing')
-      : isLocked
-        ? Msg.getPHE('dark_tower_stage_awake', data.planLevel)
-        : '';
+    if (isShown) this.stateTxt.text = Msg.getContent('dark_tower_stage_playing');
+    else this.stateTxt.text = isLocked ? Msg.getPHE('dark_tower_stage_awake', data.planLevel) : '';
     show(this.goBtn, !isShown && !isLocked);
   }
 }

@@ -25,7 +25,7 @@ import type { OutSideBossItemSkin, OutSideViewSkin } from './skins';
 import { TileMapData } from './TileMapData';
 
 const SECOND = 1000;
-const SCALE = 0.8;
+const CELL_SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
 /** Returns a text such as "3/5" in colours for a dark background. */
 const progress = (left: number, max = 0) => ColorUtils.getProgressText(left, max, true, true);
@@ -167,7 +167,7 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
 
   constructor() {
     super();
-    this.scaleX = this.scaleY = SCALE;
+    this.scaleX = this.scaleY = CELL_SCALE;
   }
 
   protected override initUI(): void {

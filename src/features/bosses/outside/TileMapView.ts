@@ -17,8 +17,9 @@ const isIn = (index: number, [start, end]: Range) => index >= start && index <= 
 
 /** Returns the position where each row or column starts, and the position where the last one ends. */
 function boundaries(sizes: readonly number[]): number[] {
-  let end = 0;
-  return [0, ...sizes.map(size => (end += size))];
+  const bounds = [0];
+  for (const [index, size] of sizes.entries()) bounds.push(bounds[index] + size);
+  return bounds;
 }
 
 /**

@@ -78,7 +78,7 @@ test('`autoMopPersonalBoss` requires a VIP level, and a boss that the player has
   con.autoMopPersonalBoss();
   expect(sent).toEqual([['autoMopPersonalBoss']]);
   con.onPersonalBossChallengeEnd(0, 3, true, 0, 0, []);
-  con.onAutoMopPersonalBoss([{ id: 3, times: 1 }], [], 0);
+  con.onAutoMopPersonalBoss([{ id: 3, times: 1 }], []);
   con.autoMopPersonalBoss();
   expect([sent.length, con.getBossPersonalInfoById(3)!.challengeTimes]).toEqual([1, 0]);
   player.vipLevel = 0;

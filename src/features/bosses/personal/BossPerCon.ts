@@ -20,6 +20,7 @@ import type { personalBossCalls } from './calls';
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 export const RED = 20304;
+/** ID of the VIP right to sweep all bosses at once. */
 const SWEEP_RIGHT = 18;
 
 /** Component for personal bosses. Each player fights them alone. */
@@ -129,11 +130,7 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
     this.triggerRedTip();
   }
 
-  onAutoMopPersonalBoss(
-    bossIds: readonly Struct<'PersonalBossSweep'>[] | undefined,
-    items: ItemInfos,
-    _moneyNum: number,
-  ): void {
+  onAutoMopPersonalBoss(bossIds: readonly Struct<'PersonalBossSweep'>[] | undefined, items: ItemInfos): void {
     if (!bossIds?.length) {
       Prompt.msgId('boss_personal_no_mop');
       return;

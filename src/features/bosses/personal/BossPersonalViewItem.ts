@@ -12,8 +12,9 @@ import { BossPerCon, RED } from './BossPerCon';
 import type { BossPersonalInfo } from './BossPersonalInfo';
 import type { BossPersonalViewItemSkin } from './skins';
 
-const SOME = '#1A4B01';
-const NONE = '#A90C0C';
+/** Colours of the number of attempts that are left. */
+const SOME_LEFT = '#1A4B01';
+const NONE_LEFT = '#A90C0C';
 
 export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}
 
@@ -72,7 +73,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
     this.cardImg.visible = isForCard;
     this.bossGrp.filters = isKilled ? FiltersUtils.GRAY_FILTER : null;
     this.challengeBtn.enabled = this.clearBtn.enabled = !isKilled;
-    const color = challengeTimes > 0 ? SOME : NONE;
+    const color = challengeTimes > 0 ? SOME_LEFT : NONE_LEFT;
     this.timesTxt.runs = Msg.getRich('boss_personal_remain_times', color, challengeTimes);
     if (!isUnlock) this.conditionTxt.text = this.#condition();
   }

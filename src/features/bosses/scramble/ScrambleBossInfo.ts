@@ -93,6 +93,7 @@ export class ScrambleBossInfo {
   get isInCycle(): boolean {
     return !!ActivityHallCon.in?.getInfo_FuncId(Feature.SCRAMBLE_BOSSES)?.isInCycle;
   }
+  /** State of the flag in the window. 1: the activity is open, 3: the activity is closed. */
   get flag(): '1' | '3' {
     return this.isInCycle ? '1' : '3';
   }

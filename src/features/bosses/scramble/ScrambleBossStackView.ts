@@ -13,13 +13,14 @@ import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, setBtnEnabled } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { BAG_RED, ScrambleCon } from './ScrambleCon';
+import { BAG_RED, PAGE_WIDTH, ScrambleCon } from './ScrambleCon';
 import type { BossScrambleViewSkin } from './skins';
 
-const WIDTH = 728;
 const TURN_MS = 500;
+/** Minimum distance of a swipe in pixels. */
 const SWIPE = 40;
-const GROUNDS = 3;
+/** Number of background pictures, which repeat after the last one. */
+const PICTURES = 3;
 const NONE = -1;
 
 const scramble = () => ScrambleCon.in!;
@@ -94,15 +95,15 @@ export class ScrambleBossStackView extends UIView {
     this.bossList.collection = scramble().viewGetList();
     for (let page = 0; page < pageCount; page++) {
       const ground = (this.#grounds[page] ??= new Image());
-      ground.x = WIDTH * page;
-      ground.width = WIDTH;
+      ground.x = PAGE_WIDTH * page;
+      ground.width = PAGE_WIDTH;
       ground.height = this.mapGroup.height;
-      this.updateImage(ground, ConstD.getScrambleBossBgUrl((page % GROUNDS) + 1));
+      this.updateImage(ground, ConstD.getScrambleBossBgUrl((page % PICTURES) + 1));
       if (!ground.parent) this.groundGroup.addChild(ground);
     }
     if (this.#isTurning) return;
     if (this.#page === NONE) this.#page = firstPage;
-    this.landGroup.x = -WIDTH * this.#page;
+    this.landGroup.x = -PAGE_WIDTH * this.#page;
     this.#showArrows();
   }
 
@@ -114,7 +115,7 @@ export class ScrambleBossStackView extends UIView {
     this.mapGroup.touchChildren = false;
     for (const arrow of [this.leftBtn, this.rightBtn]) disableBtn(arrow);
     Tween.on(this.landGroup)
-      .to({ x: -WIDTH * page }, TURN_MS, Ease.quadInOut)
+      .to({ x: -PAGE_WIDTH * page }, TURN_MS, Ease.quadInOut)
       .call(() => {
         this.#letTurn();
         this.#showArrows();

@@ -61,17 +61,14 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop, cost = [] } = boss.configData;
     this.costList.collection = cost;
     this.itemList.collection = boss.rewards;
-    const money = CurrencyConstD.formatMoney;
-    this.yieldTxt.text = lines(
-      expDrop && Msg.getPHE('scramble_drop_exp', money(expDrop)),
-      moneyDrop && Msg.getPHE('scramble_drop_gold', money(moneyDrop)),
-    );
-    this.equipTxt.text = lines(
-      Number(godClothesDrop) !== 0 && godClothesDrop && Msg.getPHE('scramble_drop_god_equip', godClothesDrop),
-      Number(goldClothesDrop) !== 0 &&
-        goldClothesDrop &&
-        Msg.getPHE('scramble_drop_golden_equip', goldClothesDrop),
-    );
+    this.yieldTxt.text = yields({
+      scramble_drop_exp: expDrop && CurrencyConstD.formatMoney(expDrop),
+      scramble_drop_gold: moneyDrop && CurrencyConstD.formatMoney(moneyDrop),
+    });
+    this.equipTxt.text = yields({
+      scramble_drop_god_equip: godClothesDrop,
+      scramble_drop_golden_equip: goldClothesDrop,
+    });
     this.#showBoss();
     this.#showCost();
   }
@@ -132,6 +129,10 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   }
 }
 
-const lines = (...texts: unknown[]): string => texts.filter(Boolean).join('\n');
+/** Returns a line for each amount that isn't 0. The keys of `amounts` are messages. */
+function yields(amounts: Readonly<Record<string, number | string | undefined>>): string {
+  const given = Object.entries(amounts).filter(([, amount]) => amount && Number(amount) !== 0);
+  return given.map(([message, amount]) => Msg.getPHE(message, amount)).join('\n');
+}
 
 classes.register('ScrambleBossWindowView', ScrambleBossWindowView);

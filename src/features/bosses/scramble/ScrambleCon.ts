@@ -20,7 +20,8 @@ import { ScrambleBossInfo } from './ScrambleBossInfo';
 
 export const BOSS_RED = 20_306;
 export const BAG_RED = 20_307;
-const PAGE_WIDTH = 728;
+/** Width of a page of the map in pixels. */
+export const PAGE_WIDTH = 728;
 /** Coordinates of the bosses on each page of the map, in pixels. */
 const SLOTS = [
   [275, -15],
@@ -65,16 +66,17 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       const [x, y] = SLOTS[index % SLOTS.length];
       return { x: PAGE_WIDTH * Math.floor(index / SLOTS.length) + x, y };
     });
-    this.#follow(CronTriggerUtils.registerTriggerCycle);
+    this.#changeTriggers(CronTriggerUtils.registerTriggerCycle);
   }
 
   override onDestroy(): void {
-    this.#follow(CronTriggerUtils.removeTriggerCycle);
+    this.#changeTriggers(CronTriggerUtils.removeTriggerCycle);
     for (const boss of this.itemList) boss.clear();
     super.onDestroy();
   }
 
-  #follow(change: typeof CronTriggerUtils.registerTriggerCycle): void {
+  /** Registers or removes the triggers for the schedules of the activity. */
+  #changeTriggers(change: typeof CronTriggerUtils.registerTriggerCycle): void {
     for (const id of ActivityHallCon.in?.getInfo_FuncId(Feature.SCRAMBLE_BOSSES)?.cycleList ?? []) {
       change(id, this.#onWindow, this.#onWindow, this);
     }
@@ -187,8 +189,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.#noteOwner(boss);
       if (boss.isHeld) this.ridMap.set(holding.ownerRid, boss);
     }
-    this.#tell();
     this.#fillBag(items);
+    this.#tell();
   }
 
   onScrambleBoss(ret: number, bossId: number): void {

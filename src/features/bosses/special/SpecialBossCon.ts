@@ -12,6 +12,7 @@ import { UI } from '#ui/UI';
 import type { specialBossCalls } from './calls';
 import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
 
+/** VIP level required for sweeping all bosses of a type at once. */
 const SWEEP_VIP = 11;
 export const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
 
@@ -106,7 +107,7 @@ export class SpecialBossCon extends PlayerCom implements Handles<typeof specialB
     this.triggerRedTip();
   }
 
-  onChallengeTrialBoss(ret: number, _bossId: number): void {
+  onChallengeTrialBoss(ret: number): void {
     tellRefusal(ret);
   }
 

@@ -19,7 +19,8 @@ export class SpecialBossItem extends ItemView<SpecialBossInfo> {
     super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;
-    this.stateImg.currentState = data.isUnlock ? (data.isKilled ? 'killed' : 'canChallenge') : 'lock';
+    const unlockedState = data.isKilled ? 'killed' : 'canChallenge';
+    this.stateImg.currentState = data.isUnlock ? unlockedState : 'lock';
     this.cardImg.visible = data.monthCard;
     this.bindItem(this, RED, [data.type, data.id]);
   }

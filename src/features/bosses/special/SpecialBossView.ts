@@ -60,26 +60,17 @@ export class SpecialBossView extends UIView<Params> {
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.onProperty(this.tabBar, 'selectedIndex', this.#showTab);
     this.onProperty(this.bossList, 'selectedItem', this.#showBoss);
-    const withBoss = (action: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
-      if (SpecialBossCon.in && this.#boss) action(SpecialBossCon.in, this.#boss);
-    };
     // These controls play no sound. Only the tabs do.
-    this.addL(
-      this.challengeBtn,
-      'tap',
-      withBoss((con, { id }) => con.reqChallengeTrialBoss(id, this.tabBar.selectedIndex)),
-    );
+    this.addL(this.challengeBtn, 'tap', () => {
+      if (this.#boss) SpecialBossCon.in?.reqChallengeTrialBoss(this.#boss.id, this.tabBar.selectedIndex);
+    });
     this.addL(this.sweepBtn, 'tap', () => SpecialBossCon.in?.reqSweepTrialBossAll(this.#tab?.bossType ?? 0));
-    this.addL(
-      this.resetBtn,
-      'tap',
-      withBoss((con, { id }) => con.reqReflashTrialBossTimes(id)),
-    );
-    this.addL(
-      this.displayGrp,
-      'tap',
-      withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss)),
-    );
+    this.addL(this.resetBtn, 'tap', () => {
+      if (this.#boss) SpecialBossCon.in?.reqReflashTrialBossTimes(this.#boss.id);
+    });
+    this.addL(this.displayGrp, 'tap', () => {
+      if (this.#boss) UI.in.openUI('SpecialBossIntView', this.#boss);
+    });
   }
 
   override update(): void {
@@ -116,7 +107,8 @@ export class SpecialBossView extends UIView<Params> {
     const boss = this.#boss;
     if (!boss) return;
     const { type, id, isUnlock, isKilled, resetItem, itemNum } = boss;
-    this.currentState = isUnlock ? (isKilled ? 'killed' : 'unlock') : 'lock';
+    const unlockedState = isKilled ? 'killed' : 'unlock';
+    this.currentState = isUnlock ? unlockedState : 'lock';
     StarUtils.setStarData(this.starList, boss.current?.starDifficulty ?? 0, 1, boss.maxStarNum);
     this.#figure.show(this.figureGrp, boss.bossPic);
     this.dropList.collection = boss.currentDrops;

@@ -2,7 +2,10 @@ import { playerText } from '#framework/messages/playerText';
 import type { Struct } from '#platform/core/remote/calls';
 import { ownRid } from '#scene/ownRid';
 
-/** Member of a team. `status` is 1 if the member is ready. */
+/** Status of a member who is ready for the fight. */
+export const READY = 1;
+
+/** Member of a team. `status` is `READY` or 0. */
 export interface WantedMember {
   readonly info: {
     readonly rid: number;
@@ -60,8 +63,9 @@ export class RewardTokenTeam {
   /** Returns the four places of the team. The leader has the first place. */
   getMembers(): WantedSlot[] {
     const { leaderRid } = this;
-    const isOther = ({ info }: WantedMember) => Number(info.rid !== leaderRid);
-    const members = [...this.members].sort((a, b) => isOther(a) - isOther(b));
+    const leader = this.getMemberByRid(leaderRid);
+    const others = this.members.filter(member => member !== leader);
+    const members = leader ? [leader, ...others] : others;
     return Array.from({ length: RewardTokenTeam.MAX_MEMBER }, (_, at) => ({ data: members[at], leaderRid }));
   }
 

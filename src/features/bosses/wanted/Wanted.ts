@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
@@ -23,12 +24,10 @@ import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { wantedCalls } from './calls';
-import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
+import { memberFrom, READY, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
 import { WantedShopData, WantedToken, type WantedTokenSub } from './WantedToken';
 
 export const FREE_RED = 20810;
-const READY = 1;
-
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
 /**
@@ -102,13 +101,14 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   /** Wanted orders that the player owns, sorted by the time when they expire. */
   get wantedTokeList(): readonly WantedToken[] {
-    return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
+    return this.#tokens.toSorted((a, b) => a.info!.expiry - b.info!.expiry);
   }
 
   getWantedToken(tokenId: number): WantedToken | undefined {
     const known = this.tokenCfgMap.get(tokenId);
-    const row = known ? undefined : Data.getItem('RewardTokenData', tokenId);
-    if (!row) return known;
+    if (known) return known;
+    const row = Data.getItem('RewardTokenData', tokenId);
+    if (!row) return undefined;
     const token = new WantedToken(row);
     this.tokenCfgMap.set(tokenId, token);
     return token;
@@ -222,7 +222,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.owner.hall.setRewardTokenReadyStatus(status);
   }
   reqRewardTokenStartDungeon(): void {
-    if (this.currentChallengeTime > 0) Prompt.msg(Msg.getContent('wanted_challenge_cold'));
+    if (this.currentChallengeTime > 0) Prompt.msgId('wanted_challenge_cold');
     else this.owner.hall.reqRewardTokenStartDungeon();
   }
 
@@ -282,13 +282,13 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     this.#checkRed();
   }
 
-  #tokenFrom({ id, idx, bossId, expiry }: Struct<'TokenInfo'>): WantedToken[] {
-    const row = Data.getItem('RewardTokenData', id);
-    return row ? [new WantedToken(row, { id, idx, bossId, expiry } as Struct<'TokenInfo'>)] : [];
+  #tokenFrom(info: Struct<'TokenInfo'>): WantedToken | undefined {
+    const row = Data.getItem('RewardTokenData', info.id);
+    return row && new WantedToken(row, info);
   }
 
   onSyncRewardTokenList(list: readonly Struct<'TokenInfo'>[]): void {
-    this.#tokens = list.flatMap(info => this.#tokenFrom(info));
+    this.#tokens = list.flatMap(info => this.#tokenFrom(info) ?? []);
     if (this.#tokens.length) this.addCycle(1000, this.#checkExpiry);
     this.#checkRed();
   }
@@ -311,8 +311,9 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onAddRewardToken(idx: number, info: Struct<'TokenInfo'>): void {
-    if (!this.#tokens.some(token => token.info!.idx === idx)) {
-      this.#tokens.push(...this.#tokenFrom(info));
+    const token = this.#tokenFrom(info);
+    if (token && !this.#tokens.some(each => each.info!.idx === idx)) {
+      this.#tokens.push(token);
       if (this.#tokens.length === 1) this.addCycle(1000, this.#checkExpiry);
     }
     App.dispatch(Events.ordersChanged);
@@ -397,11 +398,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   onOfferRewardKickAnotherOut(_value: number, rid: number, teamId: number): void {
     this.#remove(teamId, rid);
-    if (rid === this.owner.rid) {
-      this.currentTeam = undefined;
-      this.stopCheck();
-      this.#stopReadyTimer();
-    }
+    if (rid === this.owner.rid) this.#lose(teamId);
     App.dispatch(Events.orderTeamChanged);
   }
 
@@ -452,6 +449,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     );
   }
 
+  /** Does nothing, because the player isn't told about declined invitations. */
   onOfferRewardBeRejectInvite(): void {}
 
   // Fight
@@ -462,8 +460,12 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   get rankList(): readonly WantedRank[] {
-    const first = ({ isLeader }: WantedRank) => Number(!!isLeader);
-    return this._rankList.sort((a, b) => first(b) - first(a) || b.hurt - a.hurt);
+    return this._rankList.toSorted(
+      inOrder(
+        ({ isLeader }) => (isLeader ? 0 : 1),
+        ({ hurt }) => -hurt,
+      ),
+    );
   }
   getRankInfo(rid: number): WantedRank | undefined {
     return this.rankMap.get(rid) ?? this._rankList.find(rank => rank.rid === rid);

@@ -7,11 +7,12 @@ import { InviteType } from './inviteModes';
 import type { Invitee } from './items';
 import type { WantedFriendListWindowViewSkin } from './skins';
 
-const MUTUAL = 4;
+/** List of players who are friends with each other. */
+const MUTUAL_FRIENDS = 4;
 
 /** Functions that return the players to invite. The index is the tab: friends, then guild members. */
 const LISTS: readonly (() => readonly PlayerInfo[])[] = [
-  () => use('FriendCon')?.viewGetList(MUTUAL) ?? [],
+  () => use('FriendCon')?.viewGetList(MUTUAL_FRIENDS) ?? [],
   () => (use('Party')?.getMemberList() ?? []).filter(({ rid }) => rid !== ownRid()),
 ];
 

@@ -60,9 +60,6 @@ export class WantedHallStackView extends StackViewBase {
     this.cdTxt.text = DateUtils.formatShortDigitTimespan(seconds);
   }
 
-  get #doubleTask(): string {
-    return `${this.hashCode} double`;
-  }
   readonly #showDouble = () => {
     const end = Wanted.get_isInDoubleDropCyCle();
     const seconds = end - DateUtils.serverNow / 1000;
@@ -70,8 +67,8 @@ export class WantedHallStackView extends StackViewBase {
     show(this.markGroup, isDouble);
     if (isDouble) {
       this.doubleTimeTxt.text = Msg.getPHE('wanted_double_drop_time', formatCycleTimeStr(seconds));
-      this.addCycle(1000, this.#showDouble, this.#doubleTask);
-    } else this.removeTask(this.#doubleTask);
+      this.addCycle(1000, this.#showDouble, this.markGroup.hashCode);
+    } else this.removeTask(this.markGroup.hashCode);
   };
 }
 

@@ -9,17 +9,14 @@ import { UI } from '#ui/UI';
 import { InviteType, inviteModeOf } from './inviteModes';
 import type { WantedInviteWindowViewSkin } from './skins';
 
-const MAX_ABILITY = 500_000_000;
-const USUAL_POWER = 100_000;
+const MAX_POWER = 500_000_000;
+const DEFAULT_POWER = 100_000;
 
-/**
- * Buttons that send an invitation. Each entry contains the button's name, the chat channel, and the names of
- * the button and its action in the guide.
- */
-const CALLS = [
-  ['worldBtn', 2, 'XS-YQHY-FSSJAN', 'onSendWorld'],
-  ['guildBtn', 3, 'XS-YQHY-FSGHAN', 'onSendGuild'],
-  ['serverBtn', 11, 'XS-YQHY-FSKFAN', 'onSendServer'],
+/** Buttons that send an invitation to a chat channel. `guideName` and `action` are their names in guides. */
+const CHANNELS = [
+  { button: 'worldBtn', channel: 2, guideName: 'XS-YQHY-FSSJAN', action: 'onSendWorld' },
+  { button: 'guildBtn', channel: 3, guideName: 'XS-YQHY-FSGHAN', action: 'onSendGuild' },
+  { button: 'serverBtn', channel: 11, guideName: 'XS-YQHY-FSKFAN', action: 'onSendServer' },
 ] as const;
 
 export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindowViewSkin> {}
@@ -41,7 +38,7 @@ export class WantedInviteWindowView extends DialogView<number> {
 
   protected override initUI(): void {
     super.initUI();
-    this.#labels = CALLS.map(([name]) => this[name].label);
+    this.#labels = CHANNELS.map(({ button }) => this[button].label);
   }
 
   protected override addUI(): void {
@@ -51,7 +48,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.inputTxt, 'change', this.#count);
     // The buttons of this window play no sound.
-    for (const [name, channel] of CALLS) this.addL(this[name], 'tap', () => this.#call(channel));
+    for (const { button, channel } of CHANNELS) this.addL(this[button], 'tap', () => this.#send(channel));
     this.addL(this.inviteBtn, 'tap', this.#invite);
     this.addL(this.backBtn, 'tap', () => this.close());
   }
@@ -65,9 +62,9 @@ export class WantedInviteWindowView extends DialogView<number> {
     this.regUI(this, 'XS-YQHY');
     this.regUI(this.inviteBtn, 'XS-YQHY-YQAN');
     this.regGuide('WantedInviteWindowView.onInvite', this.#invite);
-    for (const [name, channel, place, guide] of CALLS) {
-      this.regUI(this[name], place);
-      this.regGuide(`WantedInviteWindowView.${guide}`, () => this.#call(channel));
+    for (const { button, channel, guideName, action } of CHANNELS) {
+      this.regUI(this[button], guideName);
+      this.regGuide(`WantedInviteWindowView.${action}`, () => this.#send(channel));
     }
   }
 
@@ -75,9 +72,9 @@ export class WantedInviteWindowView extends DialogView<number> {
     super.update();
     if (this.#type === InviteType.WANTED) this.#nameForGuides();
     const team = this.#mode.team();
-    const power = team?.power || USUAL_POWER;
+    const power = team?.power || DEFAULT_POWER;
     const { stepView } = this;
-    stepView.maximum = MAX_ABILITY;
+    stepView.maximum = MAX_POWER;
     stepView.stepNum = Math.max(1, Math.round(power / 10));
     stepView.num = power;
     const leads = !!team?.leads;
@@ -95,7 +92,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
     this.#count();
     // Removes the countdown for a previous team from the labels of the buttons.
-    for (const [index, [name]] of CALLS.entries()) this[name].label = this.#labels[index];
+    for (const [index, { button }] of CHANNELS.entries()) this[button].label = this.#labels[index];
     this.#tick();
   }
 
@@ -107,13 +104,13 @@ export class WantedInviteWindowView extends DialogView<number> {
     if (!this.#mode.team()?.leads) return;
     const seconds = this.#mode.left();
     const wait = seconds > 0 ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '';
-    CALLS.forEach(([name], index) => {
-      this[name].label = this.#labels[index] + wait;
-      setBtnEnabled(this[name], !wait);
-    });
+    for (const [index, { button }] of CHANNELS.entries()) {
+      this[button].label = this.#labels[index] + wait;
+      setBtnEnabled(this[button], !wait);
+    }
   }
 
-  #call(channel: number): void {
+  #send(channel: number): void {
     this.#mode.call(channel, ownRid(), Math.floor(this.stepView.displayNum), this.inputTxt.text);
     this.close();
   }

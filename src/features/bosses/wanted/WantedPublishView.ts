@@ -12,10 +12,9 @@ import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import { playsOf } from './items';
+import { READY } from './RewardTokenTeam';
 import type { WantedPublishViewSkin } from './skins';
 import { Wanted } from './Wanted';
-
-const READY = 1;
 
 const wanted = () => Wanted.instance!;
 

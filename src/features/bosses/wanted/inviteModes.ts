@@ -62,4 +62,5 @@ const modes: Readonly<Record<number, InviteMode>> = {
   [InviteType.BLOODY]: bloodyBattle,
   [InviteType.UNDERTOWN]: undertown,
 };
-export const inviteModeOf = (type: number | undefined): InviteMode => modes[type ?? 1] ?? wanted;
+export const inviteModeOf = (type: number | undefined): InviteMode =>
+  modes[type ?? InviteType.WANTED] ?? wanted;

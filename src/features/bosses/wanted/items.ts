@@ -17,6 +17,7 @@ import { headOf, showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import { InviteType, inviteModeOf } from './inviteModes';
 import type { WantedSlot } from './RewardTokenTeam';
+import { READY } from './RewardTokenTeam';
 import type {
   WantedFriendListItemSkin,
   WantedHallMyOrderItemSkin,
@@ -29,7 +30,6 @@ import type { WantedShopData, WantedToken } from './WantedToken';
 
 const DAY = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
-const READY = 1;
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
 
@@ -84,16 +84,17 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     this.regGuide(`WantedHallOrderItem.onGetClick:${data.id}`, this.#get);
   }
 
-  #showOrder({ isFree, name, getSubData }: WantedShopData): void {
-    const item = getSubData.call(this.data);
-    const isKnown = !!item && !isFree;
+  #showOrder(order: WantedShopData): void {
+    const item = order.getSubData();
+    const isKnown = !!item && !order.isFree;
     this.updateImage(this.itemIcon, isKnown ? item.icon : UNKNOWN_ORDER);
     const gradeIcon = isKnown ? item.wantedGradeIcon : undefined;
     this.gradeIcon.visible = !!gradeIcon;
     this.updateImage(this.gradeIcon, gradeIcon);
     // Moves the name to the right if there is a grade icon.
     this.nameTxt.horizontalCenter = gradeIcon ? 22 : 0;
-    this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
+    const name = item ? order.name : '';
+    this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : name);
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
     else this.detachTip(this.itemIcon);
   }

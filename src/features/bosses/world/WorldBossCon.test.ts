@@ -132,7 +132,7 @@ test('sends no second challenge before the answer to the first one', () => {
   bosses.challengeWorldBoss(1);
   bosses.challengeWorldBoss(1);
   expect(sent).toEqual([['challengeWorldBoss', 1]]);
-  bosses.onChallengeWorldBoss(0, 1);
+  bosses.onChallengeWorldBoss(0);
   bosses.challengeWorldBoss(1);
   expect(sent).toHaveLength(2);
 });

@@ -12,6 +12,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
 import { PlayerCom } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -20,8 +21,8 @@ import type { worldBossCalls } from './calls';
 import { BossState, WorldBossInfo } from './WorldBossInfo';
 import { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
-const ascending = (a: number, b: number) => a - b;
+/** Returns the ID of the `WildBossRewardData` row that applies to the player now. */
+export const ownRewardId = (): number => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 /**
  * Component for world bosses. Contains their schedules, the challenges, and the rewards for the player's
@@ -46,7 +47,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     super.onCreate();
     this.decodeData();
     for (const id of this.#activityCycles) {
-      CronTriggerUtils.registerTriggerCycle(id, this.#onActivity, this.#onActivity, this, 1);
+      CronTriggerUtils.registerTriggerCycle(id, this.#onActivity, this.#onActivity, this);
     }
     this.addL(Events.functionOpened, ({ id }) => {
       if (id === Feature.WORLD_BOSSES) App.dispatch(Events.worldBossEntryChanged);
@@ -88,10 +89,10 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
         tier.addItem(id, normAward, name);
       }
     }
-    this.itemList.sort(byId);
+    this.itemList.sort((a, b) => a.id - b.id);
     this.oppositeList.sort((a, b) => a.score - b.score);
-    this.scoreList.sort(ascending);
-    this.planList.sort(ascending);
+    this.scoreList.sort((a, b) => a - b);
+    this.planList.sort((a, b) => a - b);
     for (const tier of this.oppositeList) tier.sortList();
   }
 
@@ -134,12 +135,12 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
     App.dispatch(Events.worldBossEntryChanged);
   }
 
-  onChallengeWorldBoss(ret: number, _bossId: number): void {
+  onChallengeWorldBoss(ret: number): void {
     this.lock = false;
     if (!isRefused(ret)) UI.in.closeUI('WorldBossView');
   }
 
-  onGetWorldBossAward(ret: number, _score: number): void {
+  onGetWorldBossAward(ret: number): void {
     UI.in.closeUI('WorldBossGetRewardView');
     tellRefusal(ret);
   }

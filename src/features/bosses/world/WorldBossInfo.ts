@@ -114,6 +114,7 @@ export class WorldBossInfo {
       const { minNum, maxNum, award: dropId } = range;
       if (minNum === maxNum) rows.push({ rank: minNum, dropId });
       else if (maxNum >= FOR_ALL) {
+        // The text of this row can contain the last rank that has a reward of its own.
         forAll = { rank: minNum - 1, dropId, rankMsg: 'common_rank_join_text' };
       } else {
         for (let rank = minNum; rank <= Math.min(maxNum, MEDALS); rank++) rows.push({ rank, dropId });

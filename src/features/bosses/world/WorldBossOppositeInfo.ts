@@ -29,6 +29,11 @@ export class WorldBossOppositeInfo {
     readonly boxName: string,
   ) {}
 
+  /** Picture of the tier's chest. */
+  get boxImage(): string {
+    return `wildBoss_xiangzi_${this.boxPic}`;
+  }
+
   addItem(planId: number, dropId: number, name: string): void {
     const item = new WorldBossOppositeSubInfo(planId, dropId, name);
     this.items.set(planId, item);

@@ -2,14 +2,11 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import type { WildBossScoreRewardTipsItemSkin, WildBossScoreRewardTipsSkin } from './skins';
-import { WorldBossCon } from './WorldBossCon';
+import { ownRewardId, WorldBossCon } from './WorldBossCon';
 import type { WorldBossOppositeInfo, WorldBossOppositeSubInfo } from './WorldBossOppositeInfo';
-
-const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 export interface WorldBossScoreRewardTipView extends PartsOf<typeof WildBossScoreRewardTipsSkin> {}
 
@@ -29,7 +26,7 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
     if (!tier) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', tier.score);
-    this.boxImg.source = `wildBoss_xiangzi_${tier.boxPic}`;
+    this.boxImg.source = tier.boxImage;
     this.boxNameTxt.text = tier.boxName;
     this.planList.collection = [...tier.getList()];
     this.planList.scrollV = 0;
@@ -39,9 +36,10 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
   #scrollToOwn(): void {
     const rows = this.params?.getList() ?? [];
     if (!rows.length) return;
+    const own = ownRewardId();
     const index = Math.max(
       0,
-      rows.findIndex(({ id }) => id === planId()),
+      rows.findIndex(({ id }) => id === own),
     );
     const { planList } = this;
     const { contentHeight } = planList;
@@ -62,14 +60,19 @@ export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeS
     if (!data) return;
     super.update();
     this.nameTxt.text = data.name;
+    // The boss with the same ID unlocks this reward.
     const isLocked = WorldBossCon.in?.items.get(data.id)?.isLock();
     this.lockTxt.text = isLocked ? Msg.getPHE('world_boss_unlock_need_boss', data.id) : '';
     this.itemList.collection = data.getShowItem();
-    this.command();
+    this.#highlight();
   }
 
   override command(): void {
-    this.selectImg.visible = this.data?.id === planId();
+    this.#highlight();
+  }
+
+  #highlight(): void {
+    this.selectImg.visible = this.data?.id === ownRewardId();
   }
 }
 

@@ -8,11 +8,8 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { WildBossScoreRewardItemSkin, WildBossScoreRewardWindowSkin } from './skins';
-import { WorldBossCon } from './WorldBossCon';
+import { ownRewardId, WorldBossCon } from './WorldBossCon';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
-
-/** Returns the ID of the `WildBossRewardData` row that applies to the player. */
-const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
 
 export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}
 
@@ -36,7 +33,7 @@ export class WorldBossScoreRewardView extends DialogView {
   #showLevel(): void {
     const bosses = WorldBossCon.in;
     const tier = bosses?.getRewardInfo().current ?? bosses?.oppositeList[0];
-    this.levelTxt.text = Msg.getPHE('world_boss_current_lv', tier?.getItem(planId())?.id ?? 0);
+    this.levelTxt.text = Msg.getPHE('world_boss_current_lv', tier?.getItem(ownRewardId())?.id ?? 0);
   }
 
   #showScore(): void {
@@ -60,7 +57,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
     if (!data) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', data.score);
-    this.boxImg.source = `wildBoss_xiangzi_${data.boxPic}`;
+    this.boxImg.source = data.boxImage;
     this.#highlight();
     this.#showItems();
   }
@@ -76,7 +73,7 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
   }
 
   #showItems(): void {
-    this.itemList.collection = this.data?.getItem(planId())?.getShowItem() ?? [];
+    this.itemList.collection = this.data?.getItem(ownRewardId())?.getShowItem() ?? [];
   }
 }
 

@@ -27,7 +27,6 @@ import { BossState, hurtText, type WorldBossInfo } from './WorldBossInfo';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
 const SECOND = 1000;
-const CHEST = 'wildBoss_xiangzi_';
 /** Returns `value` as a whole percentage of `maximum`. */
 const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
 
@@ -72,7 +71,9 @@ export class WorldBossView extends UIView {
     this.onTap(this.lookBtn, () => UI.in.openUI('WorldBossScoreRewardView'));
     this.onTap(this.curBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().current));
     this.onTap(this.nextBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().next));
-    this.onTap(this.challengeBtn, () => this.#boss && WorldBossCon.in?.challengeWorldBoss(this.#boss.id));
+    this.onTap(this.challengeBtn, () => {
+      if (this.#boss) WorldBossCon.in?.challengeWorldBoss(this.#boss.id);
+    });
   }
 
   override update(): void {
@@ -187,8 +188,9 @@ export class WorldBossView extends UIView {
     const reward = (current ?? bosses.oppositeList[0])?.getItem(bosses.getPlanIdByCurrent(planId));
     this.levelTxt.text = reward ? Msg.getPHE('world_boss_reward_lv_text', reward.name) : '';
     show(this.curGrp, !!current);
-    this.curBoxImg.source = current ? CHEST + current.boxPic : '';
-    this.nextBoxImg.source = next ? CHEST + next.boxPic : '';
+    this.curBoxImg.source = current?.boxImage ?? '';
+    this.nextBoxImg.source = next?.boxImage ?? '';
+    // At the highest tier, the bar is full and has no label.
     this.scoreBar.minimum = next ? (current?.score ?? 0) : 0;
     this.scoreBar.maximum = next?.score ?? 1;
     this.scoreBar.value = next ? worldBossPoint : 1;

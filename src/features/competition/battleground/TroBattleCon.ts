@@ -19,13 +19,13 @@ import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 import type { PointReward } from './tables';
 
 const RED = 20606;
-const SCORE = 0;
-const MONTH = 1;
-const SCORE_AWARDS = 100;
-const MONTH_AWARDS = 110;
-const SHOWN = 10;
-const ENOUGH = '#3aff1a';
-const SHORT = '#c00c0c';
+/** Types of rankings: the current battle, and the month. */
+export const RankType = { SCORE: 0, MONTH: 1 } as const;
+const DEFAULT_SCORE_AWARDS = 100;
+const DEFAULT_MONTH_AWARDS = 110;
+const SHOWN_RANKS = 10;
+const ENOUGH_COLOR = '#3aff1a';
+const SHORT_COLOR = '#c00c0c';
 
 const rankRows = (awardId: number) =>
   (Data.getItem('RankAwardData', awardId)?.datas ?? [])
@@ -52,8 +52,8 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     this.rewardList = Object.values(Data.getSystemParam('TROUBLE_B_G_POINT_LIST') ?? {})
       .filter(reward => !!reward)
       .sort((a, b) => a.point - b.point);
-    this.scoreRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_AWARD_ID') ?? SCORE_AWARDS);
-    this.monthRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_MON_AWARD_ID') ?? MONTH_AWARDS);
+    this.scoreRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_AWARD_ID') ?? DEFAULT_SCORE_AWARDS);
+    this.monthRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_MON_AWARD_ID') ?? DEFAULT_MONTH_AWARDS);
   }
 
   override triggerRedTip(): void {
@@ -101,13 +101,11 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
     ownRank: number,
     list: readonly Struct<'BattlegroundRank'>[],
   ): void {
-    if (type !== SCORE && type !== MONTH) return;
+    if (type !== RankType.SCORE && type !== RankType.MONTH) return;
     const entries = [...list].sort((a, b) => a.rank - b.rank);
-    const rows = type === SCORE ? this.scoreRankList : this.monthRankList;
-    rows.forEach((row, index) => {
-      row.info = entries[index] ?? { rank: index + 1 };
-    });
-    if (type === SCORE) {
+    const rows = type === RankType.SCORE ? this.scoreRankList : this.monthRankList;
+    for (const [index, row] of rows.entries()) row.info = entries[index] ?? { rank: index + 1 };
+    if (type === RankType.SCORE) {
       this.selfScoreRank = ownRank;
       App.dispatch(Events.battlePointsRanked);
       return;
@@ -143,18 +141,23 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
       next && isReached ? Msg.getPHE('common_parentheses', Msg.getContent('common_can_get')) : '';
     const [item] = next ? DropGroupUtils.getAllDropItems(next.drop) : [];
     return {
-      point: Msg.getPHE('common_progress_5', points, needed + suffix, isReached ? ENOUGH : SHORT),
+      point: Msg.getPHE(
+        'common_progress_5',
+        points,
+        `${needed}${suffix}`,
+        isReached ? ENOUGH_COLOR : SHORT_COLOR,
+      ),
       reward: item
-        ? `${(item as { name?: string }).name}${Msg.getContent('common_times_x')}${item.num}`
+        ? `${item.name}${Msg.getContent('common_times_x')}${item.num}`
         : Msg.getContent('tro_bat_gro_no_reward'),
     };
   }
 
   viewGetScoreRankList(): readonly TroubledBattleRankItemInfo[] {
-    return this.scoreRankList.slice(0, SHOWN);
+    return this.scoreRankList.slice(0, SHOWN_RANKS);
   }
   viewGetMonthRankList(): readonly TroubledBattleRankItemInfo[] {
-    return this.monthRankList.slice(0, SHOWN);
+    return this.monthRankList.slice(0, SHOWN_RANKS);
   }
   viewGetAllScoreRankList(): readonly TroubledBattleRankItemInfo[] {
     return this.scoreRankList;

@@ -37,7 +37,6 @@ export class BossFloorView extends View {
 
   override update(): void {
     super.update();
-    this.mainGroup.visible = true;
     const { city } = SceneManager.in;
     this.floorTxt.text = city ? floorOf(city) || 1 : '';
   }
@@ -75,8 +74,7 @@ export class TroubledBattleReward extends View {
     if (!floor) return;
     this.pointDesc.runs = Msg.getRich('tro_point_desc', floor.integralNum);
     const [item] = DropGroupUtils.getAllDropItems(floor.rewardDropId);
-    const name = (item as { itemTipsColorName?: string } | undefined)?.itemTipsColorName ?? '';
-    this.itemDesc.runs = item ? Msg.getRich('tro_item_desc', name, item.num) : [];
+    this.itemDesc.runs = item ? Msg.getRich('tro_item_desc', item.itemTipsColorName, item.num) : [];
   }
 
   protected override removeUI(): void {

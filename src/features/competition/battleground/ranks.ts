@@ -11,11 +11,8 @@ import type {
   TroubledBattlefieldScoreRankViewSkin,
   TroubledBattleRankItemSkin,
 } from './skins';
-import { TroBattleCon } from './TroBattleCon';
+import { RankType, TroBattleCon } from './TroBattleCon';
 import type { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
-
-const SCORE = 0;
-const MONTH = 1;
 
 export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
 
@@ -27,7 +24,7 @@ export class TroubledBattleScoreRankView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    TroBattleCon.in?.reqTroubledBattleGroundRank(SCORE);
+    TroBattleCon.in?.reqTroubledBattleGroundRank(RankType.SCORE);
   }
 
   override command(): void {
@@ -53,7 +50,7 @@ export class TroubledBattleMonthRankView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    TroBattleCon.in?.reqTroubledBattleGroundRank(MONTH);
+    TroBattleCon.in?.reqTroubledBattleGroundRank(RankType.MONTH);
   }
 
   override command(): void {

@@ -43,7 +43,7 @@ export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
       !!ActivityHallCon.in?.getInfo_FuncId(Feature.CAMP_WARS)?.isInCycle &&
       !!Data.getItem('AreaBattleData', THREE) &&
       !isThere() &&
-      SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, false) !== false
+      SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, false)
     );
   }
 

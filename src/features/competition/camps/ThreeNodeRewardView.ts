@@ -24,7 +24,7 @@ export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: n
     const [item] = DropGroupUtils.getAllDropItems(node?.timeDrop ?? 0);
     this.contentGrp.visible = !!item;
     if (!node || !item) return;
-    const name = (item as { itemColorName?: string }).itemColorName ?? '';
+    const name = item.itemColorName;
     this.itemIcon.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(name);
     this.numTxt.runs = Msg.getRich('threecity_reward_num_msg', node.time ?? 0);

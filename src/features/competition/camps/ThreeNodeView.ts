@@ -73,7 +73,8 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     if (!node) return;
     this.#node = node;
     const team = node.isBornNode ? city.getTeamById(own.teamId) : city.getGuardTeamByNode(node.nodeId);
-    this.#mode = !node.isBornNode ? 'guard' : own.teamId ? 'self' : 'team';
+    if (!node.isBornNode) this.#mode = 'guard';
+    else this.#mode = own.teamId ? 'self' : 'team';
     this.#teamId = team?.teamId ?? 0;
     const members = team?.memberList ?? [];
     this.#show('team', this.teamGrp, this.teamList, this.createBtn, city.getTeamsByNode(node.nodeId));
@@ -119,10 +120,11 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
     const here = this.#node!.nodeId;
     if (!agent?.teamId || !agent.isLeader) return false;
     if (code === Events.campNodeChanged)
-      return this.#mode === 'guard' && [event.now, event.old].includes(here);
+      return this.#mode === 'guard' && (event.now === here || event.old === here);
     if (event.nodeId !== here) return false;
     const isFull = campCity()?.getTeamById(agent.teamId)?.memberList.length === TEAM_SIZE;
-    return this.#mode === 'team' ? !isFull : this.#mode === 'guard' && event.now !== 0;
+    if (this.#mode === 'team') return !isFull;
+    return this.#mode === 'guard' && event.now !== 0;
   }
 
   protected override removeUI(): void {

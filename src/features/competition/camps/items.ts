@@ -20,7 +20,9 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.joinBtn, () => this.data && ownAgent()?.joinTeam(this.data.teamId));
+    this.onTap(this.joinBtn, () => {
+      if (this.data) ownAgent()?.joinTeam(this.data.teamId);
+    });
   }
 
   override command(...[code, event]: Heard<this>): void {
@@ -49,7 +51,10 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   protected override addUI(): void {
     super.addUI();
     // Only the rows of the player's own team have a button that removes a member.
-    if (this.kickBtn) this.onTap(this.kickBtn, () => this.data && ownAgent()?.kickTeam(this.data.rid));
+    if (this.kickBtn)
+      this.onTap(this.kickBtn, () => {
+        if (this.data) ownAgent()?.kickTeam(this.data.rid);
+      });
   }
 
   override command(...[, { eid }]: Heard<this>): void {

@@ -102,7 +102,9 @@ export abstract class GradeItem extends ItemView<DuelKingCfg> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.getBtn, () => this.data && this.claim(this.data));
+    this.onTap(this.getBtn, () => {
+      if (this.data) this.claim(this.data);
+    });
   }
 
   override update(): void {

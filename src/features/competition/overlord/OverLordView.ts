@@ -136,7 +136,9 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.challengeBtn, () => this.data && challenge(this.data.id));
+    this.onTap(this.challengeBtn, () => {
+      if (this.data) challenge(this.data.id);
+    });
     this.addL(this.playerIcon, 'tap', () => lookAt(this.data));
   }
 

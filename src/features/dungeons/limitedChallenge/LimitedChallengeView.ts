@@ -70,7 +70,9 @@ export class LimitedChallengeView extends UIView<Params> {
       this.#challenge?.set_curRoundInfo((data as ItemTap<TimeChallengeRoundInfo>).item),
     );
     this.onTap(challengeBtn, this.#fight);
-    this.onTap(rankBtn, () => this.#round && UI.in.openUI('LimitedChallengeWindow', this.#round));
+    this.onTap(rankBtn, () => {
+      if (this.#round) UI.in.openUI('LimitedChallengeWindow', this.#round);
+    });
     this.onTap(introBtn, () => UI.in.openUI('IntroductionView', { skinName: LimitedChallengeView.skin }));
     this.onTap(previewBtn, this.#preview);
   }
@@ -155,7 +157,9 @@ export class LimitedChallengeView extends UIView<Params> {
     this.validateNow();
     this.#scroll();
     // Scrolls again in the next frame, when the list of rounds has its full width.
-    this.later(() => this.#round && this.#scroll());
+    this.later(() => {
+      if (this.#round) this.#scroll();
+    });
   }
 
   get #place(): number {

@@ -89,7 +89,9 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.kickBtn, () => this.data && TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid));
+    this.onTap(this.kickBtn, () => {
+      if (this.data) TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid);
+    });
   }
 
   override command(): void {

@@ -54,8 +54,12 @@ export class UnderTownRoomView extends UIView<number> {
   protected override addUI(): void {
     super.addUI();
     const place = () => [this.#chaId, this.#dungeon?.id ?? 0] as const;
-    this.onTap(this.createTeamBtn, () => this.#dungeon && undertown().reqCreateUndertownTeam(...place()));
-    this.onTap(this.sweepBtn, () => this.#dungeon && undertown().reqMopUndertown(...place()));
+    this.onTap(this.createTeamBtn, () => {
+      if (this.#dungeon) undertown().reqCreateUndertownTeam(...place());
+    });
+    this.onTap(this.sweepBtn, () => {
+      if (this.#dungeon) undertown().reqMopUndertown(...place());
+    });
     this.onTap(this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown());
     this.onTap(this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam());
     this.onTap(this.challengeBtn, () => undertown().reqStartUndertown());
