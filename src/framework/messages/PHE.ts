@@ -51,7 +51,10 @@ export class PHE {
     return PHE.format(html, prepare(definition, args)) + content + PHE.format(closeHtml);
   }
 
-  /** Escapes a text that contains braces, so that it can be an argument of a markup tag. */
+  /**
+   * Escapes a text that contains braces, so that it can be an argument of a markup tag. Unused in this project, but kept
+   * for extensions.
+   */
   static escape(text: string): string {
     return text.replace(/[;%{}]/g, char => ESCAPED[char]);
   }

@@ -71,8 +71,8 @@ export class PlotScriptEx extends PlotScript {
     this.dropGroupId = int(row.dropGroupId);
   }
 
-  override addStep(record: PlotStepRecord, ...more: unknown[]): PlotStepBase | undefined {
-    const step = super.addStep(record, ...more);
+  override addStep(record: PlotStepRecord): PlotStepBase | undefined {
+    const step = super.addStep(record);
     if (step instanceof BaseGuideStep || step instanceof CloseGuideStep) this.guide = true;
     return step;
   }

@@ -24,7 +24,10 @@ export class Functor {
     return () => fn.apply(owner, values);
   }
 
-  /** Binds a function to its owner and first arguments. Further arguments are appended. */
+  /**
+   * Binds a function to its owner and first arguments. Further arguments are appended. Unused in this project, but kept
+   * for extensions.
+   */
   static functorLeft<R>(
     fn: (...values: any[]) => R,
     owner?: unknown,
@@ -95,7 +98,7 @@ export class Functor {
 
   /**
    * Loads a file by its address, then calls the callback once, possibly before this method returns. The content is
-   * undefined if loading fails.
+   * undefined if loading fails. Unused in this project, but kept for extensions.
    */
   static getResByUrl(
     url: string,

@@ -54,7 +54,7 @@ export class PlotScript implements Hashed {
   }
 
   /** Adds a step. Returns undefined if no class is registered for its type. */
-  addStep(record: PlotStepRecord, ..._more: unknown[]): PlotStepBase | undefined {
+  addStep(record: PlotStepRecord): PlotStepBase | undefined {
     const code = String(record.type);
     const Type = PlotScript.#stepTypes.get(code);
     if (!Type) {
