@@ -15,8 +15,6 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 
-const everywhere = whole;
-
 /** Background of `LoginView` and `ServerListView`. */
 const ground = {
   loadBg: image(),
@@ -37,7 +35,7 @@ const version = {
 const FOOT = 160;
 
 /** Creates a cover that darkens the screen behind a window. */
-const shade = () => frame('cover', { ...everywhere, alpha: 0.6 });
+const shade = () => frame('cover', { ...whole, alpha: 0.6 });
 const closeBtn = () => button('close', '', { width: 72, right: -16, top: -20 });
 
 export const LoginSkin = skin({
@@ -47,9 +45,9 @@ export const LoginSkin = skin({
     loginGroup: group(
       { width: 560, height: 420 },
       {
-        bg: image('', everywhere),
+        bg: image('', whole),
         formGroup: group(
-          everywhere,
+          whole,
           {
             titleTxt: label('title', '账号登录'),
             accountLabel: label('strong', '账号'),
@@ -108,15 +106,15 @@ export const ServerListSkin = skin({
     ...version,
 
     postGroup: group(
-      everywhere,
+      whole,
       {
         postShade: shade(),
         postPanel: group(
           { left: 45, right: 45, top: 150, bottom: 190 },
           {
-            postBg: frame('paper', everywhere),
+            postBg: frame('paper', whole),
             noticeGroup: group(
-              everywhere,
+              whole,
               {
                 titleTxt: label('title', '系统公告'),
                 postScroll: scroller({
@@ -144,22 +142,22 @@ export const ServerListSkin = skin({
     postBtn: button('dark', '公告', { width: 124, right: 20, top: 28 }),
 
     serverGroup: group(
-      everywhere,
+      whole,
       {
         serverShade: shade(),
         serverPanel: group(
           { left: 20, right: 20, top: 110, bottom: 110 },
           {
-            bg: frame('paper', everywhere),
+            bg: frame('paper', whole),
             listGroup: group(
-              everywhere,
+              whole,
               {
                 serverTitle: label('title', '服务器列表'),
                 regionScroll: scroller({ regionList: list({ gap: 10 }) }, { width: 158, fillsWidth: false }),
                 groupGroup: group(
                   { width: 158 },
                   {
-                    groupBg: frame('field', everywhere),
+                    groupBg: frame('field', whole),
                     groupScroll: scroller(
                       { groupList: list({ gap: 8 }) },
                       { left: 6, right: 6, top: 6, bottom: 6 },
@@ -170,7 +168,7 @@ export const ServerListSkin = skin({
                 serverGround: group(
                   {},
                   {
-                    serverBg: frame('field', everywhere),
+                    serverBg: frame('field', whole),
                     serverScroll: scroller(
                       { serverList: list() },
                       { left: 8, right: 8, top: 8, bottom: 8, bounce: false, canScrollH: false },
@@ -200,10 +198,10 @@ export const ServerListSkin = skin({
 export const ServerListItemSkin = skin({
   height: 72,
   parts: {
-    rowBg: frame('row', everywhere),
-    choose_bg: frame('rowChosen', everywhere),
+    rowBg: frame('row', whole),
+    choose_bg: frame('rowChosen', whole),
     lineGroup: group(
-      everywhere,
+      whole,
       { statusIcon: image(), nameTxt: label('text') },
       row({ pad: [0, 10], gap: 8 }, 'statusIcon', 'nameTxt'),
     ),
@@ -216,7 +214,7 @@ export const ServerListItemSkin = skin({
 export const ServerGroupItemSkin = skin({
   height: 72,
   parts: {
-    tabBg: frame('row', everywhere),
+    tabBg: frame('row', whole),
     labelDisplay: label('strong', '', { horizontalCenter: 0, verticalCenter: 0 }),
   },
   layout: free,
@@ -231,12 +229,12 @@ export const CreateRoleSkin = skin({
   height: 1206,
   parts: {
     createGroup: group(
-      everywhere,
+      whole,
       {
         bgImg: image('', { horizontalCenter: 0, verticalCenter: 0 }),
         footImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 430 }),
         roleGroup: group(
-          everywhere,
+          whole,
           {
             stroyImg: image('create_role_story_1', { left: 44, bottom: 700 }),
             nameImg: image('', { horizontalCenter: 0, bottom: 1010 }),
@@ -294,8 +292,8 @@ export const CreateRoleItemSkin = skin({
   height: 124,
   parts: {
     headIcon: image('', { left: 4, right: 4, top: 4, bottom: 4 }),
-    edgeImg: frame('portrait', everywhere),
-    choose_bg: frame('portraitChosen', everywhere),
+    edgeImg: frame('portrait', whole),
+    choose_bg: frame('portraitChosen', whole),
     sexIcon: image('', { right: -8, bottom: -8 }),
   },
   layout: free,
@@ -345,7 +343,7 @@ export const SmallLoadingSkin = skin({
       horizontalCenter: 0,
       verticalCenter: 0,
     }),
-    shadeImg: frame('cover', { ...everywhere, alpha: 0.4 }),
+    shadeImg: frame('cover', { ...whole, alpha: 0.4 }),
   },
   layout: free,
 });

@@ -40,13 +40,8 @@ export class ClassRegistry {
 
   static #addShort(name: string, type: AnyClass): void {
     const previous = ClassRegistry.#byName.get(name);
-    if (
-      previous &&
-      ClassRegistry.#names.get(previous) !== ClassRegistry.#names.get(type) &&
-      !import.meta.hot
-    ) {
+    if (previous && ClassRegistry.#names.get(previous) !== ClassRegistry.#names.get(type))
       GameLog.warning(`Two registered classes have the short name ${name}`);
-    }
     ClassRegistry.#byName.set(name, type);
   }
 

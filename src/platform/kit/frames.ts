@@ -84,23 +84,25 @@ function drawAll(): Map<string, Frame> {
   const frames = new Map<string, Frame>();
   let x = 0;
   let y = 0;
-  let shelf = 0;
+  let rowHeight = 0;
   const all = Object.entries(style.frames as Record<string, FrameStyle>);
   for (const [name, frame] of all.sort(([, a], [, b]) => b.height - a.height)) {
     const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
     const { margin = 0 } = frame;
     // The shadow of a hollow frame is also inside the edge, where it must not be stretched.
-    const glow = frame.fill || frame.glow ? 0 : (frame.shadow?.blur ?? 0);
+    const innerShadow = frame.fill || frame.glow ? 0 : (frame.shadow?.blur ?? 0);
     const corner =
-      margin + Math.max(frame.radius, (frame.edge?.width ?? 0) + glow, 8) + (frame.vignette ? VIGNETTE : 0);
+      margin +
+      Math.max(frame.radius, (frame.edge?.width ?? 0) + innerShadow, 8) +
+      (frame.vignette ? VIGNETTE : 0);
     // Frames with a radial gradient or a tick are square.
     const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
     if ((x + tileWidth + 1) * SCALE > SHEET) {
       x = 0;
-      y += shelf + 1;
-      shelf = 0;
+      y += rowHeight + 1;
+      rowHeight = 0;
     }
     const inset = outset + margin;
     context.setTransform(SCALE, 0, 0, SCALE, (x + inset) * SCALE, (y + inset) * SCALE);
@@ -113,7 +115,7 @@ function drawAll(): Map<string, Frame> {
       outset,
     });
     x += tileWidth + 1;
-    shelf = Math.max(shelf, tileHeight);
+    rowHeight = Math.max(rowHeight, tileHeight);
   }
   return frames;
 }
@@ -239,6 +241,7 @@ function drawStrokes(
 function ground(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number) {
   const colors = frame.glow ?? frame.fill ?? ['#0000'];
   if (colors.length === 1) return colors[0];
+  // The middle of the radial gradient is a bit higher than that of the frame, as if the light came from above.
   const gradient = frame.glow
     ? context.createRadialGradient(width / 2, height * 0.35, 0, width / 2, height * 0.4, height * 0.62)
     : context.createLinearGradient(0, 0, 0, height);

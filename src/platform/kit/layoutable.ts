@@ -220,7 +220,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     }
 
     #setOwn(side: keyof Size, value: number): void {
-      if (Object.is(this.#ownSize?.[side], value) || !this.#ownSize) return;
+      if (Object.is(this.#ownSize[side], value)) return;
       this.#ownSize[side] = value;
       this.invalidateLayout();
     }

@@ -1,6 +1,6 @@
 import { type Ground, grounds } from './style';
 
-/** Minimum contrast for readable text. */
+/** Minimum contrast for readable text, as recommended by the WCAG. */
 const ENOUGH = 4.5;
 /** Number of shades between a colour and black or white. */
 const STEPS = 20;
@@ -9,7 +9,7 @@ type Channels = readonly [red: number, green: number, blue: number];
 
 const channelsOf = (colour: number): Channels => [colour >> 16, (colour >> 8) & 255, colour & 255];
 
-/** Returns the perceived brightness, from 0 to 1. */
+/** Returns the perceived brightness from 0 to 1, which the WCAG define as "relative luminance". */
 function brightness(colour: Channels): number {
   const [red, green, blue] = colour.map(value => {
     const share = value / 255;

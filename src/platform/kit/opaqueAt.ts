@@ -1,6 +1,9 @@
 import { DOMAdapter, Rectangle, Sprite, Texture, type TextureSource } from 'pixi.js';
 import { screen } from '../engine/screen';
 
+/** Lowest alpha of an opaque pixel, from 0 to 255. */
+const OPAQUE = 128;
+
 let context: CanvasRenderingContext2D | undefined;
 
 /**
@@ -18,7 +21,7 @@ export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, d
   const x = uvs.x0 + (uvs.x1 - uvs.x0) * s + (uvs.x3 - uvs.x0) * t;
   const y = uvs.y0 + (uvs.y1 - uvs.y0) * s + (uvs.y3 - uvs.y0) * t;
   const alphaAt = source.resource ? alphaOfPixels : alphaOnCard;
-  return alphaAt(source, Math.floor(x * source.pixelWidth), Math.floor(y * source.pixelHeight)) >= 128;
+  return alphaAt(source, Math.floor(x * source.pixelWidth), Math.floor(y * source.pixelHeight)) >= OPAQUE;
 }
 
 function alphaOfPixels({ resource }: TextureSource, left: number, top: number): number {

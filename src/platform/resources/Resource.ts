@@ -230,7 +230,7 @@ export class Resource {
           load.abort.signal.throwIfAborted();
           const arrived = (content: unknown) =>
             content === undefined
-              ? reject(new Error(`Can't load ${path}, which it needs`))
+              ? reject(new Error(`Can't load ${path}, which ${this.path} needs`))
               : resolve(content);
           load.parts.push(Resource.at(path, kind).keep(arrived, load.priority));
         }),

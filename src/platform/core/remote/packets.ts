@@ -7,15 +7,18 @@ import type { ClassEntry, MethodEntry, Schema } from './Schema';
 /** Bytes that can be sent through a socket. */
 export type Packet = Uint8Array<ArrayBuffer>;
 
+/** Bit in the first byte of encrypted packets. */
 const COVERED = 128;
 
 /** Encrypts or decrypts a packet. The encryption is weak: use a secure socket to protect secrets. */
 export function cover(packet: Uint8Array, seed: number): void {
+  // A xorshift generator, which starts with a different state for each seed and length.
   let state = (seed ^ Math.imul(packet.length, 0x9e3779b1)) | 1;
   for (let i = 0; i < packet.length; i++) {
     state ^= state << 13;
     state ^= state >>> 17;
     state ^= state << 5;
+    // Always changes the first bit of the packet, which marks encrypted packets.
     packet[i] ^= i ? state : (state & 127) | COVERED;
   }
 }

@@ -6,7 +6,7 @@ type Pair = readonly [number, number];
 export interface FrameDescription {
   /** True if each action has its own picture, named like the action. Otherwise there is one picture for all actions. */
   isNew?: boolean;
-  /** Number of steps per second, for animations that play automatically. The default is 24. */
+  /** Number of steps per second, for animations that play automatically. The default is `FRAME_RATE`. */
   frameRate?: number;
   mc?: Readonly<Record<string, ActionDescription>>;
 }
@@ -65,6 +65,9 @@ export interface Clip {
   readonly points?: ActionDescription['points'];
 }
 
+/** Steps per second of animations that declare no other rate. */
+export const FRAME_RATE = 24;
+
 /** Actions and textures of a folder, shared by all objects that show them. */
 export class FrameArt {
   readonly frameRate: number;
@@ -77,7 +80,7 @@ export class FrameArt {
     private readonly description: FrameDescription,
   ) {
     const { frameRate = 0, mc = {} } = description;
-    this.frameRate = frameRate > 0 ? frameRate : 24;
+    this.frameRate = frameRate > 0 ? frameRate : FRAME_RATE;
     for (const [action, { frames, points }] of Object.entries(mc)) {
       let length = 0;
       const timed = frames.map(({ hold = 1, move, events, sound }): Frame => {

@@ -7,7 +7,7 @@ import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { DisplayContainer } from '../DisplayContainer';
 import { Point } from '../geometry';
 import { screen } from '../screen';
-import { type Clip, type Frame, type FrameArt, type FrameMove, frameAt } from './FrameArt';
+import { type Clip, FRAME_RATE, type Frame, type FrameArt, type FrameMove, frameAt } from './FrameArt';
 import { type KeptArt, keepArt } from './keepArt';
 import { RenderEvent } from './RenderEvent';
 
@@ -174,7 +174,7 @@ export class MmeRender extends DisplayContainer {
   /** Plays all steps that are due. Called in each frame for animations that play automatically. */
   enterFrames(now: number): void {
     if (!this.isResComplete) return;
-    const interval = 1000 / (this.#art?.frameRate ?? 24);
+    const interval = 1000 / (this.#art?.frameRate ?? FRAME_RATE);
     if (Number.isNaN(this.#due)) this.#due = now + interval;
     this.#due = Math.max(this.#due, now - LONGEST_PAUSE);
     while (now >= this.#due && playing.has(this)) {
@@ -183,7 +183,7 @@ export class MmeRender extends DisplayContainer {
     }
   }
 
-  /** Sets whether the current action is repeated forever. */
+  /** Sets whether the current action is repeated forever. Unused in this project, but kept for extensions. */
   setLoop(flag: boolean): void {
     this.#rounds = flag ? Number.POSITIVE_INFINITY : 1;
     this.#follow();

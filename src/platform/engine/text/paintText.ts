@@ -16,7 +16,7 @@ export function paintText(context: CanvasRenderingContext2D, field: TextField, r
   context.lineJoin = 'round';
   context.letterSpacing = `${letterSpacing}px`;
 
-  const each = (draw: (text: string, x: number, y: number) => void, outline: boolean) => {
+  const drawElements = (draw: (text: string, x: number, y: number) => void, outline: boolean) => {
     for (const line of lines) {
       const left = field.lineX(line);
       for (const element of line.elements) {
@@ -26,6 +26,7 @@ export function paintText(context: CanvasRenderingContext2D, field: TextField, r
         const y = line.y + line.baseline;
         draw(element.text, x, y);
         if (element.underline && !outline) {
+          // Distance and thickness of the underline depend on the font size.
           context.fillRect(x, y + element.size * 0.12, element.width, Math.max(1, element.size / 16));
         }
       }
@@ -34,7 +35,7 @@ export function paintText(context: CanvasRenderingContext2D, field: TextField, r
   if (stroke > 0) {
     context.strokeStyle = toCss(toColor(field.strokeColor, 0));
     context.lineWidth = stroke * 2;
-    each((text, x, y) => context.strokeText(text, x, y), true);
+    drawElements((text, x, y) => context.strokeText(text, x, y), true);
   }
-  each((text, x, y) => context.fillText(text, x, y), false);
+  drawElements((text, x, y) => context.fillText(text, x, y), false);
 }

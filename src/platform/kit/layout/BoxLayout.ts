@@ -69,7 +69,7 @@ class BoxLayout implements Layout {
     for (const cell of cells) {
       const own = this.isColumn ? cell.height : cell.width;
       const along = cell.grow > 0 ? Math.max(0, (rest * cell.grow) / shares) : own;
-      const fills = this.align === 'fill' || (this.isColumn && cell.fillsWidth);
+      const fills = this.#fillsBreadth(cell);
       const thick = this.isColumn ? cell.width : cell.height;
       const across = (this.isColumn ? left : top) + (fills ? 0 : (breadth - thick) * share(this.align));
       const givenAlong = cell.grow > 0 ? along : Number.NaN;
@@ -83,12 +83,16 @@ class BoxLayout implements Layout {
     const end = count ? at - this.gap - between : at;
     const thickest = cells.reduce((max, cell) => {
       const thick = this.isColumn ? cell.width : cell.height;
-      const isFilling = this.align === 'fill' || (this.isColumn && cell.fillsWidth);
-      return Math.max(max, isFilling ? Math.min(thick, breadth) : thick);
+      return Math.max(max, this.#fillsBreadth(cell) ? Math.min(thick, breadth) : thick);
     }, 0);
     return this.isColumn
       ? { width: thickest + left + right, height: end + bottom }
       : { width: end + right, height: thickest + top + bottom };
+  }
+
+  /** Returns whether a cell gets the whole height of the row, or the whole width of the column. */
+  #fillsBreadth(cell: Cell): boolean {
+    return this.align === 'fill' || (this.isColumn && cell.fillsWidth);
   }
 }
 

@@ -10,6 +10,7 @@ export class RingLayout implements Layout {
 
   measure(cells: readonly Cell[]): Size {
     const { width, height } = largest(cells);
+    // The circumference is about 1.25 times as long as all cells together, so that there is space between them.
     const radius = this.radius || (Math.max(width, height) * Math.max(4, cells.length)) / 5;
     return { width: 2 * radius + width, height: 2 * radius + height };
   }

@@ -4,6 +4,8 @@ import type { LayoutItem } from './LayoutItem';
 /** Components whose layout has to be updated. The layouts of their descendants are updated too. */
 const waiting = new Set<LayoutItem>();
 let validating = false;
+/** Maximum number of rounds, because two layouts could request each other forever. */
+const MAX_ROUNDS = 12;
 
 export function queueLayout(top: LayoutItem): void {
   waiting.add(top);
@@ -16,7 +18,7 @@ export function queueLayout(top: LayoutItem): void {
 export function validateLayout(): void {
   if (validating || !waiting.size) return;
   validating = true;
-  for (let round = 0; waiting.size && round < 12; round++) {
+  for (let round = 0; waiting.size && round < MAX_ROUNDS; round++) {
     const tops = [...waiting];
     waiting.clear();
     for (const top of tops) if (!top.layoutParent) guarded(top.validateTree, top);
