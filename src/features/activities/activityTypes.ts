@@ -5,7 +5,7 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 
 // Types of activities. Each feature registers its own types, for example:
 //
-//   activityType(7, {
+//   activityType(Activity.DISCOUNTS, {
 //     record: (config, { index }) => new DiscountActivityData(config, index),
 //     table: 'DiscountShopData',
 //     operationPage: 'DynamicDiscountStackView',
@@ -14,6 +14,39 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 //
 // The requests and answers of an activity type are in the `requests.ts` of its feature, for example in
 // `shops/requests.ts`. `sandbox/content/activities/running.ts` describes how to run an activity in the sandbox.
+
+/**
+ * Types of activities, as the server and the tables number them. The client uses the last three for activities with
+ * another page.
+ */
+export const Activity = {
+  TOTAL_TARGETS: 1,
+  RANKING: 2,
+  GROUP_PURCHASE: 3,
+  WISHES: 4,
+  ATTENDANCE: 5,
+  DISPLAY: 6,
+  DISCOUNTS: 7,
+  ADVANCEMENT: 8,
+  ALL_ADVANCEMENTS: 9,
+  EXCHANGE: 10,
+  ONE_YUAN_OFFERS: 11,
+  SURPRISE_PACK: 12,
+  SIGN_IN: 13,
+  TURNTABLE: 14,
+  FEEDBACK: 15,
+  CYCLE_RECHARGE: 16,
+  PLAN: 17,
+  JACKPOT: 18,
+  BOSSES: 19,
+  SLOT_MACHINE: 20,
+  SINGLE_RECHARGE: 21,
+  WISH_DRAW: 22,
+  BOARD_GAME: 23,
+  SIGN_IN_WITH_TURNTABLE: 99_997,
+  WHEEL: 99_998,
+  LEVEL_GIFTS: 99_999,
+} as const;
 
 /**
  * Data of an activity: what it offers, and what the player has reached. Each activity type has its own record class.
@@ -52,6 +85,12 @@ export interface ActivityType {
   /** Class name of the page in `TimeLimitView`. */
   timeLimitPage?: string;
 }
+
+/**
+ * Activities with recharges convert ingots to real money with this fixed rate. Prices use the server's rate instead, see
+ * `PlatformUtils.transformToRMB`.
+ */
+export const INGOTS_PER_YUAN = 10;
 
 const types = new Map<number, ActivityType>();
 

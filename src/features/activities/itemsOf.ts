@@ -8,7 +8,7 @@ export type Listed = (ItemLike | undefined)[];
 /** Returns the items of `itemIds` with their amounts from `itemNums`. */
 export function itemsAt({ itemIds, itemNums }: Config): Listed {
   const amounts = numbersIn(itemNums);
-  return numbersIn(itemIds).map((id, place) => Item.getItemObject(0, id, amounts[place]));
+  return numbersIn(itemIds).map((id, index) => Item.getItemObject(0, id, amounts[index]));
 }
 
 /** Returns the items in the row's drop group. If the row has no drop group, returns the items of `itemIds`. */

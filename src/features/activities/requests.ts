@@ -139,5 +139,5 @@ export function refuse(msgId: string, ...values: unknown[]): false {
   return false;
 }
 
-export const buying = (item: { itemColorName: string } | undefined): string =>
+export const buying = (item?: { itemColorName: string }): string =>
   Msg.getPHE('common_buy_something', item?.itemColorName ?? '');

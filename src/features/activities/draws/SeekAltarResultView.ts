@@ -211,7 +211,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const isSingle = params.type === 1;
     this.itemScroller.left = isSingle ? 310 : 20;
     this.itemScroller.top = isSingle ? CARDS_TOP + 84 : CARDS_TOP;
-    this.itemList.collection = [...params.items];
+    this.itemList.collection = params.items;
     this.itemList.scrollV = 0;
     this.#index = 0;
     this.#low.show(this.lowContainer, ConstD.getUIEffect(`${PEDESTAL}/`), 'shanguang');

@@ -46,7 +46,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   override update(): void {
     if (!this.params) return;
     super.update();
-    this.itemList.collection = [...this.params.items];
+    this.itemList.collection = this.params.items;
     this.itemList.scrollV = 0;
     this.#showCost();
     const { limitNum = 0, dayDrawNum = 0 } = this.#pool ?? {};

@@ -17,7 +17,7 @@ import { inTurn } from '#ui/inTurn';
 import { RedManager } from '#ui/red/RedManager';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
-import { type Config, typeOf } from '../activityTypes';
+import { Activity, type Config, typeOf } from '../activityTypes';
 import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
 import * as games from '../games/requests';
 import * as login from '../login/requests';
@@ -37,16 +37,16 @@ import type { OperationRow, operationCalls } from './calls';
 
 const RED_POINT = 10_045;
 
-const RANK = 2;
-export const TURNTABLE = 14;
-const POOL = 18;
-const SINGLE_RECHARGE = 21;
-export const WHEEL = 99_998;
 /**
  * Types of the activities that can use ranking points. `pointPropName` in the activity's record is the name of the
  * player's property with the points.
  */
-const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
+const WITH_POINTS: readonly number[] = [
+  Activity.RANKING,
+  Activity.TURNTABLE,
+  Activity.WHEEL,
+  Activity.JACKPOT,
+];
 
 /** Item that pays for throws of the board game. */
 const DICE = 63;
@@ -162,7 +162,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
       shown.sort((a, b) => a.orderIndex - b.orderIndex),
     );
 
-    if (type === RANK) this.#countPoints(info);
+    if (type === Activity.RANKING) this.#countPoints(info);
     typeOf(type)?.arrives?.(this.owner.hall, id);
     if (!WITH_POINTS.includes(type) || !data?.pointPropName) return;
     this.infoArrMapByRankName[data.pointPropName] ??= {};
@@ -257,7 +257,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   /** Called when any property of the player has changed. Updates the rankings that read this property. */
   onOwnerProp(name: string): void {
-    for (const info of this._infoMapByTypeAndActId.get(RANK)?.values() ?? []) {
+    for (const info of this._infoMapByTypeAndActId.get(Activity.RANKING)?.values() ?? []) {
       const { pointPropName, rewardNumPropName } = info.data ?? {};
       if (name === pointPropName || name === rewardNumPropName) this.#countPoints(info);
     }
@@ -308,7 +308,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
    * ranking.
    */
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
-    const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
+    const pReward =
+      this.infoArrMapByRankName[pointName]?.[Activity.JACKPOT]?.[0]?.data?.rankItemNums?.[rank - 1];
     return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
   }
 
@@ -345,7 +346,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   private onRecharge(ingots: AppEvents[typeof Events.recharged]): void {
-    for (const { data } of this.getInfosByType(SINGLE_RECHARGE)) data.setRechargeNum(ingots);
+    for (const { data } of this.getInfosByType(Activity.SINGLE_RECHARGE)) data.setRechargeNum(ingots);
     App.dispatch(Events.singleRechargeGrew);
   }
 

@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityWindow } from '../ActivityWindow';
-import { typeOf } from '../activityTypes';
+import { Activity, typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
-import { DynamicActivityCon, TURNTABLE } from './DynamicActivityCon';
+import { DynamicActivityCon } from './DynamicActivityCon';
 import { ScrollingTabs } from './ScrollingTabs';
 import type { DynamicActivityViewSkin } from './skins';
 
@@ -31,7 +31,7 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
 
   protected tabsOf(funcId: number): readonly TimeLimitSubData[] {
     const all = DynamicActivityCon.in?.getInfoArrByFuncId(funcId) ?? [];
-    return all.filter(({ type, data }) => type !== TURNTABLE || data?.viewClass !== HIDDEN);
+    return all.filter(({ type, data }) => type !== Activity.TURNTABLE || data?.viewClass !== HIDDEN);
   }
 
   protected keyOf({ orderIndex }: TimeLimitSubData): number {

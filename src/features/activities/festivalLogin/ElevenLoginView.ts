@@ -13,8 +13,8 @@ export class ElevenLoginView extends LoginWindow {
     return ContinueLoginCon.in?.getInfoById(FESTIVAL);
   }
 
-  protected get msLeft(): number {
-    return Math.max(0, (this.record?.stopTime ?? 0) - DateUtils.serverNow);
+  protected get secondsLeft(): number {
+    return Math.max(0, (this.record?.stopTime ?? 0) - DateUtils.serverNow) / 1000;
   }
 
   protected override initUI(): void {

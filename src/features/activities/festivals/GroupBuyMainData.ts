@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState, GroupBuyState } from './calls';
 
 const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
@@ -149,7 +149,7 @@ export class GroupBuyMainData implements ActivityRecord {
   }
 }
 
-activityType(3, {
+activityType(Activity.GROUP_PURCHASE, {
   record: (config, { mainActivityId, index }) => new GroupBuyMainData(config, mainActivityId, index),
   table: 'GroupBuyData',
 });

@@ -7,7 +7,7 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { ItemView } from '#ui/ItemView';
 import { UISound } from '#ui/UISound';
 import { ActivityPage } from '../ActivityPage';
-import { activityType } from '../activityTypes';
+import { Activity, activityType } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { GroupBuyData, GroupBuyMainData, GroupBuySubData } from './GroupBuyMainData';
 import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './skins';
@@ -103,7 +103,7 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
 }
 
 const page = 'GroupPurchaseStackView';
-activityType(3, { operationPage: page, timeLimitPage: page });
+activityType(Activity.GROUP_PURCHASE, { operationPage: page, timeLimitPage: page });
 
 classes.register('GroupPurchaseStackView', GroupPurchaseStackView);
 classes.register('GroupPurchaseItemView', GroupPurchaseItemView);

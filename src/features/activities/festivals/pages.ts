@@ -14,7 +14,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { ActivityPage } from '../ActivityPage';
-import { type ActivityRecord, activityType } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import {
   type FestivalAttendanceData,
@@ -212,9 +212,9 @@ export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> 
 }
 
 const bothPages = (page: string) => ({ operationPage: page, timeLimitPage: page });
-activityType(4, bothPages('FestivalPromiseStackView'));
-activityType(5, bothPages('FestivalAttendanceStackView'));
-activityType(6, bothPages('FestivalDisplayStackView'));
+activityType(Activity.WISHES, bothPages('FestivalPromiseStackView'));
+activityType(Activity.ATTENDANCE, bothPages('FestivalAttendanceStackView'));
+activityType(Activity.DISPLAY, bothPages('FestivalDisplayStackView'));
 
 classes.register('FestivalPromiseStackView', FestivalPromiseStackView);
 classes.register('FestivalAttendanceStackView', FestivalAttendanceStackView);

@@ -7,7 +7,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState } from './calls';
 
 const picture = (name: unknown) => ConstD.getTimeLimitRes(String(name ?? ''), true);
@@ -166,13 +166,13 @@ export class FestivalDispalyData implements ActivityRecord {
   }
 }
 
-activityType(4, { record: config => new FestivalPromiseData(config), table: 'WishData' });
-activityType(5, {
+activityType(Activity.WISHES, { record: config => new FestivalPromiseData(config), table: 'WishData' });
+activityType(Activity.ATTENDANCE, {
   record: config => new FestivalAttendanceData(config),
   table: 'DailySignData',
   take: (attendance: FestivalAttendanceData, days) => attendance.setServerData(days),
 });
-activityType(6, { record: config => new FestivalDispalyData(config), table: 'ShowResData' });
+activityType(Activity.DISPLAY, { record: config => new FestivalDispalyData(config), table: 'ShowResData' });
 
 classes.register('com.FestivalPromiseData', FestivalPromiseData);
 classes.register('com.FestivalAttendanceData', FestivalAttendanceData);

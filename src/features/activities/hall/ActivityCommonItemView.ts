@@ -122,19 +122,17 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   #showProgress(info: ActivityInfo): void {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
-    let hasWay = true;
+    let canEnter = true;
     let hasReward = false;
-    let hasNothing = false;
     if (info.funcId === Feature.BEFAIL_BOSSES) {
       const boss = Player.in?.bossBefail;
-      hasWay = info.isInCycle && !!boss?.isLive;
-      hasReward = !hasWay && !!boss?.hasReward();
-      hasNothing = !hasWay && !hasReward;
-      this.#showBar(hasWay ? (boss?.bossInfo.hp ?? 0) : 0, boss?.bossInfo.maxHp);
+      canEnter = info.isInCycle && !!boss?.isLive;
+      hasReward = !canEnter && !!boss?.hasReward();
+      this.#showBar(canEnter ? (boss?.bossInfo.hp ?? 0) : 0, boss?.bossInfo.maxHp);
     }
-    show(this.btnGroup, isOpen && hasWay);
+    show(this.btnGroup, isOpen && canEnter);
     show(this.getBtn, isOpen && hasReward);
-    show(this.notRefreshBtn, isOpen && hasNothing);
+    show(this.notRefreshBtn, isOpen && !canEnter && !hasReward);
     this.lockGroup.visible = !isOpen;
     this.unlockLevelLab.text = isOpen ? '' : (info.funcCfg.unOpenShowDes ?? '');
   }

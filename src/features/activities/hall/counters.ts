@@ -10,10 +10,13 @@ import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 
 const QUIET = '#86310C';
+/** Item that pays for fights against scramble bosses. */
 const TOKEN = 251;
+/** VIP privilege to buy runs of `DemonSlay`. */
 const DEMON_TIMES = 21;
+const SOUL_TOWERS = 62_083;
+const SOUL_POWER_MSG = 118_035;
 
-const player = () => Player.in;
 const colored = (color: string, text: unknown) => HtmlUtils.color(color, String(text ?? ''));
 const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, needed);
 
@@ -26,14 +29,14 @@ const remaining = (text: string | number, count: number) =>
  */
 function demonTimes(): string {
   const free = use('DemonSlay')?.freeTimes ?? 0;
-  const used = player()?.cutSoulTimes ?? 0;
+  const used = Player.in?.cutSoulTimes ?? 0;
   const left = free - used;
   if (left > 0) {
     const color = ColorUtils.getProgressColor(left, free);
     return Msg.getPHE('boss_personal_remain_times', color, `${left}/${free}`);
   }
   const vip = VipManager.instance;
-  const bought = (vip?.getVipAddCount(DEMON_TIMES, player()?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
+  const bought = (vip?.getVipAddCount(DEMON_TIMES, Player.in?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
   return bought > 0
     ? Msg.getPHE('common_buy_times', progress(bought))
     : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
@@ -54,24 +57,24 @@ export const COUNTERS: Readonly<Record<number, () => string | undefined>> = {
     (use('PartyBossManager')?.progress() ?? ''),
   [Feature.DEMON_SLAYING]: demonTimes,
   [Feature.DEMON_TOWERS]: () =>
-    Msg.getPHE('dark_tower_power_activity_label', progress(player()?.darkTowerPower ?? 0)),
-  62083: () => Msg.getPHE(118_035, progress(player()?.soulTowerPower ?? 0)),
+    Msg.getPHE('dark_tower_power_activity_label', progress(Player.in?.darkTowerPower ?? 0)),
+  [SOUL_TOWERS]: () => Msg.getPHE(SOUL_POWER_MSG, progress(Player.in?.soulTowerPower ?? 0)),
   [Feature.LADDER]() {
-    const count = player()?.encounterCount ?? 0;
+    const count = Player.in?.encounterCount ?? 0;
     return remaining(`${count}/${Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0}`, count);
   },
   [Feature.WORLD_BOSSES]() {
-    const count = player()?.worldBossCount ?? 0;
+    const count = Player.in?.worldBossCount ?? 0;
     return remaining(`${count}/${Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0}`, count);
   },
   [Feature.DUEL_LADDER]() {
-    const count = (player()?.kingCount ?? 0) + (player()?.kingBuyCount ?? 0);
+    const count = (Player.in?.kingCount ?? 0) + (Player.in?.kingBuyCount ?? 0);
     return remaining(count, count);
   },
   [Feature.OUTSIDE_BOSSES]: () =>
     Msg.getPHE(
       'common_challenge_times',
-      progress(player()?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
+      progress(Player.in?.SBossTowerCount ?? 0, Data.getSystemParam('S_BOSS_TIMES') ?? 0),
     ),
   [Feature.SCRAMBLE_BOSSES]: () =>
     `${Item.getItemObject(0, TOKEN)?.name ?? ''}：${colored(enoughColor(true), BagItems.in?.getItemNumByItemId(TOKEN) ?? 0)}`,

@@ -6,10 +6,12 @@ import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UI } from '#ui/UI';
 import {
+  Activity,
   type ActivityRecord,
   type ActivityType,
   activityType,
   type Config,
+  INGOTS_PER_YUAN,
   numbersIn,
   rowsIn,
 } from '../activityTypes';
@@ -17,17 +19,13 @@ import { isNewNumber } from '../changed';
 import { rewardsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
-const SIGN_IN = 13;
-const WITH_TURNTABLE = 99_997;
-const TURNTABLE = 14;
-
 /**
  * Tells whether changes of a sign-in activity raise events. They don't while `ContinueLoginCon` reads the server's list
  * of activities.
  */
 const raisesEvents = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
-type Event =
+type SignInEvent =
   | typeof Events.signInTimeChanged
   | typeof Events.redPacketChanged
   | typeof Events.redPacketLogChanged
@@ -88,9 +86,10 @@ export class ContinuousLoginInfo implements ActivityRecord {
   readonly bg: string;
   /** ID of the turntable, if the activity has one. */
   readonly actId: number;
-  /** Amount that the player must recharge before signing in, in tenths of the currency's unit. */
+  /** Number of ingots that the player must buy before signing in. */
   readonly value: number;
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
+  /** Amount of real money that the player has recharged. */
   rechargeMoney = 0;
   /** 1 if the player has opened the red packet. */
   redPackete = 0;
@@ -125,15 +124,20 @@ export class ContinuousLoginInfo implements ActivityRecord {
     return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
   }
 
-  get_isOpen(): boolean {
-    return this.rechargeMoney >= this.value / 10;
+  /** Amount that the player must recharge before signing in, in the same unit as `rechargeMoney`. */
+  get neededMoney(): number {
+    return this.value / INGOTS_PER_YUAN;
   }
 
-  #raise(event: Event): void {
+  get_isOpen(): boolean {
+    return this.rechargeMoney >= this.neededMoney;
+  }
+
+  #raise(event: SignInEvent): void {
     if (raisesEvents()) App.dispatch(event, { id: this.id });
   }
 
-  #set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: Event): void {
+  #set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: SignInEvent): void {
     if (!isNewNumber(value, this[name])) return;
     this[name] = value;
     this.#raise(event);
@@ -169,7 +173,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   }
 
   #show(): void {
-    const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
+    const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(Activity.SIGN_IN_WITH_TURNTABLE, this.id);
     if (!entry || !NewFunction.isShow(entry.funcId)) return;
     UI.in.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);
   }
@@ -177,7 +181,7 @@ export class ContinuousLoginInfo implements ActivityRecord {
   hasReward(): boolean {
     if (this.get_isOpen() && this.dayInfoArr.some(({ status }) => status === Sign.READY)) return true;
     if (!this.actId) return !this.redPackete;
-    const turntable = use('DynamicActivityCon')?.getInfoByTypeAndActId(TURNTABLE, this.actId);
+    const turntable = use('DynamicActivityCon')?.getInfoByTypeAndActId(Activity.TURNTABLE, this.actId);
     return !!turntable?.data?.hasReward();
   }
 
@@ -187,12 +191,12 @@ export class ContinuousLoginInfo implements ActivityRecord {
 }
 
 const arrives: ActivityType['arrives'] = (hall, id) => hall.getSignInOperList(id);
-activityType(SIGN_IN, {
+activityType(Activity.SIGN_IN, {
   record: (config, { mainActivityId }) => new ContinuousLoginInfo(config, mainActivityId),
   arrives,
-  realType: ({ actId }: ContinuousLoginInfo) => (actId ? WITH_TURNTABLE : undefined),
+  realType: ({ actId }: ContinuousLoginInfo) => (actId ? Activity.SIGN_IN_WITH_TURNTABLE : undefined),
 });
-activityType(WITH_TURNTABLE, { arrives, operationPage: 'DynSignInStack' });
+activityType(Activity.SIGN_IN_WITH_TURNTABLE, { arrives, operationPage: 'DynSignInStack' });
 
 classes.register('com.ContinuousLoginInfo', ContinuousLoginInfo);
 declare module '#platform/core/App' {

@@ -10,6 +10,7 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { scrollToIndex } from '#ui/common/lists';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
+import { Activity } from '../activityTypes';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { LampPage } from '../turntables/LampPage';
@@ -17,7 +18,6 @@ import type { TurntableData } from '../turntables/TurntableData';
 import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
 import type { DynSignInStackSkin } from './skins';
 
-const TURNTABLE = 14;
 const SHORT = '#F95555';
 const ENOUGH = '#14DD18';
 const rich = StringUtils.textToRichText;
@@ -60,7 +60,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   get #wheel(): TimeLimitSubData<TurntableData> | undefined {
-    return DynamicActivityCon.in?.getInfoByTypeAndActId(TURNTABLE, this.record?.actId ?? 0);
+    return DynamicActivityCon.in?.getInfoByTypeAndActId(Activity.TURNTABLE, this.record?.actId ?? 0);
   }
 
   protected get turntable(): TurntableData | undefined {
@@ -93,7 +93,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     if (!record || !turntable) return;
     super.update();
     this.updateImage(this.typeImg, record.bg);
-    this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.value / 10));
+    this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.neededMoney));
     this.#showThreshold(record);
     this.#showDays(record);
     this.showCells();
@@ -118,11 +118,10 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   #showThreshold(record: ContinuousLoginInfo): void {
-    const { rechargeMoney, value } = record;
-    const needed = value / 10;
-    const colour = needed > rechargeMoney ? SHORT : ENOUGH;
-    const progress = Msg.getPHE('common_progress_2', colour, rechargeMoney, needed);
-    this.mark.visible = record.get_isOpen();
+    const { rechargeMoney, neededMoney } = record;
+    const isOpen = record.get_isOpen();
+    const progress = Msg.getPHE('common_progress_2', isOpen ? ENOUGH : SHORT, rechargeMoney, neededMoney);
+    this.mark.visible = isOpen;
     this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
   }
 

@@ -23,7 +23,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     super.addUI();
     for (const [kind, button] of [this.signBtn, this.signBtn2].entries()) {
       if (!button) continue;
-      this.addL(button, 'tap', () => this.data && this.sign(this.data, kind));
+      this.addL(button, 'tap', () => this.sign(this.data, kind));
     }
   }
 

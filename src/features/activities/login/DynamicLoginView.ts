@@ -33,14 +33,16 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   readonly #packet = new EffectSlot();
 
   protected abstract readonly record: ContinuousLoginInfo | undefined;
-  protected abstract readonly msLeft: number;
+  protected abstract readonly secondsLeft: number;
   protected abstract openPacket(record: ContinuousLoginInfo): void;
   protected abstract askLogs(record: ContinuousLoginInfo): void;
 
   protected override addUI(): void {
     super.addUI();
     this.effectGrp.visible = false;
-    this.addL(this.redBagBtn, 'tap', () => this.record && this.openPacket(this.record));
+    this.addL(this.redBagBtn, 'tap', () => {
+      if (this.record) this.openPacket(this.record);
+    });
     this.addL(this.effectGrp, 'tap', this.#hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.#showLastLine));
     if (this.record) this.askLogs(this.record);
@@ -75,9 +77,9 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   /** Shows the remaining time, and updates it every second. */
   #showTime(): void {
     this.removeTask(this.hashCode);
-    const { msLeft } = this;
-    if (msLeft > 0) this.addCycle(msLeft % 1000 || 1000, this.#showTime);
-    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(Math.floor(msLeft / 1000)));
+    const { secondsLeft } = this;
+    if (secondsLeft > 0) this.addCycle(1000, this.#showTime);
+    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(secondsLeft));
   }
 
   #showLog(): void {
@@ -133,8 +135,8 @@ export class DynamicLoginView extends LoginWindow<number> {
     return this.#entry?.data;
   }
 
-  protected get msLeft(): number {
-    return 1000 * (this.#entry?.remainTime ?? 0);
+  protected get secondsLeft(): number {
+    return this.#entry?.remainTime ?? 0;
   }
 
   protected openPacket({ mainId = 0 }: ContinuousLoginInfo): void {

@@ -1,4 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
+import { INGOTS_PER_YUAN } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
 import { type ContinuousLoginInfo, Sign } from './ContinuousLoginInfo';
 import type { signInOperationCalls } from './calls';
@@ -9,7 +10,7 @@ export const operationAsks = {
   getSignInOperList: freely,
   signInOperSign(activity: ContinuousLoginInfo | undefined, _id, number, kind) {
     if (!activity) return false;
-    if (!activity.get_isOpen()) return refuse('turntable_sign_in_fail_by not_open', activity.value / 10);
+    if (!activity.get_isOpen()) return refuse('turntable_sign_in_fail_by not_open', activity.neededMoney);
     const day = activity.getDayInfoByDay(number);
     if (!day) return false;
     const { status, moneyType, moneyNum, loginMoneyType, loginMoneyNum } = day;
@@ -33,7 +34,7 @@ export const operationAnswers = {
   onGetSignInOperList: {
     change(activity: ContinuousLoginInfo, _id, redPacket, recharge, days) {
       activity.set_redPackete(redPacket);
-      activity.set_rechargeMoney(recharge / 10);
+      activity.set_rechargeMoney(recharge / INGOTS_PER_YUAN);
       for (const { day, status } of days) activity.getDayInfoByDay(day)?.set_status(status);
     },
   },

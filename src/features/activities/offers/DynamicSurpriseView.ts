@@ -36,8 +36,8 @@ export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
   }
 
   override command(...heard: Heard<this>): void {
-    if (heard[0] !== Events.activitiesChanged) super.command(...heard);
-    else this.showLeft();
+    if (heard[0] === Events.activitiesChanged) this.showLeft();
+    else super.command(...heard);
   }
 
   protected buy({ mainActivityId }: Entry): void {

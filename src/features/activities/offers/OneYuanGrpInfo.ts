@@ -1,5 +1,5 @@
 import { type Classes, classes, use } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 
 export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
 
@@ -45,7 +45,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
   }
 }
 
-activityType(11, {
+activityType(Activity.ONE_YUAN_OFFERS, {
   record: config => new OneYuanGrpInfo(config),
   arrives: (hall, id) => hall.getOneYuanOperList(id),
 });

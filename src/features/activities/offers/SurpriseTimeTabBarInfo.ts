@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsOf } from '../itemsOf';
 
@@ -123,7 +123,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   }
 }
 
-activityType(12, {
+activityType(Activity.SURPRISE_PACK, {
   record: config => new SurpriseTimeTabBarInfo(config),
   arrives: (hall, id) => hall.getSurpriseTimeOperInfo(id),
 });

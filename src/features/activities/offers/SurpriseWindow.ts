@@ -88,7 +88,9 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   /** Scrolls the tab bar until the selected tab is the second one from the left. */
-  readonly #showWholeTab = (): void => scrollToIndex(this.tabBarScroller, this.tabBar.selectedIndex - 1, 'H');
+  #showWholeTab(): void {
+    scrollToIndex(this.tabBarScroller, this.tabBar.selectedIndex - 1, 'H');
+  }
 
   protected showPack(): void {
     const { pack } = this;
@@ -126,15 +128,14 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     if (!pack) return;
     this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);
     const { ingot, isEarned } = pack;
-    let word: string | undefined;
     if (pack.status === Pack.OPEN) {
       enableBtn(this.buyBtn);
-      word = ingot ? 'surprise_time_can_buy' : isEarned ? 'common_get' : 'surprise_time_can_recharge';
+      const free = isEarned ? 'common_get' : 'surprise_time_can_recharge';
+      this.buyBtn.label = Msg.getContent(ingot ? 'surprise_time_can_buy' : free);
     } else if (pack.status === Pack.BOUGHT) {
       disableBtn(this.buyBtn);
-      word = ingot ? 'surprise_time_have_buy' : 'common_have_get';
+      this.buyBtn.label = Msg.getContent(ingot ? 'surprise_time_have_buy' : 'common_have_get');
     }
-    if (word) this.buyBtn.label = Msg.getContent(word);
   }
 
   #buy(): void {

@@ -125,9 +125,9 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
     super.addUI();
     this.addL(this.closeBtn, 'tap', this.close);
     markSeen(entryOf(this.params)?.data);
-    for (const [place, { offer, buyBtn, checkBox }] of this.#sides.entries()) {
+    for (const [index, { offer, buyBtn, checkBox }] of this.#sides.entries()) {
       this.addL(buyBtn, 'tap', () =>
-        order(entryOf(this.params), this.#sides[place].offer, checkBox.selected),
+        order(entryOf(this.params), this.#sides[index].offer, checkBox.selected),
       );
       this.addL(checkBox, 'change', this.#showButtons);
       if (offer) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);

@@ -24,7 +24,7 @@ export const operationAsks = {
     if (pack?.status !== Pack.OPEN) return false;
     return {
       currencyArr: { moneyType: INGOT, num: pack.ingot },
-      actionMsg: buying(undefined),
+      actionMsg: buying(),
       isStillFine: () => hasRoom(true, pack.listTypeArr),
     };
   },

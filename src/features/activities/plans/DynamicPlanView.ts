@@ -49,10 +49,9 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.onTap(this.taskBtn, this.#openTasks);
     this.onTap(this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData));
     this.onTap(this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData));
-    this.onTap(
-      this.shopBtn,
-      () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink),
-    );
+    this.onTap(this.shopBtn, () => {
+      if (this.plan?.shopLink) UI.in.openUI('DynamicActivityView', this.plan.shopLink);
+    });
     this.onTap(this.promoteBtn, () => DynamicActivityCon.in?.buyPlanKillOper(id()));
     this.onTap(this.getAllBtn, () => DynamicActivityCon.in?.getPlanKillAllAward(id()));
     this.onTap(this.receivedBtn, () => Prompt.msgId('time_limit_no_reward'));
@@ -94,8 +93,8 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
     this.#showLevel(plan);
 
     const next = plan.getNextSpecialReward();
-    for (const [place, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
-      cell.data = next.itemList[place];
+    for (const [index, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
+      cell.data = next.itemList[index];
     this.nextTxt.text = Msg.getPHE('wanted_can_receive', Msg.getPHE('common_level_desc', next.level));
     this.promoteBtn.label = promoteLabel(plan);
 

@@ -8,7 +8,14 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import {
+  Activity,
+  type ActivityRecord,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import type { PlanRewardState, PlanTaskState } from './calls';
 import type { PlanKillTaskData } from './tables';
 
@@ -135,7 +142,7 @@ export class VornPlanData implements ActivityRecord {
   readonly taskList: readonly VornPlanTaskInfo[];
   /** Levels by their number. */
   readonly items: Readonly<Record<number, VornPlanSubData | undefined>>;
-  /** Tasks by their ID. */
+  /** Tasks by their ID. Unused in this project, but kept for extensions. */
   readonly taskItems: Readonly<Record<number, VornPlanTaskInfo | undefined>>;
   level = 0;
   exp = 0;
@@ -185,8 +192,8 @@ export class VornPlanData implements ActivityRecord {
    * index of the last level.
    */
   getCanClaimIndex(): number {
-    const place = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
-    return place < 0 ? this.itemList.length - 1 : place;
+    const index = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
+    return index < 0 ? this.itemList.length - 1 : index;
   }
 
   get #special(): VornPlanSubData[] {
@@ -293,7 +300,7 @@ export class VornPlanData implements ActivityRecord {
   }
 }
 
-activityType(17, {
+activityType(Activity.PLAN, {
   record: config => new VornPlanData(config),
   arrives(hall, id) {
     hall.getPlanKillOperAwardInfo(id);

@@ -95,11 +95,11 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     if (!plan) return;
     super.update();
     const left = Math.max(0, plan.maxLevel - plan.level);
-    const least = Math.min(1, left);
+    const minimum = Math.min(1, left);
     const wanted = Math.min(left, plan.getNextSpecialBuyLevel() - plan.level);
     this.stepNumView.maximum = left;
-    this.stepNumView.minimum = least;
-    this.stepNumView.num = Math.max(least, wanted);
+    this.stepNumView.minimum = minimum;
+    this.stepNumView.num = Math.max(minimum, wanted);
     this.#showLevels();
   }
 
@@ -143,13 +143,12 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
     super.update();
     this.itemList.collection = plan.getAllSpecial();
     this.promoteBtn.label = promoteLabel(plan);
-    this.command();
+    show(this.promoteBtn, !plan.hasBuyPromote);
+    show(this.boughtTxt, plan.hasBuyPromote);
   }
 
   override command(): void {
-    const { hasBuyPromote = false } = this.params?.data ?? {};
-    show(this.promoteBtn, !hasBuyPromote);
-    show(this.boughtTxt, hasBuyPromote);
+    this.update();
   }
 }
 

@@ -37,7 +37,7 @@ export class DynamicRankRewardTips extends DialogView<number> {
 
   override update(): void {
     super.update();
-    this.dataGrp.collection = [...(DynamicActivityCon.in?.getRewardInfoArr(this.params ?? 0) ?? [])];
+    this.dataGrp.collection = DynamicActivityCon.in?.getRewardInfoArr(this.params ?? 0) ?? [];
     this.dataGrp.scrollV = 0;
   }
 

@@ -4,7 +4,14 @@ import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import {
+  Activity,
+  type ActivityRecord,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
@@ -92,7 +99,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   #myValue = 0;
   #isOver = false;
   #rows: readonly RankRow[] = [];
-  #receiveFlag = 0;
+  #receiveFlag: number = Claim.OPEN;
 
   constructor(config: Config = {}) {
     const number = (name: string) => Number(config[name]) || 0;
@@ -115,7 +122,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     this.rewardNumPropName = text('rewardNumPropName');
     this.funcId = number('funcId');
     this.subDatasArr = rowsIn(config.items).map(
-      (tier, place) => new RankActivityDataSubData(tier, place + 1, config),
+      (tier, index) => new RankActivityDataSubData(tier, index + 1, config),
     );
   }
 
@@ -150,16 +157,18 @@ export class RankActivityData implements RankActivity, ActivityRecord {
     return this.#rows;
   }
   set showListArr(rows: readonly RankRow[]) {
-    if (rows === this.#rows) return;
-    this.#rows = rows;
-    (rows as RankRow[]).sort((a, b) => a.rank - b.rank);
     const { type: clientType, typeDesc: clientTypeDesc, valueForm: clientValueForm } = this;
-    for (const row of rows) {
-      const config = this.getSubDataByRank(row.rank);
-      Object.assign(row, { clientType, clientTypeDesc, clientValueForm, config });
-    }
+    this.#rows = rows
+      .map(row => ({
+        ...row,
+        clientType,
+        clientTypeDesc,
+        clientValueForm,
+        config: this.getSubDataByRank(row.rank),
+      }))
+      .sort((a, b) => a.rank - b.rank);
     const own = this.#ownRow;
-    if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : 0);
+    if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : Claim.OPEN);
     this.#raise(Events.activityRankList);
   }
 
@@ -198,7 +207,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   }
 }
 
-activityType(2, {
+activityType(Activity.RANKING, {
   record: config => new RankActivityData(config),
   table: 'RankActivityData',
   operationPage: 'DynamicRankStackView',

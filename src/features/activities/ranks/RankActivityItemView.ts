@@ -48,7 +48,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
     }
     showHolder(this, place, tier?.typeDesc, this.write);
     this.itemList.collection = this.rewardsOf(place);
-    if (this.extraItemList) this.extraItemList.collection = [...(tier?.get_extraItems() ?? [])];
+    if (this.extraItemList) this.extraItemList.collection = tier?.get_extraItems() ?? [];
   }
 
   protected write(value: number): string {
@@ -56,7 +56,7 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   }
 
   protected rewardsOf({ config }: RankPlace): Listed {
-    return [...(config?.get_items() ?? [])];
+    return config?.get_items() ?? [];
   }
 }
 

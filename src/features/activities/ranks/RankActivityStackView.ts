@@ -10,7 +10,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
-import { CommonUtils } from '#ui/CommonUtils';
+import { formatCycleTimeStr } from '#ui/common/texts';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -33,7 +33,7 @@ export interface RankEntry {
 }
 
 /** `mainActivityId` and `index` of the activity in which the player exchanges points for items. */
-const EXCHANGE = [1000, 4] as const;
+const EXCHANGE = '1000:4';
 /** Window that closes when a link opens `SeekTreasureView`, so that `SeekTreasureView` isn't covered. */
 const COVERING = 'RevelationRankView';
 
@@ -66,8 +66,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     this.onTap(this.commonBtn, this.#followLink);
     this.addL(this.playerIcon, 'tap', this.lookAtFirst);
     if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
-    if (this.exchangeBtn)
-      this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('TimeLimitView', EXCHANGE.join(':')));
+    if (this.exchangeBtn) this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('TimeLimitView', EXCHANGE));
   }
 
   protected override onShow(): void {
@@ -84,7 +83,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     const activity = this.viewData?.data;
     if (!activity) return;
     super.update();
-    this.updateImage(this.bgImg, this.pictureOf(activity));
+    this.updateImage(this.bgImg, this.pictureOf());
     this.showPlaces(activity);
     if (this.rankNameTxt) this.rankNameTxt.text = Msg.getPHE('time_limit_rank_label1', activity.bannerRes);
     this.dayNameTxt.text = this.themeOf(activity);
@@ -111,7 +110,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     super.removeUI();
   }
 
-  protected pictureOf(_activity: RankActivity): string {
+  protected pictureOf(): string {
     return ConstD.getCommonImg('co_bg_2');
   }
 
@@ -124,7 +123,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   }
 
   protected rewardsOf({ config }: RankPlace): Listed {
-    return [...(config?.get_items() ?? [])];
+    return config?.get_items() ?? [];
   }
 
   protected showPlaces(activity: RankActivity): void {
@@ -173,7 +172,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
         ? 'time_limit_rank_remaining_time_title_1'
         : 'time_limit_rank_remaining_time_title_0',
     );
-    this.remainingTimeTxt.text = CommonUtils.formatCycleTimeStr(this.#secondsLeft);
+    this.remainingTimeTxt.text = formatCycleTimeStr(this.#secondsLeft);
   }
 }
 

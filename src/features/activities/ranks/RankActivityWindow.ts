@@ -17,7 +17,7 @@ import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins
 
 /** Type of the ranking by recharges. This ranking shows amounts of real money instead of ingots. */
 const RECHARGES = 2;
-/** Types of the rankings whose value format has two placeholders. */
+/** Types of the rankings whose value format has two placeholders. Both are filled with 0. */
 const OF_TWO_VALUES: readonly unknown[] = [6, 7];
 
 const OTHER_PLACES = 0x86310c;
@@ -75,7 +75,7 @@ export class RankActivityWindow extends DialogView<RankActivityData> {
     const { params: activity } = this;
     if (!activity) return;
     super.update();
-    this.itemList.collection = [...activity.showListArr];
+    this.itemList.collection = activity.showListArr;
     this.valueTypeTxt.text = activity.typeDesc;
     this.rankNumTxt.text = activity.myRankStr;
     const cycle = Data.getOppItem('RankData', activity.rankName)?.refreshTimeReal;

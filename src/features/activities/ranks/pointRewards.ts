@@ -8,14 +8,12 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
-import type { Config } from '../activityTypes';
+import { Activity, type Config } from '../activityTypes';
 import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 
 /** Code of the red point on the rewards for the recruiting score. */
 export const SCORE_RED = 13_900;
-
-const RANK = 2;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const own = (name: string): number => Number(Player.in?.[name as keyof Player]) || 0;
@@ -70,7 +68,7 @@ export class RankTargetRewardInfo2 extends PointReward {
   }
 
   get_rankInfo(): RankActivityData | undefined {
-    return use('DynamicActivityCon')?.getInfoByTypeAndActId(RANK, this.rankId)?.data;
+    return use('DynamicActivityCon')?.getInfoByTypeAndActId(Activity.RANKING, this.rankId)?.data;
   }
 
   get_curVal(): number {

@@ -64,10 +64,10 @@ export interface RankActivity {
 }
 
 /** Adds the share of the jackpot, if there is one, to the rewards of a place. */
-export const withPool = (items: Listed, pointName: string | undefined, rank: number): Listed => [
-  ...items,
-  ...[(pointName && DynamicActivityCon.in?.getJackpotItem(pointName, rank)) || []].flat(),
-];
+export function withPool(items: Listed, pointName: string | undefined, rank: number): Listed {
+  const share = pointName ? DynamicActivityCon.in?.getJackpotItem(pointName, rank) : undefined;
+  return share ? [...items, share] : items;
+}
 
 /** Number of places that are always shown, even if they are free. */
 export const TOP_PLACES = 3;
@@ -100,7 +100,7 @@ export function showHolder(
   parts: HolderParts,
   place: RankPlace,
   typeDesc: string | undefined,
-  write: (value: number) => string = String,
+  write: (value: number) => string,
 ): void {
   const { rid, config: tier } = place;
   const value = rid ? write(Number(place[place.rankName]) || 0) : Msg.getContent('common_nothing');

@@ -45,9 +45,8 @@ export const timeLimitAnswers = {
   },
   onRankActivityResult: {
     heard(_openId, _index, _activityId, _type, actName, showList) {
-      const show = () => UI.in.openUI('RankActivityResultTipView', { actName, showList });
       // Several rankings can end at the same time. Their result windows open one after another.
-      inTurn(show);
+      inTurn(() => UI.in.openUI('RankActivityResultTipView', { actName, showList }));
     },
   },
 } satisfies Answers<typeof timeLimitRankCalls>;

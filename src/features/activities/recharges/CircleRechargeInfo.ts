@@ -3,12 +3,17 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import {
+  Activity,
+  type ActivityRecord,
+  activityType,
+  type Config,
+  INGOTS_PER_YUAN,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
-
-/** Divisor that converts `total` to the unit of `cycleNum`. */
-const PARTS = 10;
 
 /** A reward of a cycle. The player can claim it after recharging `value` in this cycle. */
 export class CircleRechargeSubInfo {
@@ -51,6 +56,7 @@ export class CircleRechargeInfo implements ActivityRecord {
   readonly limit: number;
   readonly bgRes: string;
   readonly ruleTxt: string;
+  /** Number of ingots that the player has bought since the activity has begun. */
   total = 0;
   /** Number of finished cycles. Undefined until the server has sent it. */
   times: number | undefined = undefined;
@@ -71,6 +77,11 @@ export class CircleRechargeInfo implements ActivityRecord {
       this.#groups.set(cycle, [...(this.#groups.get(cycle) ?? []), row]);
     }
     this.#lastGroup = Math.max(0, ...this.#groups.keys());
+  }
+
+  /** Amount of real money for `total`. */
+  get totalMoney(): number {
+    return Math.trunc(this.total / INGOTS_PER_YUAN);
   }
 
   get isCapped(): boolean {
@@ -102,7 +113,7 @@ export class CircleRechargeInfo implements ActivityRecord {
   }
 
   update_progressVal(): void {
-    this.progressVal = Math.trunc(this.total / PARTS) - (this.times ?? 0) * this.cycleNum;
+    this.progressVal = this.totalMoney - (this.times ?? 0) * this.cycleNum;
     for (const tier of this.subInfoArr) {
       if (tier.status === Claim.OPEN && this.progressVal >= tier.value) tier.set_status(Claim.READY);
     }
@@ -128,7 +139,7 @@ export class CircleRechargeInfo implements ActivityRecord {
   }
 }
 
-activityType(16, { record: config => new CircleRechargeInfo(config) });
+activityType(Activity.CYCLE_RECHARGE, { record: config => new CircleRechargeInfo(config) });
 
 classes.register('com.CircleRechargeInfo', CircleRechargeInfo);
 declare module '#platform/core/App' {

@@ -17,7 +17,7 @@ import type { DynamicCycleRechargeViewSkin } from './skins';
 
 const GREEN = '#31DC35';
 const GOLD = '#FCD450';
-const coloured = (colour: string, value: unknown) => Msg.getPHE('common_change_color', colour, value);
+const colored = (color: string, value: unknown) => Msg.getPHE('common_change_color', color, value);
 const rich = StringUtils.textToRichText;
 
 export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}
@@ -93,13 +93,12 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.removeTask(this.hashCode);
     const left = this.#entry?.remainTime ?? 0;
     if (left) this.addCycle(1000, this.#showTime);
-    const time = coloured(GREEN, formatCycleTimeStr(left));
+    const time = colored(GREEN, formatCycleTimeStr(left));
     this.timeTxt.runs = rich(Msg.getContent('circle_recharge_remain_time') + time);
   }
 
   #showTotal(record: CircleRechargeInfo): void {
-    const { total } = record;
-    this.totalTxt.runs = rich(Msg.getPHE('circle_recharge_total', Math.trunc(total / 10), GOLD));
+    this.totalTxt.runs = rich(Msg.getPHE('circle_recharge_total', record.totalMoney, GOLD));
     this.#showProgress(record);
   }
 
@@ -112,14 +111,14 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     const { limit, times = 0, isCapped, subInfoArr } = record;
     const count = limit
       ? Msg.getPHE('common_progress_5', times, limit, isCapped ? GREEN : GOLD)
-      : coloured(GOLD, times);
+      : colored(GOLD, times);
     this.circleNumTxt.runs = rich(Msg.getPHE('circle_recharge_circle', count));
     this.#showProgress(record);
 
     this.tabBar.collection = subInfoArr;
     const next = [Claim.READY, Claim.OPEN]
       .map(wanted => subInfoArr.findIndex(({ status }) => status === wanted))
-      .find(place => place >= 0);
+      .find(index => index >= 0);
     if (next !== undefined) this.tabBar.selectedIndex = next;
     this.#showTier();
   }

@@ -10,13 +10,14 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { Activity } from '../activityTypes';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { FeedbackData, FeedbackSubData } from './FeedbackData';
 import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
 
-const FEEDBACK = 15;
+// States of a game feature: open with or without an icon.
 const SHOWN = 1;
 const HIDDEN = 3;
 /** Number of places that are shown with a medal. */
@@ -43,7 +44,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
   private get entry(): TimeLimitSubData<FeedbackData> | undefined {
     const all = DynamicActivityCon.in?.getInfoArrByFuncId(this.params?.funcId ?? 0);
-    return all?.find(({ type }) => type === FEEDBACK);
+    return all?.find(({ type }) => type === Activity.FEEDBACK);
   }
 
   protected override onOpen(): void {
@@ -110,12 +111,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 function setIcon(funcId: number, state: number): void {
   NewFunction.openFuncMap.set(funcId, state);
   const isBack = state === SHOWN;
-  App.dispatch(Events.functionStateChanged, {
-    funcId,
-    state,
-    isFirst: isBack,
-    ...(isBack && { special: true }),
-  });
+  App.dispatch(Events.functionStateChanged, { funcId, state, isFirst: isBack, special: isBack });
 }
 
 export interface DynamicFeedbackItemView extends PartsOf<typeof DynamicFeedbackItemSkin> {}
@@ -124,15 +120,16 @@ export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
   static override skin = 'DynamicFeedbackItemSkin';
 
   override update(): void {
-    const { data, itemIndex: place } = this;
+    const { data, itemIndex: index } = this;
     if (!data) return;
     super.update();
-    const isHonoured = place < HONOURED;
-    this.updateImage(this.figureImg, `feedback_figure_${Math.min(place, 4)}`);
-    this.updateImage(this.patternImg, place < 2 ? 'feedback_pattern_0' : 'feedback_pattern_1');
+    const isHonoured = index < HONOURED;
+    // The first four places have their own figures, and the first two have another pattern.
+    this.updateImage(this.figureImg, `feedback_figure_${Math.min(index, 4)}`);
+    this.updateImage(this.patternImg, index < 2 ? 'feedback_pattern_0' : 'feedback_pattern_1');
     this.rankImg.visible = isHonoured;
     this.rabkGrp.visible = !isHonoured;
-    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${place}`);
+    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${index}`);
     this.rankTxt.text = data.rank;
     this.updateImage(this.rankTextImg, data.titleRes);
     this.itemList.collection = data.getDropList();

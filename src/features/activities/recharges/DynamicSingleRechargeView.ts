@@ -12,18 +12,12 @@ import type { DynamicCumulativeItemViewSkin } from '../targets/skins';
 import type { SingleRechargeData, SingleRechargeDataSub } from './SingleRechargeData';
 import type { DynamicSingleRechargeViewSkin } from './skins';
 
-const SINGLE_RECHARGE = 21;
-
 export interface DynamicSingleRechargeView extends PartsOf<typeof DynamicSingleRechargeViewSkin> {}
 
 /** Page with rewards for single recharges. The reward depends on the amount. */
 export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> {
   static override skin = 'DynamicSingleRechargeViewSkin';
   override commands = [Events.singleRechargeGrew, Events.singleRechargeTaken];
-
-  protected override get data(): SingleRechargeData | undefined {
-    return this.viewData?.type === SINGLE_RECHARGE ? this.viewData.data : undefined;
-  }
 
   protected override onShow(): void {
     if (this.data) DynamicActivityCon.in?.getSingleRechargeOperInfo(this.data.mainActivityId);
@@ -34,14 +28,18 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
     super.update();
     if (!this.data) return;
     this.updateImage(this.bannerBg, ConstD.getDynamicActivitiesRes(`banner/${this.data.banner}`));
-    this.command();
+    this.#showRewards();
     this.itemList.scrollV = 0;
   }
 
   override command(): void {
-    if (!this.data) return;
-    const rewards = this.data.getData();
-    this.itemList.collection = rewards.sort(inOrder(({ status }) => Number(status === Claim.TAKEN)));
+    this.#showRewards();
+  }
+
+  /** Shows the rewards. Those that were claimed are at the end. */
+  #showRewards(): void {
+    const rewards = this.data?.getData();
+    this.itemList.collection = rewards?.sort(inOrder(({ status }) => (status === Claim.TAKEN ? 1 : 0)));
   }
 }
 
@@ -65,7 +63,7 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
     super.update();
     const money = PlatformUtils.transformToRMB(data.value);
     this.titleTxt.text = Msg.getPHE('msg_single_recharge_item', money);
-    this.giftList.collection = [...data.rewards];
+    this.giftList.collection = data.rewards;
     this.rechargeBtn.visible = data.status === Claim.OPEN;
     this.getBtn.visible = data.status === Claim.READY;
     this.markImg.visible = data.status === Claim.TAKEN;

@@ -6,7 +6,14 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr2 } from '#ui/common/texts';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import {
+  Activity,
+  type ActivityRecord,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 
 const MINUTE = 60;
@@ -22,6 +29,7 @@ interface RankEntry {
 /** A place in the ranking, with its reward and the player on it. */
 export class FeedbackSubData {
   readonly titleRes: string;
+  /** Unused in this project, but kept for extensions. */
   rankData: RankEntry | undefined = undefined;
   total = 0;
   name = '';
@@ -125,7 +133,7 @@ export class FeedbackData implements ActivityRecord {
   }
 }
 
-activityType(15, {
+activityType(Activity.FEEDBACK, {
   record: config => new FeedbackData(config),
   arrives: (hall, id) => hall.getFullSvrRanks(id),
   knowsEnd: true,

@@ -1,7 +1,7 @@
 import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { activityType, type Config, rowsIn } from '../activityTypes';
+import { Activity, activityType, type Config, rowsIn } from '../activityTypes';
 import { DynamicActivityData } from '../DynamicActivityData';
 import { itemsOf } from '../itemsOf';
 
@@ -58,7 +58,7 @@ export class SingleRechargeData extends DynamicActivityData {
   setSubDataInfos(recharge: number, claimed: readonly number[]): void {
     for (const reward of this.rewards)
       reward.status = claimed.includes(reward.index) ? Claim.TAKEN : Claim.OPEN;
-    this.#judge(recharge);
+    this.#updateStates(recharge);
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -67,10 +67,10 @@ export class SingleRechargeData extends DynamicActivityData {
   }
 
   setRechargeNum(recharge: number): void {
-    if (recharge > this.#recharge) this.#judge(recharge);
+    if (recharge > this.#recharge) this.#updateStates(recharge);
   }
 
-  #judge(recharge: number): void {
+  #updateStates(recharge: number): void {
     this.#recharge = recharge;
     for (const reward of this.rewards) {
       if (reward.status !== Claim.TAKEN) reward.status = reward.value > recharge ? Claim.OPEN : Claim.READY;
@@ -82,7 +82,7 @@ export class SingleRechargeData extends DynamicActivityData {
   }
 }
 
-activityType(21, {
+activityType(Activity.SINGLE_RECHARGE, {
   record: (config, { mainActivityId }) => new SingleRechargeData(config, mainActivityId),
   arrives: (hall, id) => hall.getSingleRechargeOperInfo(id),
   operationPage: 'DynamicSingleRechargeView',

@@ -8,7 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { activityType, type Config, numbersIn } from '../activityTypes';
+import { Activity, activityType, type Config, numbersIn } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
 /** Type of the condition that a system of `PromoteCon` must have a certain level. */
@@ -153,7 +153,7 @@ export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
   }
 }
 
-activityType(7, {
+activityType(Activity.DISCOUNTS, {
   record: (config, { index }) => new DiscountActivityData(config, index),
   table: 'DiscountShopData',
   operationPage: 'DynamicDiscountStackView',

@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
-import { activityType, type Config } from '../activityTypes';
+import { Activity, activityType, type Config } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { ShopGoods, ShopRecord } from './ShopGoods';
 
@@ -45,7 +45,7 @@ export class ExchangeActivityData extends ShopRecord<ExchangeActivitySubData> {
   }
 }
 
-activityType(10, {
+activityType(Activity.EXCHANGE, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
   // The server's list of activities doesn't contain the state of the goods, so the client requests this state.

@@ -1,6 +1,6 @@
 import { Claim } from '#data/Claims';
 import { classes } from '#platform/core/classes';
-import { activityType, type Config } from '../activityTypes';
+import { Activity, activityType, type Config } from '../activityTypes';
 import { Target, TargetList } from './TargetList';
 
 export class AccumulateDataSubData extends Target {
@@ -41,7 +41,7 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
   }
 }
 
-activityType(1, {
+activityType(Activity.TOTAL_TARGETS, {
   record: (config, { mainActivityId, index }) => new AccumulateData(config, mainActivityId, index),
   table: 'AccumulateData',
   take: takeStates,

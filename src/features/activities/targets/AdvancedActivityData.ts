@@ -1,5 +1,5 @@
 import { classes } from '#platform/core/classes';
-import { activityType, type Config } from '../activityTypes';
+import { Activity, activityType, type Config } from '../activityTypes';
 import { takeStates } from './AccumulateData';
 import { Target, TargetList } from './TargetList';
 
@@ -26,7 +26,7 @@ export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
   }
 }
 
-activityType(8, {
+activityType(Activity.ADVANCEMENT, {
   record: (config, { mainActivityId, index }) => new AdvancedActivityData(config, mainActivityId, index),
   table: 'AdvancedActivityData',
   take: takeStates,

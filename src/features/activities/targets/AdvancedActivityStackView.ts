@@ -5,11 +5,10 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
+import { Activity } from '../activityTypes';
 import type { AdvancedActivityData, AdvancedActivitySubData } from './AdvancedActivityData';
 import type { AdvancedActivityItemViewSkin, AdvancedActivityStackViewSkin } from './skins';
 import { operations, TargetRow, timeLimits } from './TargetRow';
-
-const ADVANCED = 8;
 
 export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
 
@@ -22,7 +21,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
   override commands = [Events.gradedTargetsChanged];
 
   get #entry() {
-    return this.viewData?.type === ADVANCED ? this.viewData : undefined;
+    return this.viewData?.type === Activity.ADVANCEMENT ? this.viewData : undefined;
   }
 
   protected override onShow(): void {
@@ -62,7 +61,7 @@ export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData>
     if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.desc;
-    this.giftList.collection = [...this.data.rewards];
+    this.giftList.collection = this.data.rewards;
     this.showStatus();
   }
 

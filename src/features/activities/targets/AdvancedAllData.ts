@@ -4,7 +4,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { takeStates } from './AccumulateData';
 import type { TargetState, Targets } from './TargetList';
 
@@ -134,7 +134,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   }
 }
 
-activityType(9, {
+activityType(Activity.ALL_ADVANCEMENTS, {
   record: (config, { mainActivityId, index }) => new AdvancedAllData(config, mainActivityId, index),
   table: 'AdvancedAllData',
   take: takeStates,

@@ -6,11 +6,10 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
+import { Activity } from '../activityTypes';
 import type { AdvancedAllData, AdvancedAllDataSubData } from './AdvancedAllData';
 import type { AdvancedAllItemViewSkin, AdvancedAllStackViewSkin } from './skins';
 import { operations, TargetRow, timeLimits } from './TargetRow';
-
-const ADVANCED_ALL = 9;
 
 export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
 
@@ -20,7 +19,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   override commands = [Events.goalStatusChanged, Events.goalCountChanged];
 
   get #entry() {
-    return this.viewData?.type === ADVANCED_ALL ? this.viewData : undefined;
+    return this.viewData?.type === Activity.ALL_ADVANCEMENTS ? this.viewData : undefined;
   }
 
   protected override addUI(): void {

@@ -17,7 +17,7 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
     if (!this.data) return;
     super.update();
     this.titleTxt.text = this.data.name;
-    this.giftList.collection = [...this.data.rewards];
+    this.giftList.collection = this.data.rewards;
     this.showStatus();
   }
 

@@ -6,11 +6,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { show } from '#ui/widgets/show';
 import { ActivityPage } from '../ActivityPage';
+import { Activity } from '../activityTypes';
 import { type AccumulateData, Counts } from './AccumulateData';
 import type { CumulativeActivityStackViewSkin } from './skins';
 import { operations, timeLimits } from './TargetRow';
-
-const CUMULATIVE = 1;
 
 const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
 
@@ -22,7 +21,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   override commands = [Events.cumulativeTargetsChanged];
 
   protected get entry() {
-    return this.viewData?.type === CUMULATIVE ? this.viewData : undefined;
+    return this.viewData?.type === Activity.TOTAL_TARGETS ? this.viewData : undefined;
   }
 
   protected ask(id: number, index: number): void {

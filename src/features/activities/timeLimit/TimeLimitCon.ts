@@ -8,6 +8,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
+import { Activity } from '../activityTypes';
 import { SeekTreasure } from '../draws/SeekTreasure';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
@@ -19,9 +20,6 @@ import type { timeLimitCalls } from './calls';
 import { TIME_LIMIT, TimeLimitData } from './TimeLimitData';
 
 const RED_POINT = 10_004;
-
-const RANK = 2;
-const DISCOUNT_SHOP = 7;
 
 /** ID of the group that is used for game features without an entry in `funcIdMap`. */
 const COMMON_GROUP = 1000;
@@ -129,12 +127,12 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   }
 
   getSubDataByRankId(rankId: number): TimeLimitSubData | undefined {
-    return this.#shownOf(RANK).find(({ activityId }) => activityId === rankId);
+    return this.#shownOf(Activity.RANKING).find(({ activityId }) => activityId === rankId);
   }
 
   /** Unused in this project, but kept for extensions. */
   openRankUI(funcId: number): void {
-    for (const { mainActivityId, index, data } of this.#shownOf(RANK)) {
+    for (const { mainActivityId, index, data } of this.#shownOf(Activity.RANKING)) {
       if (data?.funcId === funcId) UI.in.openUI('TimeLimitView', `${mainActivityId}:${index}`);
     }
   }
@@ -157,7 +155,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
    */
   onDiscountRedPoint(promoteType: number, flag: boolean): void {
     if (!this._timeLimitDic.size) return;
-    for (const { data } of this.#shownOf(DISCOUNT_SHOP)) {
+    for (const { data } of this.#shownOf(Activity.DISCOUNTS)) {
       if (data.promoteType === promoteType) data.showRedTip = flag;
     }
     RedPrompt.instance.onTimelimitDisCount();

@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityWindow } from '../ActivityWindow';
-import { activityType, typeOf } from '../activityTypes';
+import { Activity, activityType, typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TimeLimitCon } from './TimeLimitCon';
@@ -17,8 +17,7 @@ interface LevelGifts {
   checkRedTip(): boolean;
 }
 
-const LEVEL_GIFTS = 99_999;
-activityType(LEVEL_GIFTS, {
+activityType(Activity.LEVEL_GIFTS, {
   operationPage: 'WelfarehallLevelGiftView',
   timeLimitPage: 'WelfarehallLevelGiftView',
 });
@@ -61,7 +60,7 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
     if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
     const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');
     const checkRedTip = () => !!use('Welfarehall')?.checkAllLevelGiftClaim();
-    return [...running, { type: LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];
+    return [...running, { type: Activity.LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];
   }
 
   override update(): void {

@@ -2,7 +2,7 @@ import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
+import { Activity, type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
 import { tagsIn } from './TurntableData';
 
 /** A turntable with a jackpot, which grows with the spins of all players. Some cells win a share of the jackpot. */
@@ -54,10 +54,10 @@ export class JackpotInfo implements ActivityRecord {
 
   /** Returns the prize of each cell. Unknown items leave their cell empty. */
   get_showItemArr(): (ItemLike | undefined)[] {
-    return this._rewardItemIds.map((id, place) => {
-      const pReward = this.poolRates[place];
+    return this._rewardItemIds.map((id, index) => {
+      const pReward = this.poolRates[index];
       const extra = pReward ? JSON.stringify({ pReward }) : undefined;
-      return Item.getItemObject(0, id, this._rewardItemNums[place], extra);
+      return Item.getItemObject(0, id, this._rewardItemNums[index], extra);
     });
   }
 
@@ -74,7 +74,7 @@ export class JackpotInfo implements ActivityRecord {
   }
 }
 
-activityType(18, {
+activityType(Activity.JACKPOT, {
   record: (config, { mainActivityId }) => new JackpotInfo(config, mainActivityId),
   operationPage: 'DynamicRouletteStackView2',
 });

@@ -44,7 +44,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     this.#lamp = new LampRun(
       this.cellList,
       () => this.#showWon(),
-      place => this.cellList.collection?.refreshItem(this.cellList.collection.itemAt(place)),
+      index => this.cellList.collection?.refreshItem(this.cellList.collection.itemAt(index)),
     );
   }
 

@@ -111,15 +111,15 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the
   // server refuses, the client requests the states of all turntables again.
 
-  receiveFinishReward(id: number, place: number): void {
+  receiveFinishReward(id: number, index: number): void {
     const turntable = this.getTurntableByType(id);
-    const reward = turntable?.finish[place];
-    if (turntable?.finishList[place] === Claim.TAKEN) Prompt.msgId('common_have_get');
+    const reward = turntable?.finish[index];
+    if (turntable?.finishList[index] === Claim.TAKEN) Prompt.msgId('common_have_get');
     else if (!turntable || !reward || turntable.total < reward.num) {
       Prompt.msgId('turntable_receive_reward_fail');
     } else {
-      this.owner.hall.receiveFinishReward(id, place + 1);
-      turntable.finishList[place] = Claim.TAKEN;
+      this.owner.hall.receiveFinishReward(id, index + 1);
+      turntable.finishList[index] = Claim.TAKEN;
     }
   }
 
@@ -153,12 +153,12 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     return turntable.hasItems && (!turntable.moneyType || turntable.hasMoney);
   }
 
-  checkRewardRedTip(funcId: number, place: number): boolean {
+  checkRewardRedTip(funcId: number, index: number): boolean {
     const turntable = this.getTurntableByType(this.funcIdMap.get(funcId) ?? 0);
-    const reward = turntable?.finish[place];
+    const reward = turntable?.finish[index];
     if (!turntable || !reward) return false;
     const { finishList, total } = turntable;
-    return finishList[place] !== Claim.TAKEN && (finishList[place] === Claim.READY || total >= reward.num);
+    return finishList[index] !== Claim.TAKEN && (finishList[index] === Claim.READY || total >= reward.num);
   }
 }
 

@@ -87,7 +87,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   #showFinish(): void {
     const { turntable, finishBar } = this;
-    this.finishList.collection = [...(turntable?.finish ?? [])];
+    this.finishList.collection = turntable?.finish ?? [];
     const next = Turntable.instance?.getCurRewardInfo(this.id);
     if (!turntable || !next) return;
     finishBar.maximum = next.num;

@@ -9,6 +9,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import {
+  Activity,
   type ActivityRecord,
   type ActivityType,
   activityType,
@@ -16,11 +17,9 @@ import {
   numbersIn,
   rowsIn,
 } from '../activityTypes';
-import { DynamicActivityCon, WHEEL } from '../dynamic/DynamicActivityCon';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
-
-const RANK = 2;
 
 const now = (): number => DateUtils.serverNow;
 
@@ -37,7 +36,7 @@ export interface FinishReward {
 
 /** Returns the operator's ranking that uses the points in the player's property `pointName`. */
 export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
-  DynamicActivityCon.in?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
+  DynamicActivityCon.in?.infoArrMapByRankName[pointName]?.[Activity.RANKING]?.[0];
 
 export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
   const tags: unknown = typeof tag === 'string' ? StringUtils.parseJson(tag) : tag;
@@ -56,9 +55,9 @@ export class TurntableSubData {
   constructor(
     readonly parentId: number,
     config: Config,
-    place: number,
+    index: number,
   ) {
-    this.index = place + 1;
+    this.index = index + 1;
     this.picId = String(config.picId ?? '');
     this.ability = Number(config.patchAbility) || 0;
     this.dropId = Number(config.dropId) || 0;
@@ -151,7 +150,7 @@ export class TurntableData implements ActivityRecord {
     this.tagMap = tagsIn(config.tag);
     this.pointPropName = text('pointPropName');
     this.cycleId = number('cycleId');
-    this.datas = rowsIn(config.data).map((row, place) => new TurntableSubData(this.id, row, place));
+    this.datas = rowsIn(config.data).map((row, index) => new TurntableSubData(this.id, row, index));
 
     const start = this.cycleId ? CronUtils.instance.getDefaultStartTime(this.cycleId) : 0;
     const { duration = 0 } = Data.getItem('CycleData', this.cycleId) ?? {};
@@ -217,7 +216,7 @@ export class TurntableData implements ActivityRecord {
 
   /** Returns the prize of each cell. The cell of an unknown item stays empty. */
   get_showItemArr(): (ItemLike | undefined)[] {
-    return this.rewardItemIds.map((id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]));
+    return this.rewardItemIds.map((id, index) => Item.getItemObject(0, id, this.rewardItemNums[index]));
   }
 
   getTagByIndex(cell: number): string {
@@ -259,12 +258,13 @@ export class TurntableData implements ActivityRecord {
 }
 
 const arrives: ActivityType['arrives'] = (hall, id) => hall.getTurntableOperInfo(id);
-activityType(14, {
+activityType(Activity.TURNTABLE, {
   record: config => new TurntableData().setTemplate(config),
   arrives,
-  realType: ({ viewClass }: TurntableData) => (viewClass === 'DynamicTurntableStack' ? WHEEL : undefined),
+  realType: ({ viewClass }: TurntableData) =>
+    viewClass === 'DynamicTurntableStack' ? Activity.WHEEL : undefined,
   operationPage: 'DynamicRouletteStackView',
 });
-activityType(WHEEL, { arrives, operationPage: 'DynamicTurntableStack' });
+activityType(Activity.WHEEL, { arrives, operationPage: 'DynamicTurntableStack' });
 
 classes.register('com.TurntableData', TurntableData);

@@ -65,7 +65,7 @@ export class TurntableShareStackView extends StackViewBase {
   override update(): void {
     super.update();
     this.#showCoins();
-    this.taskList.collection = [...(use('ShareCon')?.getShowInfoArr() ?? [])];
+    this.taskList.collection = use('ShareCon')?.getShowInfoArr() ?? [];
   }
 
   override command(...[code]: Heard<this>): void {

@@ -60,7 +60,7 @@ export class TurntableView extends UIView<number | string> {
     const id = Number(this.params) || 1;
     const own = tabsOf(id);
     this.tabBar.selectedIndex = -1;
-    this.tabBar.collection = this.#skinTabs.map((record, place) => own[place] ?? record);
+    this.tabBar.collection = this.#skinTabs.map((record, index) => own[index] ?? record);
     const hasLamps = Turntable.instance?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';
     this.#pages.updateViewClass([
       hasLamps ? TurntableBestStack2 : TurntableBestStack,

@@ -22,7 +22,7 @@ export abstract class LogWindow extends DialogView<number> {
 
   override update(): void {
     super.update();
-    this.logList.collection = [...(this.logsOf(this.params ?? 0) ?? [])];
+    this.logList.collection = this.logsOf(this.params ?? 0) ?? [];
   }
 
   override command(): void {

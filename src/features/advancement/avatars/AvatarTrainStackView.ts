@@ -92,8 +92,8 @@ export class AvatarTrainStackView extends StackViewBase {
   }
 
   #showGains({ buffList, skillList }: AvatarTrainInfo): void {
-    this.pSkillList.collection = [...buffList];
-    this.skillList.collection = [...skillList];
+    this.pSkillList.collection = buffList;
+    this.skillList.collection = skillList;
   }
 
   override command(...[code, move]: Heard<this>): void {

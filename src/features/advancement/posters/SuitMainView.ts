@@ -70,7 +70,7 @@ export class SuitMainView extends UIView<number | undefined> {
 
   #showChosen(): void {
     this.suitNameTxt.text = this.#chosen?.name ?? '';
-    this.fragmentItemList.collection = [...(this.#chosen?.datas ?? [])];
+    this.fragmentItemList.collection = this.#chosen?.datas ?? [];
     this.#showPictures();
     this.#showParts();
   }
@@ -96,7 +96,7 @@ export class SuitMainView extends UIView<number | undefined> {
   }
 
   #showParts(): void {
-    this.propItemList.collection = [...(this.#chosen?.parts ?? [])];
+    this.propItemList.collection = this.#chosen?.parts ?? [];
     this.lineImg.visible = !this.#chosen?.isAllActivated();
   }
 }

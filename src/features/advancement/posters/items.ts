@@ -14,7 +14,7 @@ import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from '.
 const SUIT = 30_400;
 const FRAGMENT = 30_403;
 
-const coloured = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
+const colored = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
 
 export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 
@@ -31,9 +31,9 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
     this.updateImage(this.icon, icon);
     const rest = ColorUtils.getProgressColor(active, total, false);
     this.numTxt.runs = StringUtils.textToRichText(
-      coloured(rest, '[') +
-        coloured(ColorUtils.getProgressColor(active, total), active) +
-        coloured(rest, `/${total}]`),
+      colored(rest, '[') +
+        colored(ColorUtils.getProgressColor(active, total), active) +
+        colored(rest, `/${total}]`),
     );
     this.bindItem(this, SUIT, [suitId]);
   }

@@ -64,7 +64,7 @@ export class PromoteAwakeWindow extends PromoteWindow {
   }
 
   #showStage(awakening: PromoteAwakeModuleInfo): void {
-    this.#stars = Array.from({ length: STARS }, (_, place) => ({ isLit: awakening.star > place }));
+    this.#stars = Array.from({ length: STARS }, (_, index) => ({ isLit: awakening.star > index }));
     this.itemList.collection = this.#stars;
     this.curGradeTxt.text = Msg.getPHE('promote_cur_awake_effect', awakening.curStage);
     this.curPropTxt.text = effectOf(awakening);

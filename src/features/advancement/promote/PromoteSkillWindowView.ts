@@ -21,7 +21,7 @@ const WARNING = '#C00C0C';
 const QUIET = '#5D5856';
 const QUIET_COLOR = 0x5d5856;
 
-const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+const colored = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 
 export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindowViewSkin> {}
 
@@ -73,14 +73,14 @@ export class PromoteSkillWindowView extends PromoteWindow {
   #showBuff(skill: PromoteSkillInfo): void {
     const { buffId, buffLevel, isMaxBuffLv, isActive } = skill;
     const desc = Data.getBuffDesc(buffId, buffLevel);
-    const full = coloured(WARNING, `(${Msg.getContent('common_max_lv')})`);
+    const full = colored(WARNING, `(${Msg.getContent('common_max_lv')})`);
     this.curBuffDescTxt.runs = StringUtils.textToRichText(isMaxBuffLv ? desc + full : desc);
     show(this.nextBuffTxt, !isMaxBuffLv);
     show(this.nextBuffDescTxt, !isMaxBuffLv);
     if (isMaxBuffLv) return;
-    const next = coloured(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
+    const next = colored(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
-    const runs = StringUtils.textToRichText(isActive ? next + coloured(WARNING, `(${needed})`) : next);
+    const runs = StringUtils.textToRichText(isActive ? next + colored(WARNING, `(${needed})`) : next);
     // Shows the whole description in one colour, even if the text contains other colours.
     CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
     this.nextBuffDescTxt.runs = runs;

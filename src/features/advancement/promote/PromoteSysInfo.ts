@@ -35,7 +35,7 @@ export class PromoteSysInfo {
     this.awakeModuleInfo = new PromoteAwakeModuleInfo(awakening, this);
     this.equipModuleInfo = new PromoteEquipModuleInfo(cfg, this);
     const awards = Data.getItem('UpgradeAwardData', this.upgradeAwardId)?.data ?? [];
-    this.#rewards = awards.map((award, place) => new PromoteRewardInfo(this, place + 1, award));
+    this.#rewards = awards.map((award, index) => new PromoteRewardInfo(this, index + 1, award));
   }
 
   get id(): number {

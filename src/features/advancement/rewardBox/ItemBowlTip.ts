@@ -27,7 +27,7 @@ const REACHED = '#38DC91';
 const FOUND = '#C559EE';
 const LATER = '#C8B9B8';
 
-const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+const colored = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 
 export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'panelBottomView'> {}
 
@@ -102,7 +102,7 @@ export class ItemBowlTip extends BaseTip {
       CurrencyConstD.formatMoney(Math.floor(perMinute(base[kind], rates[kind]))),
     );
     const shares = kinds.map(kind => `${numToPercent(wholePercent(rates[kind] + 1))}%`);
-    const text = coloured(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
+    const text = colored(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
   }
 
@@ -110,7 +110,7 @@ export class ItemBowlTip extends BaseTip {
     const lines = (this.#box?.cfg?.datas ?? []).map(({ openPlanId, dec }) => {
       const isReached = !!use('Plan')?.judgeIsFitPlanId(openPlanId, true);
       const when = Msg.getPHE('equip_special_reward_content', openPlanId);
-      return coloured(isReached ? REACHED : LATER, when) + coloured(isReached ? FOUND : LATER, dec);
+      return colored(isReached ? REACHED : LATER, when) + colored(isReached ? FOUND : LATER, dec);
     });
     return { title: Msg.getPHE('equip_special_drop'), titleBg: 'equip_star_bg_4', text: lines.join('<br/>') };
   }

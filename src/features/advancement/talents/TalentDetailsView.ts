@@ -11,9 +11,9 @@ import type { TalentInfo, TalentValues } from './TalentInfo';
 
 const VALUE = 0xed5656;
 
-const coloured = (values: TalentValues): TalentValues =>
+const colored = (values: TalentValues): TalentValues =>
   Object.fromEntries(
-    Object.entries(values).map(([place, value]) => [place, Msg.getPHE('common_change_color', VALUE, value)]),
+    Object.entries(values).map(([index, value]) => [index, Msg.getPHE('common_change_color', VALUE, value)]),
   );
 
 export interface TalentDetailsView extends PartsOf<typeof TalentDetailsViewSkin> {}
@@ -45,10 +45,10 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
       ColorUtils.getTipsTextByQuality(quality, talent.quality),
     );
     this.curLevelTxt.text = Msg.getPHE('common_level_desc_1', isActive ? level : 1);
-    this.curDescTxt.runs = describe(talent, coloured(talent.shownValueDic));
+    this.curDescTxt.runs = describe(talent, colored(talent.shownValueDic));
     this.curAbilityTxt.text = ability(isActive ? talent.curAbility : nextAbility);
     this.nextLevelTxt.text = Msg.getPHE('common_level_desc_1', level + 1);
-    this.nextDescTxt.runs = describe(talent, coloured(talent.nextValueDic));
+    this.nextDescTxt.runs = describe(talent, colored(talent.nextValueDic));
     this.nextAbilityTxt.text = ability(nextAbility);
     this.costView.itemId_1 = talent.costId;
     this.costView.costNum_1 = talent.costNum;

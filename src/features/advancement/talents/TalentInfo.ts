@@ -30,8 +30,8 @@ function valuesOf(goldRate: number, expRate: number, atts: readonly Prop[]): Tal
   const values: Record<number, string> = {};
   if (goldRate) values[0] = percent(goldRate);
   if (expRate) values[1] = percent(expRate);
-  for (const [place, { name, value }] of atts.entries())
-    values[2 + place] = value ? PropUtils.getCeilValueString(value, name) : '0';
+  for (const [index, { name, value }] of atts.entries())
+    values[2 + index] = value ? PropUtils.getCeilValueString(value, name) : '0';
   return values;
 }
 

@@ -59,8 +59,8 @@ export class YinYangInfo {
     return Msg.getPHE('common_level_desc', this.level);
   }
 
-  #costAt(place: number): YinYangCost {
-    return this.subDatas.get(this.level)?.cost?.item?.[place] ?? FREE;
+  #costAt(index: number): YinYangCost {
+    return this.subDatas.get(this.level)?.cost?.item?.[index] ?? FREE;
   }
   get costId1(): number {
     return this.#costAt(0).id ?? 0;

@@ -1,6 +1,6 @@
 import { Item, type ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
+import { Activity, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
 
@@ -157,7 +157,7 @@ export class HillPaintData extends DynamicActivityData {
   }
 }
 
-activityType(23, {
+activityType(Activity.BOARD_GAME, {
   record: config => new HillPaintData(config),
   arrives: (hall, id) => hall.getHillPaintInfo(id),
   operationPage: 'HillPaintView',

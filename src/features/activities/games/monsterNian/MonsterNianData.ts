@@ -5,7 +5,14 @@ import { Item } from '#data/items';
 import type { BossReward } from '#features/bosses/BossExtraRewardItemView';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
+import {
+  Activity,
+  type ActivityRecord,
+  activityType,
+  type Config,
+  numbersIn,
+  rowsIn,
+} from '../../activityTypes';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 
 /** States of the player's subscription to the boss. Subscribers get a reward when the boss appears. */
@@ -233,7 +240,7 @@ function shareOf(hurt: number, maxHp: number): string {
   return `${Number(share.toFixed(1))}%`;
 }
 
-activityType(19, {
+activityType(Activity.BOSSES, {
   record: (config, entry) => new MonsterNianData(config, entry),
   arrives(hall, id) {
     hall.reqLinkBossInfo(id);

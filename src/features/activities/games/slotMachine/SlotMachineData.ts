@@ -1,5 +1,5 @@
 import { classes } from '#platform/core/classes';
-import { activityType, type Config, rowsIn } from '../../activityTypes';
+import { Activity, activityType, type Config, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 
 /** A slot machine with three reels. */
@@ -9,6 +9,6 @@ export class SlotMachineData extends DynamicActivityData {
   }
 }
 
-activityType(20, { record: config => new SlotMachineData(config) });
+activityType(Activity.SLOT_MACHINE, { record: config => new SlotMachineData(config) });
 
 classes.register('com.SlotMachineData', SlotMachineData);

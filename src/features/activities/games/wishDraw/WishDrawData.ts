@@ -1,6 +1,6 @@
 import { Item, type ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
+import { Activity, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
 
@@ -87,7 +87,7 @@ export class WishDrawData extends DynamicActivityData {
   }
 }
 
-activityType(22, {
+activityType(Activity.WISH_DRAW, {
   record: config => new WishDrawData(config),
   arrives: (hall, id) => hall.getWishDrawOperInfo(id),
   operationPage: 'WishDrawView',
