@@ -111,7 +111,9 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
   else {
     const { actionMsg, asksAlways, isStillFine, ...cost } = outcome;
     const key = asksAlways ? undefined : name;
-    pay(by, cost, { key, actionMsg }, () => (isStillFine?.() ?? true) && send());
+    pay(by, cost, { key, actionMsg }, () => {
+      if (isStillFine?.() ?? true) send();
+    });
   }
   return true;
 }

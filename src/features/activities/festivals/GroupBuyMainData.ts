@@ -9,8 +9,6 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState, GroupBuyState } from './calls';
 
-const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
-
 const REWARDS = [1, 2, 3] as const;
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
@@ -44,7 +42,7 @@ export class GroupBuySubData {
   }
 
   get titile(): string {
-    const paid = this.subIndex === 3 ? [inMoney(Number(this.config.ingot) || 0)] : [];
+    const paid = this.subIndex === 3 ? [PlatformUtils.transformToRMB(Number(this.config.ingot) || 0)] : [];
     return Msg.getPHE(`time_limit_group_buy_title_${this.subIndex}`, this.num, ...paid);
   }
 
@@ -89,7 +87,7 @@ export class GroupBuyData {
 
   /** Value of the ingots that the player has bought, in real money. */
   get ingot(): string {
-    return String(inMoney(this.#recharge));
+    return String(PlatformUtils.transformToRMB(this.#recharge));
   }
 
   get tabName(): string {

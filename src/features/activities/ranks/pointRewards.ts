@@ -9,13 +9,13 @@ import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import { Activity, type Config } from '../activityTypes';
+import { isNewNumber } from '../changed';
 import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 
 /** Code of the red point on the rewards for the recruiting score. */
 export const SCORE_RED = 13_900;
 
-const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const own = (name: string): number => Number(Player.in?.[name as keyof Player]) || 0;
 
 /** A reward that the player can claim after collecting `integral` points. */
@@ -34,7 +34,7 @@ abstract class PointReward {
 
   /** Sets the points and updates the status. A reward that was claimed stays claimed. */
   set_curVal(value: number): void {
-    if (!isNumber(value) || value === this.value) return;
+    if (!isNewNumber(value, this.value)) return;
     this.value = value;
     App.dispatch(Events.pointsChanged);
     if (this.state === Claim.OPEN && value >= this.integral) this.set_status(Claim.READY);
@@ -42,7 +42,7 @@ abstract class PointReward {
   }
 
   set_status(status: number): void {
-    if (!isNumber(status) || status === this.state) return;
+    if (!isNewNumber(status, this.state)) return;
     this.state = status;
     this.onStatus();
     App.dispatch(Events.pointRewardChanged);

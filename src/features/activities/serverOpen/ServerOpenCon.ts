@@ -79,21 +79,20 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     this.#take(list);
   }
 
-  #take(list: readonly Struct<'ServerOpenInfo'>[] | undefined): void {
-    if (!list) return;
+  #take(list: readonly Struct<'ServerOpenInfo'>[]): void {
     this.serverDataIndex.clear();
     for (const { openId, endTime, activityItems } of list) {
       const group = this.#groups.get(openId);
       if (!group) continue;
-      group.endTime = endTime || 0;
+      group.endTime = endTime;
       this.serverDataIndex.add(openId);
-      for (const { activityId, items } of activityItems ?? []) {
+      for (const { activityId, items } of activityItems) {
         const promotion = group.getItemById(activityId);
         if (!promotion) continue;
-        promotion.value = items?.[0]?.value ?? 0;
-        for (const { index, status } of items ?? []) {
+        promotion.value = items[0]?.value ?? 0;
+        for (const { index, status } of items) {
           const step = promotion.getItemById(index);
-          if (step) step.status = status || 0;
+          if (step) step.status = status;
         }
       }
     }

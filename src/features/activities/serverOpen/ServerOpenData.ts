@@ -48,7 +48,8 @@ export class PromotionSubData {
 }
 
 /**
- * Functions that format the player's progress. The key is the `type` of the goal. Other types show the number itself.
+ * Functions that format the player's progress. The key is the `type` of the goal: 4 stages, 5 tower, 19 fairyland. Other types
+ * show the number itself.
  */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   4: value => Player.in?.stageHelp?.getCurrentStage(value) ?? 0,
@@ -62,8 +63,8 @@ const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   },
 };
 
-const inTurn = inOrder<PromotionSubData>(
-  ({ canClaim }) => -Number(canClaim),
+const claimableFirst = inOrder<PromotionSubData>(
+  ({ canClaim }) => (canClaim ? 0 : 1),
   ({ status }) => status,
   ({ index }) => index,
 );
@@ -107,7 +108,7 @@ export class PromotionData {
 
   /** The sorted steps: first those with a reward to claim, last those whose reward was claimed. */
   get itemsList(): PromotionSubData[] {
-    return [...this.#steps.values()].sort(inTurn);
+    return [...this.#steps.values()].sort(claimableFirst);
   }
 
   get canClaim(): boolean {

@@ -27,7 +27,7 @@ export class ServerOpenView extends UIView {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
   /** Index of the selected group of goals. A tap on a closed group doesn't change the selection. */
-  #place = 0;
+  #groupIndex = 0;
 
   protected override onOpen(): void {
     super.onOpen();
@@ -47,7 +47,7 @@ export class ServerOpenView extends UIView {
   override update(): void {
     super.update();
     this.groupBar.collection = ServerOpenCon.in?.serverOpenList ?? [];
-    this.groupBar.selectedIndex = this.#place;
+    this.groupBar.selectedIndex = this.#groupIndex;
     this.#showGroup(Math.max(0, this.sideBar.selectedIndex));
   }
 
@@ -63,7 +63,7 @@ export class ServerOpenView extends UIView {
     const before = [...(itemList.collection ?? [])];
     this.update();
     const after = [...itemList.collection!];
-    if (before.every((step, place) => step === after[place])) itemList.scrollV = scrollV;
+    if (before.every((step, index) => step === after[index])) itemList.scrollV = scrollV;
   }
 
   get #group(): ServerOpenData | undefined {
@@ -72,11 +72,11 @@ export class ServerOpenView extends UIView {
 
   #choose(): void {
     if (this.#group && !ServerOpenCon.in?.isActivityOpen(this.#group.openId)) {
-      this.groupBar.selectedIndex = this.#place;
+      this.groupBar.selectedIndex = this.#groupIndex;
       Prompt.msgId('activity_not_open');
       return;
     }
-    this.#place = this.groupBar.selectedIndex;
+    this.#groupIndex = this.groupBar.selectedIndex;
     this.#showGroup(0);
   }
 

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes, use } from '#platform/core/classes';
+import { type Classes, classes, use } from '#platform/core/classes';
 import { Shape } from '#platform/engine/Shape';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -16,7 +16,7 @@ import type { ContinuousLoginItemViewSkin, ContinuousLoginViewSkin } from './ski
 const DAY_POINT = 11_700;
 const TOMORROW = 1;
 
-type LoginDay = NonNullable<ReturnType<NonNullable<ReturnType<typeof hall>>['getDailyLoginItemInfoById']>>;
+type LoginDay = NonNullable<ReturnType<InstanceType<Classes['Welfarehall']>['getDailyLoginItemInfoById']>>;
 const hall = () => use('Welfarehall');
 
 export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}
@@ -57,8 +57,8 @@ export class ContinuousLoginView extends UIView {
     this.#figure.show(this.bustContainer, animation);
     this.#effect.show(this.bustContainer, ConstD.getSkillEffectUrl(effect), effect);
     const [x, y] = point.split(':').map(Number.parseFloat);
-    if (!Number.isNaN(x)) this.bustContainer.x = x;
-    if (!Number.isNaN(y ?? Number.NaN)) this.bustContainer.y = y;
+    if (Number.isFinite(x)) this.bustContainer.x = x;
+    if (Number.isFinite(y)) this.bustContainer.y = y;
     this.bustContainer.scale.set(scale);
   }
 
@@ -77,7 +77,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getBtn, 'tap', () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
+    this.addL(this.getBtn, 'tap', () => hall()?.reqSeventDayLoginGetRewar(this.data.id));
   }
 
   override update(): void {

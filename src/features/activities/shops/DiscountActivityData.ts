@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
@@ -16,22 +17,28 @@ const PROMOTION = 1;
 /** Type of the condition that the player must have a certain VIP level. */
 const VIP = 2;
 
+interface Condition {
+  readonly type: number;
+  /** Lowest and highest level. For `PROMOTION`, the ID of the system comes first. */
+  readonly values: readonly number[];
+}
+
 const within = (value: number, [low, high]: readonly number[]): boolean => value >= low && value <= high;
 
 export class DiscountActivitySubData extends ShopGoods {
   readonly number: number;
   readonly rebate: number;
   readonly moneyType: number;
-  readonly #buying: readonly [type: number, values: readonly number[]];
-  readonly #showing: readonly [type: number, values: readonly number[]];
+  readonly #buying: Condition;
+  readonly #showing: Condition;
 
   constructor(config: Config, index: number) {
     super(config, index, Number(config.buyMax) || 0);
     this.number = Number(config.number) || 0;
     this.rebate = Number(config.rebate ?? 1);
     this.moneyType = Number(config.moneyType) || 0;
-    this.#buying = [Number(config.buyConditionType) || 0, numbersIn(config.buyParam)];
-    this.#showing = [Number(config.showConditionType) || 0, numbersIn(config.showParam)];
+    this.#buying = { type: Number(config.buyConditionType) || 0, values: numbersIn(config.buyParam) };
+    this.#showing = { type: Number(config.showConditionType) || 0, values: numbersIn(config.showParam) };
   }
 
   get #listPrice(): number {
@@ -59,7 +66,7 @@ export class DiscountActivitySubData extends ShopGoods {
   }
 
   get currencyIcon(): string {
-    return (this.moneyType && ConstD.getCurrencyIconByType(this.moneyType)) || '';
+    return ConstD.getCurrencyIconByType(this.moneyType) ?? '';
   }
 
   get nameText(): TextRun[] {
@@ -68,8 +75,8 @@ export class DiscountActivitySubData extends ShopGoods {
 
   /** Tells whether the player meets the condition for buying. A locked system of `PromoteCon` counts as level 0. */
   get checkBuyCondition(): boolean {
-    const [type, values] = this.#buying;
-    if (type !== PROMOTION) return isVip(type, values);
+    const { type, values } = this.#buying;
+    if (type !== PROMOTION) return hasVipLevel(this.#buying);
     const system = promotion(values[0]);
     const isOpen = !!system && NewFunction.isOpen(system.funcId);
     return !!system && within(isOpen ? system.levelModuleInfo.level : 0, values.slice(1));
@@ -80,14 +87,15 @@ export class DiscountActivitySubData extends ShopGoods {
   }
 
   checkShowCondition(): boolean {
-    const [type, values] = this.#showing;
-    if (type !== PROMOTION) return isVip(type, values);
+    const { type, values } = this.#showing;
+    if (type !== PROMOTION) return hasVipLevel(this.#showing);
     const system = promotion(values[0]);
     return !!system && within(system.levelModuleInfo.level, values.slice(1));
   }
 
   get #conditionText(): string {
-    const [type, [first, level]] = this.#buying;
+    const { type, values } = this.#buying;
+    const [first, level] = values;
     if (type === VIP) return Msg.getPHE('opengift_buy_vip_limit', first);
     const name = promotion(first)?.name;
     return name ? Msg.getPHE('time_limit_discount_promote_condition', name, level) : '';
@@ -110,8 +118,15 @@ export class DiscountActivitySubData extends ShopGoods {
 
 const promotion = (id: number) => use('PromoteCon')?.getSysInfoById(id);
 
-const isVip = (type: number, values: readonly number[]): boolean =>
+/** Tells whether the player has the VIP level that a condition requires. Also returns true for other conditions. */
+const hasVipLevel = ({ type, values }: Condition): boolean =>
   type !== VIP || within(Player.in?.vipLevel ?? 0, values);
+
+const buyableFirst = inOrder<DiscountActivitySubData>(
+  ({ checkNumEnough }) => (checkNumEnough ? 0 : 1),
+  ({ checkBuyCondition }) => (checkBuyCondition ? 0 : 1),
+  ({ id }) => id,
+);
 
 /** A shop that sells goods at reduced prices. */
 export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
@@ -139,12 +154,7 @@ export class DiscountActivityData extends ShopRecord<DiscountActivitySubData> {
 
   /** Returns the goods that the player may see. With `sort`, goods that can be bought come first. */
   get_list(sort = false): DiscountActivitySubData[] {
-    if (sort) {
-      const ranks = new Map(
-        this.goods.map(each => [each, 2 * Number(!each.checkNumEnough) + Number(!each.checkBuyCondition)]),
-      );
-      this.goods.sort((a, b) => ranks.get(a)! - ranks.get(b)! || a.id - b.id);
-    }
+    if (sort) this.goods.sort(buyableFirst);
     return this.goods.filter(each => each.checkShowCondition());
   }
 

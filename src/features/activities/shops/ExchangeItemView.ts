@@ -24,7 +24,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   protected override addUI(): void {
     super.addUI();
     this.haveItem.costForm_1 = this.costForm;
-    this.addL(this.exchangeBtn, 'tap', () => this.data && this.exchange(this.data));
+    this.addL(this.exchangeBtn, 'tap', () => this.exchange(this.data));
   }
 
   protected exchange({ openId, index, subIndex }: ExchangeActivitySubData): void {

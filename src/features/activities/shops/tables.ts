@@ -27,7 +27,7 @@ export interface DiscountShopRow {
     buyMax?: number;
     /** Type of the condition for buying: 1 for the level of a `PromoteCon` system, 2 for the VIP level. */
     buyConditionType?: number;
-    /** Lowest and highest level for the condition. */
+    /** Lowest and highest level for the condition. For a `PromoteCon` system, its ID comes first. */
     buyParam?: number[];
     /** Type of the condition for seeing the offer, with the same values as `buyConditionType`. */
     showConditionType?: number;

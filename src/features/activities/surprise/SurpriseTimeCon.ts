@@ -72,9 +72,13 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
         key: 'buySurpriseTime',
         actionMsg: Msg.getPHE('common_buy_something', pack.name),
         // The pack can become unavailable while the dialog with the price is open.
-        onCancel: () => this.tabBarInfoArr.includes(pack) || Prompt.msgId('activity_not_open'),
+        onCancel: () => {
+          if (!this.tabBarInfoArr.includes(pack)) Prompt.msgId('activity_not_open');
+        },
       },
-      () => hasRoom(true, pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
+      () => {
+        if (hasRoom(true, pack.listTypeArr)) this.owner.hall.buySurpriseTime(id);
+      },
     );
   }
   onBuySurpriseTime(ret: number): void {

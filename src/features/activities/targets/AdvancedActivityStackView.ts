@@ -5,10 +5,11 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
-import { Activity } from '../activityTypes';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { AdvancedActivityData, AdvancedActivitySubData } from './AdvancedActivityData';
 import type { AdvancedActivityItemViewSkin, AdvancedActivityStackViewSkin } from './skins';
-import { operations, TargetRow, timeLimits } from './TargetRow';
+import { TargetRow } from './TargetRow';
 
 export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
 
@@ -20,29 +21,27 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
   static override skin = 'AdvancedActivityStackViewSkin';
   override commands = [Events.gradedTargetsChanged];
 
-  get #entry() {
-    return this.viewData?.type === Activity.ADVANCEMENT ? this.viewData : undefined;
-  }
-
   protected override onShow(): void {
-    if (!this.#entry) return;
-    const { mainActivityId, index = 0, data } = this.#entry;
-    if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
-    else timeLimits()?.getGradeEventInfo(mainActivityId, index);
+    if (!this.viewData) return;
+    const { mainActivityId, index = 0, data } = this.viewData;
+    if (data?.isDynamic) DynamicActivityCon.in?.getGradeOperInfo(mainActivityId);
+    else TimeLimitCon.in?.getGradeEventInfo(mainActivityId, index);
   }
 
   override update(): void {
     super.update();
-    const record = this.#entry?.data;
+    const { data: record } = this;
     if (!record) return;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resname));
-    this.command();
+    this.#showTargets(record);
     this.itemList.scrollV = 0;
   }
 
   override command(): void {
-    const record = this.#entry?.data;
-    if (!record) return;
+    if (this.data) this.#showTargets(this.data);
+  }
+
+  #showTargets(record: AdvancedActivityData): void {
     this.itemList.collection = record.subDatas;
     this.involvementTime.runs = StringUtils.textToRichText(PHE.format(record.curDesc, [record.value]));
   }
@@ -66,8 +65,8 @@ export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData>
   }
 
   protected claim({ parent, mainActivityId, parentIndex, index }: AdvancedActivitySubData): void {
-    if (parent.isDynamic) operations()?.claimGradeOperReward(mainActivityId, index);
-    else timeLimits()?.claimGradeEventReward(mainActivityId, parentIndex, index);
+    if (parent.isDynamic) DynamicActivityCon.in?.claimGradeOperReward(mainActivityId, index);
+    else TimeLimitCon.in?.claimGradeEventReward(mainActivityId, parentIndex, index);
   }
 }
 

@@ -5,6 +5,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { isNewNumber } from '../changed';
 import { takeStates } from './AccumulateData';
 import type { TargetState, Targets } from './TargetList';
 
@@ -15,10 +16,8 @@ declare module '#platform/core/App' {
   }
 }
 
-const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 1, 2: 3 };
-
-const isNew = (value: unknown, previous: number): value is number =>
-  typeof value === 'number' && !Number.isNaN(value) && value !== previous;
+/** Values of `sortNumber`. Goals with the lowest value come first. */
+const ORDER: Readonly<Record<number, number>> = { [Claim.READY]: 1, [Claim.OPEN]: 2, [Claim.TAKEN]: 3 };
 
 /** A goal that is completed when its own counter reaches `num`. */
 export class AdvancedAllDataSubData {
@@ -29,7 +28,7 @@ export class AdvancedAllDataSubData {
   /** Number that `curNum` must reach. */
   readonly num: number;
   readonly dropId: number;
-  #status = 0;
+  #status: number = Claim.OPEN;
   #curNum = 0;
 
   constructor(
@@ -60,7 +59,7 @@ export class AdvancedAllDataSubData {
     return this.#status;
   }
   set status(value: number) {
-    if (!isNew(value, this.#status)) return;
+    if (!isNewNumber(value, this.#status)) return;
     this.#status = value;
     App.dispatch(Events.goalStatusChanged, { index: this.index });
   }
@@ -69,7 +68,7 @@ export class AdvancedAllDataSubData {
     return this.#curNum;
   }
   set curNum(value: number) {
-    if (!isNew(value, this.#curNum)) return;
+    if (!isNewNumber(value, this.#curNum)) return;
     this.#curNum = value;
     App.dispatch(Events.goalCountChanged, { index: this.index });
   }

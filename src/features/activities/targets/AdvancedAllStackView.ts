@@ -4,12 +4,14 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
-import { Activity } from '../activityTypes';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { AdvancedAllData, AdvancedAllDataSubData } from './AdvancedAllData';
 import type { AdvancedAllItemViewSkin, AdvancedAllStackViewSkin } from './skins';
-import { operations, TargetRow, timeLimits } from './TargetRow';
+import { TargetRow } from './TargetRow';
 
 export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
 
@@ -18,25 +20,21 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   static override skin = 'AdvancedAllStackViewSkin';
   override commands = [Events.goalStatusChanged, Events.goalCountChanged];
 
-  get #entry() {
-    return this.viewData?.type === Activity.ALL_ADVANCEMENTS ? this.viewData : undefined;
-  }
-
   protected override addUI(): void {
     super.addUI();
     this.itemList.scrollV = 0;
   }
 
   protected override onShow(): void {
-    if (!this.#entry) return;
-    const { mainActivityId, index = 0, data } = this.#entry;
-    if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
-    else timeLimits()?.getGradeAllList(mainActivityId, index);
+    if (!this.viewData) return;
+    const { mainActivityId, index = 0, data } = this.viewData;
+    if (data?.isDynamic) DynamicActivityCon.in?.getGradeOperInfo(mainActivityId);
+    else TimeLimitCon.in?.getGradeAllList(mainActivityId, index);
   }
 
   override update(): void {
     super.update();
-    const record = this.#entry?.data;
+    const { data: record } = this;
     if (!record) return;
     this.itemList.collection = record.subDatasArr;
     this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resName));
@@ -45,7 +43,7 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
   override command(...[code, { index }]: Heard<this>): void {
     if (code === Events.goalStatusChanged) this.update();
     else {
-      const goal = this.#entry?.data?.getSubDataByIndex(index);
+      const goal = this.data?.getSubDataByIndex(index);
       if (goal) this.itemList.collection?.refreshItem(goal);
     }
   }
@@ -70,14 +68,16 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
     super.update();
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);
-    this.showTitle(desc + Msg.getPHE('common_change_color', enoughColor(curNum >= num), progress));
+    this.titleTxt.runs = StringUtils.textToRichText(
+      desc + Msg.getPHE('common_change_color', enoughColor(curNum >= num), progress),
+    );
     this.itemList.collection = dropItems;
     this.showStatus();
   }
 
   protected claim({ parent, mainActivityId, parentIndex, index }: AdvancedAllDataSubData): void {
-    if (parent.isDynamic) operations()?.claimGradeOperReward(mainActivityId, index);
-    else timeLimits()?.claimGradeAllReward(mainActivityId, parentIndex, index);
+    if (parent.isDynamic) DynamicActivityCon.in?.claimGradeOperReward(mainActivityId, index);
+    else TimeLimitCon.in?.claimGradeAllReward(mainActivityId, parentIndex, index);
   }
 }
 

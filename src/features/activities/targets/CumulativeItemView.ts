@@ -1,8 +1,10 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { AccumulateDataSubData } from './AccumulateData';
 import type { CumulativeActivityItemViewSkin } from './skins';
-import { operations, TargetRow, timeLimits } from './TargetRow';
+import { TargetRow } from './TargetRow';
 
 export interface CumulativeActivityItemView extends PartsOf<typeof CumulativeActivityItemViewSkin> {}
 
@@ -22,7 +24,7 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
   }
 
   protected claim({ mainActivityId, parentIndex, index }: AccumulateDataSubData): void {
-    timeLimits()?.claimAccumulateReward(mainActivityId, parentIndex, index);
+    TimeLimitCon.in?.claimAccumulateReward(mainActivityId, parentIndex, index);
   }
 }
 
@@ -36,7 +38,7 @@ export class DynamicCumulativeItemView extends CumulativeActivityItemView {
   }
 
   protected override claim({ mainActivityId, index }: AccumulateDataSubData): void {
-    operations()?.claimAccumulateOperReward(mainActivityId, index);
+    DynamicActivityCon.in?.claimAccumulateOperReward(mainActivityId, index);
   }
 }
 

@@ -6,12 +6,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { show } from '#ui/widgets/show';
 import { ActivityPage } from '../ActivityPage';
-import { Activity } from '../activityTypes';
+import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
+import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { type AccumulateData, Counts } from './AccumulateData';
 import type { CumulativeActivityStackViewSkin } from './skins';
-import { operations, timeLimits } from './TargetRow';
-
-const inMoney = (ingots: number): number => PlatformUtils.transformToRMB(ingots);
 
 export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
 
@@ -20,12 +18,8 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];
 
-  protected get entry() {
-    return this.viewData?.type === Activity.TOTAL_TARGETS ? this.viewData : undefined;
-  }
-
   protected ask(id: number, index: number): void {
-    timeLimits()?.getAccumulateInfo(id, index);
+    TimeLimitCon.in?.getAccumulateInfo(id, index);
   }
 
   protected bannerOf(name: string): string {
@@ -33,26 +27,28 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   }
 
   protected override onShow(): void {
-    if (this.entry) this.ask(this.entry.mainActivityId, this.entry.index ?? 0);
+    if (this.viewData) this.ask(this.viewData.mainActivityId, this.viewData.index ?? 0);
   }
 
   override update(): void {
     super.update();
-    const record = this.entry?.data;
+    const { data: record } = this;
     if (!record) return;
     this.updateImage(this.bannerBg, this.bannerOf(record.bannerRes));
-    this.command();
+    this.#showTargets(record);
     this.itemList.scrollV = 0;
   }
 
   override command(): void {
-    const record = this.entry?.data;
-    if (!record) return;
+    if (this.data) this.#showTargets(this.data);
+  }
+
+  #showTargets(record: AccumulateData): void {
     this.itemList.collection = record.subDatas;
     const { type, value, contiIngot, rechargeDesc } = record;
     show(this.cumulativeGrp, type === Counts.CONTINUOUS);
-    this.rechargeNum.text = inMoney(contiIngot);
-    const shown = type === Counts.INGOTS ? inMoney(value) : value;
+    this.rechargeNum.text = PlatformUtils.transformToRMB(contiIngot);
+    const shown = type === Counts.INGOTS ? PlatformUtils.transformToRMB(value) : value;
     this.involvementTime.runs = StringUtils.textToRichText(rechargeDesc.replace('{0}', String(shown)));
   }
 }
@@ -62,7 +58,7 @@ export class DynamicCumulativeStackView extends CumulativeActivityStackView {
   static override skin = 'DynamicCumulativeStackViewSkin';
 
   protected override ask(id: number): void {
-    operations()?.getAccumulateOperInfo(id);
+    DynamicActivityCon.in?.getAccumulateOperInfo(id);
   }
 
   protected override bannerOf(name: string): string {

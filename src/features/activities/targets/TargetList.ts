@@ -18,8 +18,8 @@ export interface Targets {
   readonly linkProcess: string;
 }
 
-/** Sort key by status. Targets with a reward to claim come first, those whose reward was claimed last. */
-const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 3, 2: 0 };
+/** Values of `sortId`. Targets with the highest value come first. */
+const ORDER: Readonly<Record<number, number>> = { [Claim.OPEN]: 2, [Claim.READY]: 3, [Claim.TAKEN]: 0 };
 
 /** A target with its reward. */
 export class Target {
@@ -29,7 +29,7 @@ export class Target {
   readonly dropId: number;
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
-  status = 0;
+  status: number = Claim.OPEN;
   #rewards: readonly (ItemLike | undefined)[] | undefined = undefined;
 
   constructor(

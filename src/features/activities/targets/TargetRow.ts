@@ -1,12 +1,9 @@
 import { Claim } from '#data/Claims';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { keepClear } from '#ui/widgets/claiming';
-import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import type { Targets } from './TargetList';
 
 interface Row {
@@ -30,26 +27,17 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.linkBtn, 'tap', () => {
-      const { linkType = 0, linkProcess } = this.data?.parent ?? {};
+      const { linkType, linkProcess } = this.data.parent;
       LinkUtils.openTypeLink(linkType, linkProcess);
     });
-    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
-  }
-
-  protected showTitle(text: string): void {
-    this.titleTxt.runs = StringUtils.textToRichText(text);
+    this.addL(this.getBtn, 'tap', () => this.claim(this.data));
   }
 
   protected showStatus(): void {
-    const status = this.data?.status;
+    const status = this.data.status;
     this.linkBtn.visible = status === Claim.OPEN;
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
     keepClear(this, this.linkBtn, this.getBtn);
   }
 }
-
-/** Returns the component that sends the requests for operators' activities. */
-export const operations = () => DynamicActivityCon.in;
-/** Returns the component that sends the requests for activities from the game's tables. */
-export const timeLimits = () => TimeLimitCon.in;

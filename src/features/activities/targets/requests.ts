@@ -89,7 +89,8 @@ export const timeLimitAsks = {
   claimGradeAllReward(goals: AdvancedAllData | undefined, _openId, _index, target) {
     const status = goals?.getSubDataByIndex(target)?.status;
     if (status === Claim.TAKEN) return refuse('common_have_get');
-    return status === Claim.OPEN ? refuse('common_no_get') : status === Claim.READY;
+    if (status === Claim.OPEN) return refuse('common_no_get');
+    return status === Claim.READY;
   },
 } satisfies Asks<typeof targetCalls>;
 
