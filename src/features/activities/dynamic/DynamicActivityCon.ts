@@ -32,7 +32,7 @@ import { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
 import type { SpinLog } from '../turntables/calls';
 import * as turntables from '../turntables/requests';
-import { linesOf, type TurntableLogInfo } from '../turntables/TurntableLogInfo';
+import { linesOf, POOL_SHARE, type TurntableLogInfo } from '../turntables/TurntableLogInfo';
 import type { OperationRow, operationCalls } from './calls';
 
 const RED_POINT = 10_045;
@@ -310,7 +310,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
     const pReward =
       this.infoArrMapByRankName[pointName]?.[Activity.JACKPOT]?.[0]?.data?.rankItemNums?.[rank - 1];
-    return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
+    return pReward ? Item.getItemObject(0, POOL_SHARE, 1, JSON.stringify({ pReward })) : undefined;
   }
 
   // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the

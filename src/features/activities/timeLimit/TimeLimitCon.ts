@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
@@ -9,7 +10,7 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { Activity } from '../activityTypes';
-import { SeekTreasure } from '../draws/SeekTreasure';
+import { RECRUIT_RANKING, SeekTreasure } from '../draws/SeekTreasure';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
 import { freely, install, type OperationsOf, type Requester } from '../requests';
@@ -23,8 +24,6 @@ const RED_POINT = 10_004;
 
 /** ID of the group that is used for game features without an entry in `funcIdMap`. */
 const COMMON_GROUP = 1000;
-/** ID of the group with the ranking by recruiting score. A schedule resets this ranking. */
-const RECRUIT_GROUP = 3000;
 
 type Groups = readonly Struct<'TimeLimitInfo'>[];
 
@@ -48,20 +47,20 @@ export class TimeLimitCon extends PlayerCom implements Requester {
     super.onCreate();
     const rows = Data.getData('TimeLimitData').toSorted((a, b) => a.id - b.id);
     for (const row of rows) this._timeLimitDic.set(row.id, new TimeLimitData(row));
-    const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
+    const { cycleId } = this.getTimeLimitActivity(RECRUIT_RANKING) ?? {};
     if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.#beginRanking, undefined, this);
   }
 
   override onDestroy(): void {
-    const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
+    const { cycleId } = this.getTimeLimitActivity(RECRUIT_RANKING) ?? {};
     if (cycleId) CronTriggerUtils.removeTriggerCycle(cycleId, this.#beginRanking, undefined, this);
     this._timeLimitDic.clear();
     super.onDestroy();
   }
 
   #beginRanking(): void {
-    for (const reward of SeekTreasure.in?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
-    const ranking = this.getTimeLimitActivity(RECRUIT_GROUP)?.getSubDataByActivityId(1);
+    for (const reward of SeekTreasure.in?.rankTargetRewardInfoArr ?? []) reward.set_status(Claim.OPEN);
+    const ranking = this.getTimeLimitActivity(RECRUIT_RANKING)?.getSubDataByActivityId(1);
     if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
   }
 

@@ -1,21 +1,22 @@
 import { classes } from '#platform/core/classes';
 import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
+import { Activity } from '../activityTypes';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 
 /** Types of the tabs' red points, by the type of the activity. */
 const RED_TYPES: Readonly<Record<number, number>> = {
-  1: 32001,
-  2: 32002,
-  3: 32005,
-  4: 32003,
-  5: 32004,
-  6: 32005,
-  7: 32006,
-  8: 32007,
-  9: 32008,
-  10: 32010,
+  [Activity.TOTAL_TARGETS]: 32_001,
+  [Activity.RANKING]: 32_002,
+  [Activity.GROUP_PURCHASE]: 32_005,
+  [Activity.WISHES]: 32_003,
+  [Activity.ATTENDANCE]: 32_004,
+  [Activity.DISPLAY]: 32_005,
+  [Activity.DISCOUNTS]: 32_006,
+  [Activity.ADVANCEMENT]: 32_007,
+  [Activity.ALL_ADVANCEMENTS]: 32_008,
+  [Activity.EXCHANGE]: 32_010,
 };
-const LEVEL_GIFTS_RED = 32020;
+const LEVEL_GIFTS_RED = 32_020;
 const CORNER = { x: -15, y: 15 } as const;
 
 interface Tab {

@@ -8,7 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import { RoulettePage } from './RoulettePage';
+import { MANY, RoulettePage } from './RoulettePage';
 import { twelve } from './rings';
 import type { DynamicRouletteStackViewSkin } from './skins';
 import type { TurntableData } from './TurntableData';
@@ -60,7 +60,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     if (!turntable) return;
     const forms = ['common_progress_6', 'common_progress_5'] as const;
     this.showPrice(this.costOne, turntable, forms);
-    this.showPrice(this.costTen, turntable, forms, 10);
+    this.showPrice(this.costTen, turntable, forms, MANY);
   }
 
   protected override showTimes(): void {

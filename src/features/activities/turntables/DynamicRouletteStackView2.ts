@@ -10,10 +10,10 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { showPaid } from './DynamicRouletteResultTips';
 import type { JackpotInfo } from './JackpotInfo';
-import { RoulettePage } from './RoulettePage';
-import { POOL_SHARE } from './requests';
+import { MANY, RoulettePage } from './RoulettePage';
 import { fourteen } from './rings';
 import type { DynamicRouletteStackViewSkin2 } from './skins';
+import { POOL_SHARE } from './TurntableLogInfo';
 
 export interface DynamicRouletteStackView2
   extends Pick<
@@ -66,7 +66,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     if (!turntable) return;
     const { moneyType: money, moneyNum, banner, bannerDesc, point } = turntable;
     this.showCost(this.costOne, 'common_progress_6', { money, num: moneyNum });
-    this.showCost(this.costTen, 'common_progress_6', { money, num: 10 * moneyNum });
+    this.showCost(this.costTen, 'common_progress_6', { money, num: MANY * moneyNum });
     this.descTxt.text = bannerDesc;
     this.updateImage(this.titleImg, ConstD.getRouletteImg(`text/${banner}`, false));
     this.ruleTxt.text = Msg.getPHE('pool_turntable_point_rule', point);

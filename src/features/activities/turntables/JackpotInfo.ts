@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Activity, type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
+import { isNewNumber } from '../changed';
 import { tagsIn } from './TurntableData';
 
 /** A turntable with a jackpot, which grows with the spins of all players. Some cells win a share of the jackpot. */
@@ -47,7 +48,7 @@ export class JackpotInfo implements ActivityRecord {
   }
 
   set_curVal(value: number): void {
-    if (typeof value !== 'number' || Number.isNaN(value) || value === this.curVal) return;
+    if (!isNewNumber(value, this.curVal)) return;
     this.curVal = value;
     App.dispatch(Events.poolChanged, { id: this.mainId });
   }

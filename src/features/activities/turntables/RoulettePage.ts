@@ -16,7 +16,8 @@ import { LampPage } from './LampPage';
 import type { rouletteParts } from './skins';
 import { rankingOf, type TurntableData } from './TurntableData';
 
-const MANY = 10;
+/** Number of spins that the player can buy at once. */
+export const MANY = 10;
 
 export interface RoulettePage<T extends TurntableData | JackpotInfo>
   extends Omit<PartsOf<{ parts: typeof rouletteParts }>, keyof LampPage<T, TimeLimitSubData>> {}
@@ -104,9 +105,9 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   #showScore(): void {
     const ranking = this.ranking?.data;
     if (!ranking) return;
-    this.scoreTxt.runs = StringUtils.textToRichText(PHE.format(ranking.myValueDesc, [ranking.myValue])).map(
-      ({ text }) => ({ text }),
-    );
+    const score = StringUtils.textToRichText(PHE.format(ranking.myValueDesc, [ranking.myValue]));
+    // The colors of the markup are for a light background, so only the text is shown.
+    this.scoreTxt.runs = score.map(({ text }) => ({ text }));
     this.rankTxt.text = Msg.getContent('my_rank') + ranking.myRankStr;
   }
 

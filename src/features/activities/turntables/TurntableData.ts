@@ -21,8 +21,6 @@ import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
 
-const now = (): number => DateUtils.serverNow;
-
 /** A reward for reaching a number of spins. `id` is the turntable's ID, `idx` the position among its rewards. */
 export interface FinishReward {
   readonly id: number;
@@ -171,7 +169,7 @@ export class TurntableData implements ActivityRecord {
 
   /** Tells whether the next spin is free. */
   get isFree(): boolean {
-    return !!this.freeTime && this.freeTime <= now();
+    return !!this.freeTime && this.freeTime <= DateUtils.serverNow;
   }
 
   get isOver(): boolean {
@@ -225,7 +223,7 @@ export class TurntableData implements ActivityRecord {
 
   /** Seconds until the activity ends; 0 if `activityEndTime` is 0. */
   get remainTime(): number {
-    return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(now() / 1000) : 0;
+    return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(DateUtils.serverNow / 1000) : 0;
   }
 
   hasReward(): boolean {

@@ -5,7 +5,8 @@ import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import { numToPercent } from '#ui/common/texts';
 
-const POOL_SHARE = 37;
+/** ID of the item that stands for a share of the jackpot. */
+export const POOL_SHARE = 37;
 
 /** An entry of the server's log. Older entries have `itemId` and `num` instead of `Items`. */
 export interface LogRecord {

@@ -21,12 +21,11 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
   type,
 });
 
-/** Returns the tabs for a turntable. The tabs of the skin fill the remaining places. */
-const tabsOf = (id: number): readonly TabRecord[] => {
-  if (id === 1) return [tab('turntable_best_title', 90_050, WINDOW_POINT)];
-  if (id === 2) return [tab('turntable_gift_title', 90_051, WINDOW_POINT)];
-  if (id !== 20) return [];
-  return [tab('turntable_share_title', 71_021, WINDOW_POINT), tab('turntable_share_title_2', 71_022)];
+/** Functions that return the tabs, by the turntable's ID. The tabs of the skin fill the remaining places. */
+const TABS: Readonly<Record<number, () => readonly TabRecord[]>> = {
+  1: () => [tab('turntable_best_title', 90_050, WINDOW_POINT)],
+  2: () => [tab('turntable_gift_title', 90_051, WINDOW_POINT)],
+  20: () => [tab('turntable_share_title', 71_021, WINDOW_POINT), tab('turntable_share_title_2', 71_022)],
 };
 
 export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}
@@ -58,7 +57,7 @@ export class TurntableView extends UIView<number | string> {
   override update(): void {
     super.update();
     const id = Number(this.params) || 1;
-    const own = tabsOf(id);
+    const own = TABS[id]?.() ?? [];
     this.tabBar.selectedIndex = -1;
     this.tabBar.collection = this.#skinTabs.map((record, index) => own[index] ?? record);
     const hasLamps = Turntable.instance?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';

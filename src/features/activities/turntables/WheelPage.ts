@@ -105,8 +105,8 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     if (code === Events.turntablesKnown) this.update();
     else if (data.id !== this.id) return;
     else if (code === Events.turntableLogKnown) this.#showLog();
-    else if (data.indexArr) {
-      this.#won = data.items ?? [];
+    else {
+      this.#won = data.items;
       this.#showCost();
       this.#wheel.start(data.indexArr[0], this.skipBox.selected);
     }
@@ -155,7 +155,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const { turntable } = this;
     if (!turntable) return;
     const last = Math.max(1, turntable.columns);
-    this.#shownPrize = position < 1 ? last : position > last ? 1 : position;
+    this.#shownPrize = position > last ? 1 : position || last;
     this.#showCells();
     const prize = turntable.datas[this.#shownPrize - 1];
     this.powerNumView.text = prize?.ability ?? 0;

@@ -6,6 +6,7 @@ import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../r
 import type { turntableOperationCalls } from './calls';
 import type { JackpotInfo } from './JackpotInfo';
 import type { TurntableData } from './TurntableData';
+import { POOL_SHARE } from './TurntableLogInfo';
 
 /** Result of one or more spins. `indexArr` has the cells in the order in which they were hit. */
 export interface Spun {
@@ -25,8 +26,6 @@ declare module '#platform/core/App' {
   }
 }
 
-/** ID of the item that stands for a share of the jackpot. */
-export const POOL_SHARE = 37;
 /** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 
@@ -102,7 +101,8 @@ function poolItemsOf(result: Struct<'PoolSpinResult'>, rates: readonly number[])
   if (Items.length) return ItemUtils.decodeDropItems(Items);
   if (!specialAward) return [];
   const share = { pReward: rates[posId - 1], pRewardTotal: specialAward + poolNum, pRewardGet: specialAward };
-  return [Item.getItemObject(0, POOL_SHARE, 1, JSON.stringify(share)) ?? []].flat();
+  const item = Item.getItemObject(0, POOL_SHARE, 1, JSON.stringify(share));
+  return item ? [item] : [];
 }
 
 export type OperatorCalls = OperationsOf<typeof turntableOperationCalls>;

@@ -69,7 +69,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   #showAbility(): void {
     const { showAbilityBar, ability, recommendCfg, curStar } = this.data;
     StarUtils.setStarData(this.starList, curStar, 1, curStar);
-    const target = (showAbilityBar && recommendCfg?.ta) || 0;
+    const target = showAbilityBar ? (recommendCfg?.ta ?? 0) : 0;
     show(this.abilityBar, target > 0);
     this.abilityBar.minimum = 0;
     this.abilityBar.maximum = Math.max(ability, target);
@@ -84,7 +84,7 @@ export class StrongItem extends ItemView<StrongInfo> {
 
   #unfold(isOpen: boolean): void {
     const isShown = isOpen && this.data?.hasSource;
-    this.sourceList.collection = isShown ? [...this.data.sourceList] : [];
+    this.sourceList.collection = isShown ? this.data.sourceList : [];
     if (!isShown) this.sourceGroup.parent?.removeChild(this.sourceGroup);
     else if (!this.sourceGroup.parent) this.addChildAt(this.sourceGroup, 0);
   }

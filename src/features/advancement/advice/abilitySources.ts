@@ -20,6 +20,7 @@ const peris = () => use('PeriCon')?.periSysInfo;
 const stoics = () => use('StoicCon')?.stoicSysInfo;
 const avatar: Source = () => Player.in?.avatarTrain?.getAvatarInfo()?.ability;
 
+/** Returns the total power of the suits of certain types. */
 const suits =
   (...types: number[]): Source =>
   () =>

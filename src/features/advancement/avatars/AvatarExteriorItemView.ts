@@ -3,9 +3,13 @@ import { classes } from '#platform/core/classes';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { Player } from '#player/Player';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
+import { ExteriorType } from './AvatarTrain';
 
 /** Red point codes of the cells, by exterior type. */
-const RED: Readonly<Record<number, number>> = { 1: 31_402, 2: 31_403 };
+const RED: Readonly<Record<number, number>> = {
+  [ExteriorType.WEAPON]: 31_402,
+  [ExteriorType.FASHION]: 31_403,
+};
 
 export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
   override commands = [Events.fashionWorn];

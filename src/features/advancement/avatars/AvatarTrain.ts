@@ -40,7 +40,8 @@ declare module '#platform/core/App' {
 /** Exteriors of type 3 aren't listed in a window. Their attributes are added to those of types 1 and 2. */
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
-const TRAINING = 31_200;
+/** Red point of the page that raises the avatar's grade. */
+export const TRAINING = 31_200;
 
 /**
  * Avatars and exteriors of the player. The exteriors of spirits are stored here as well, but the component of

@@ -112,10 +112,8 @@ export class AvatarTrainInfo {
     return PropUtils.getPropsByRandomAttId(this.gradeInfos[this.#grade + 1]?.levelAttId);
   }
   get ability(): number {
-    return [this.gradeAtt, this.expAtt].reduce(
-      (sum, atts) => sum + AbilityUtils.calculateAttListAbility(atts),
-      0,
-    );
+    const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
+    return powerOf(this.gradeAtt) + powerOf(this.expAtt);
   }
 
   // Skills

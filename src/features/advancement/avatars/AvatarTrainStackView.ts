@@ -11,6 +11,7 @@ import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { BarRun, showExp } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
+import { TRAINING } from './AvatarTrain';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
@@ -19,7 +20,6 @@ const NOW = 35;
 const NEXT = 36;
 const NOTHING = 37;
 
-const RED = 31_200;
 const SCALE = 0.8;
 /** Text format of the currency cost. The colour shows whether the player owns enough. */
 const MONEY = '{color:$2}{$1}{/color}';
@@ -48,7 +48,7 @@ export class AvatarTrainStackView extends StackViewBase {
       UI.in.openUI('BuyMaterialWindow', { item, num });
     });
     this.onTap(upLevelBtn, this.onUpLevelTap);
-    this.bindItem(upLevelBtn, RED);
+    this.bindItem(upLevelBtn, TRAINING);
     this.regUI(this, 'ZJ-HS');
     this.regUI(upLevelBtn, 'ZJ-HS-SJAN');
     this.regGuide('AvatarTrainStackView.onUpLevelTap', this.onUpLevelTap);

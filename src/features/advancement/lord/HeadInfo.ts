@@ -23,6 +23,8 @@ interface Rule {
   isMet(threshold: number): boolean;
   tell(threshold: number): string;
 }
+
+/** Conditions for portraits. The key is the column `headActivationStyle`. */
 const RULES: Readonly<Record<number, Rule>> = {
   1: {
     isMet: level => (Player.in?.level ?? 0) >= level,

@@ -11,6 +11,8 @@ import type { LordChangeSexWindowSkin } from './skins';
 const MALE = 1;
 const FEMALE = 2;
 const GROUP = 'lordSex';
+/** Milliseconds from the opening of the window until the other sex is selected. */
+const SELECT_DELAY = 100;
 
 export interface LordChangeSexWindow extends PartsOf<typeof LordChangeSexWindowSkin> {}
 
@@ -34,7 +36,9 @@ export class LordChangeSexWindow extends DialogView {
   /** Selects the sex to which the player can change. */
   override update(): void {
     super.update();
-    this.after(100, () => (this.#group.selectedValue = Player.in?.sex === MALE ? FEMALE : MALE));
+    this.after(SELECT_DELAY, () => {
+      this.#group.selectedValue = Player.in?.sex === MALE ? FEMALE : MALE;
+    });
   }
 
   override command(...[, { now, old }]: Heard<this>): void {
