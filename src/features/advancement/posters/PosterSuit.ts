@@ -1,7 +1,8 @@
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
-import { isRefused, refuses } from '#framework/prompts/refusals';
+import { Prompt } from '#framework/prompts/Prompt';
+import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -20,6 +21,8 @@ declare module '#platform/core/App' {
 }
 
 const POSTERS = 10_012;
+/** Red point of a fragment that can be activated. */
+export const FRAGMENT_POINT = 30_403;
 const NO_ITEM = 'poster_suit_active_no_item';
 const NO_COMPANION = 'poster_suit_active_no_condition';
 // First and last `activityType` of the fragments that have an activation condition.
@@ -32,7 +35,7 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 
   protected override readonly funcId = POSTERS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_403, (suitId, fragmentId) => this.checkSuitPatchRedPoint(suitId, fragmentId)],
+    [FRAGMENT_POINT, (suitId, fragmentId) => this.checkSuitPatchRedPoint(suitId, fragmentId)],
   ];
   readonly #fragmentAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_fId_{1}_{2}' });
   readonly #partAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_n_{1}_{2}' });
@@ -56,7 +59,7 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
     const suit = this.suitMap.get(suitId);
     const fragment = suit?.getFragment(fragmentId);
     const refuse = (msgId: string) => {
-      refuses([showMsg, msgId]);
+      if (showMsg) Prompt.msgId(msgId);
       return false;
     };
     if (!suit) return refuse('poster_suit_id_err');

@@ -2,8 +2,10 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
+import { styled } from '#ui/widgets/attributes/styled';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 
+// Style IDs for the attributes of a bonus
 const REACHED = 36;
 const AHEAD = 39;
 
@@ -64,10 +66,7 @@ export class SuitPartInfo {
     return this.num <= this.posterInfo.activeFragments;
   }
   get showProps(): object[] {
-    return PropUtils.addListDataStyle(
-      this.props.map(prop => ({ ...prop })),
-      this.isReached ? REACHED : AHEAD,
-    );
+    return styled(this.props, this.isReached ? REACHED : AHEAD);
   }
 }
 

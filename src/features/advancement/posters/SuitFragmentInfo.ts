@@ -5,10 +5,14 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { holds } from '#player/growth/GrowthCom';
+import { styled } from '#ui/widgets/attributes/styled';
 import type { SuitFragment } from './tables';
 
+/** `activityType` of fragments that require items. */
 const OF_ITEMS = 1;
+/** Quality whose frame all fragments have. */
 const QUALITY = 5;
+/** Style ID for the attributes of a fragment. */
 const STYLE = 51;
 
 interface Wanted {
@@ -64,10 +68,7 @@ export class SuitFragmentInfo {
     return this.activityType === OF_ITEMS;
   }
   get showProps(): object[] {
-    return PropUtils.addListDataStyle(
-      this.props.map(prop => ({ ...prop })),
-      STYLE,
-    );
+    return styled(this.props, STYLE);
   }
 
   /** Returns the required item or companion, and whether the player has it. */
@@ -86,6 +87,7 @@ export class SuitFragmentInfo {
     this.#isActivated = true;
   }
 
+  /** Returns the text with the activation condition. If there is no required object, returns the last text. */
   conditionTxt(wanted = this.getActivityObj()): string {
     if (wanted) this.#lastText = Msg.getPHE(`poster_suit_active_type_${this.activityType}`, wanted.name);
     return this.#lastText;

@@ -82,15 +82,15 @@ export class SuitMainView extends UIView<number | undefined> {
     const columns = Math.ceil(Math.sqrt(count));
     const width = (this.posterGrp.width - 2 * RIM) / columns;
     const height = (this.posterGrp.height - 2 * RIM) / Math.ceil(count / columns);
-    for (let place = 1; parts[`fragmentImg${place}`]; place++) {
-      const image = parts[`fragmentImg${place}`]!;
-      const fragment = this.#chosen?.getFragment(place);
+    for (let id = 1; parts[`fragmentImg${id}`]; id++) {
+      const image = parts[`fragmentImg${id}`]!;
+      const fragment = this.#chosen?.getFragment(id);
       this.updateImage(image, fragment?.picture ?? '');
       image.visible = !!fragment;
       image.width = width;
       image.height = height;
-      image.left = RIM + width * ((place - 1) % columns);
-      image.top = RIM + height * Math.floor((place - 1) / columns);
+      image.left = RIM + width * ((id - 1) % columns);
+      image.top = RIM + height * Math.floor((id - 1) / columns);
       image.filters = fragment?.status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;
     }
   }

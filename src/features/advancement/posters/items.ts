@@ -1,5 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
+import { HtmlUtils } from '#data/HtmlUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -7,14 +8,12 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { FRAGMENT_POINT } from './PosterSuit';
 import type { PosterSuitInfo, SuitPartInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from './skins';
 
-const SUIT = 30_400;
-const FRAGMENT = 30_403;
-
-const colored = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
+const SUIT_POINT = 30_400;
 
 export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 
@@ -31,11 +30,11 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
     this.updateImage(this.icon, icon);
     const rest = ColorUtils.getProgressColor(active, total, false);
     this.numTxt.runs = StringUtils.textToRichText(
-      colored(rest, '[') +
-        colored(ColorUtils.getProgressColor(active, total), active) +
-        colored(rest, `/${total}]`),
+      HtmlUtils.color(rest, '[') +
+        HtmlUtils.color(ColorUtils.getProgressColor(active, total), String(active)) +
+        HtmlUtils.color(rest, `/${total}]`),
     );
-    this.bindItem(this, SUIT, [suitId]);
+    this.bindItem(this, SUIT_POINT, [suitId]);
   }
 
   override command(...[, { suitId }]: Heard<this>): void {
@@ -70,7 +69,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
     this.updateImage(this.icon, icon);
     this.updateImage(this.quality, qualityIcon);
     this.powerTxt.text = String(ability);
-    this.bindItem(this.redGrp, FRAGMENT, [suitId, id]);
+    this.bindItem(this.redGrp, FRAGMENT_POINT, [suitId, id]);
     this.#showStatus();
   }
 

@@ -19,11 +19,11 @@ export class PromoteAwakeItem extends ItemView<AwakeStar> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const place = this.itemIndex + 1;
+    const number = this.itemIndex + 1;
     const { isLit } = this.data;
-    this.signImg.source = `promote_figure_${place}`;
+    this.signImg.source = `promote_figure_${number}`;
     this.signImg.alpha = isLit ? 1 : 0.45;
-    this.#light.show(this.effect, ConstD.getUIEffect('fuwenkong/'), isLit ? String(place) : undefined);
+    this.#light.show(this.effect, ConstD.getUIEffect('fuwenkong/'), isLit ? String(number) : undefined);
   }
 
   protected override removeUI(): void {

@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Price } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
-import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
+import { isNew, type Parent, PromoteModule, raise } from './PromoteModule';
 
 export const AWAKENING = 10_051;
 
@@ -82,7 +82,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     if (!isNew(level, this._level) || level <= 0) return;
     this._level = level;
     this.updateAtts();
-    tell(this.parent, Events.promotionAwoken, {});
+    raise(this.parent, Events.promotionAwoken, {});
   }
 
   get isFullLevel(): boolean {

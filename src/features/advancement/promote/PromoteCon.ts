@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -108,8 +109,6 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
   private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
   private _promoteSysInfoArr: readonly PromoteSysInfo[] = [];
-  /** Promotion systems by equipment part. */
-  private readonly _equipSysInfos = new Map<number, PromoteSysInfo>();
   private readonly _promoteEquipInfoDic = new Map<number, Equip>();
   private _isInitFinished = false;
 
@@ -118,15 +117,9 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
       const system = new PromoteSysInfo(row);
       this._promoteSysInfoDic_Type.set(system.type, system);
       this._promoteSysInfoDic_Id.set(system.id, system);
-      for (const part of system.equipModuleInfo.equipType) this._equipSysInfos.set(part, system);
     }
     this._promoteSysInfoArr = [...this._promoteSysInfoDic_Id.values()].sort((a, b) => a.id - b.id);
     super.onCreate();
-  }
-
-  override onDestroy(): void {
-    this._equipSysInfos.clear();
-    super.onDestroy();
   }
 
   get promoteSysInfoArr(): readonly PromoteSysInfo[] {
@@ -148,7 +141,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._promoteEquipInfoDic.get(part);
   }
   getMaxEquipLv(part: number): number {
-    return this._equipSysInfos.get(part)?.levelModuleInfo.maxEquipLv ?? 0;
+    return this.#systemsOf(part).at(-1)?.levelModuleInfo.maxEquipLv ?? 0;
   }
 
   /**
@@ -273,7 +266,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
       for (const { skillId, lv } of mode.skills)
         system.skillModuleInfo.getSkillInfoById(skillId)?.set_level(lv);
       system.set_showImgId(mode.imgId);
-      for (const index of mode.awards) system.getRewardInfoByIndex(index)?.set_status(2);
+      for (const index of mode.awards) system.getRewardInfoByIndex(index)?.set_status(Claim.TAKEN);
     }
     const isFirst = !this._isInitFinished;
     this._isInitFinished = true;
@@ -320,7 +313,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   onGetGradeAward(ret: number, id: number, index: number): void {
     const system = this.getSysInfoById(id);
     if (isRefused(ret) || !system) return;
-    system.getRewardInfoByIndex(index)?.set_status(2);
+    system.getRewardInfoByIndex(index)?.set_status(Claim.TAKEN);
     this.triggerRedTip(system.type);
     UI.in.closeUI(CELEBRATION);
   }

@@ -1,4 +1,5 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import { Claim } from '#data/Claims';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
@@ -7,7 +8,7 @@ import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
 import { Player } from '#player/Player';
-import { type Parent, tell, updateHeroes } from './PromoteModule';
+import { type Parent, raise, updateHeroes } from './PromoteModule';
 
 /** Promotion type that shortens the cooldown of a peri's skill. */
 const HELP = 8;
@@ -142,10 +143,10 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
       parent.skillModuleInfo.getSkillInfoById(this.#rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
     }
     for (const award of parent.rewardInfoArr) {
-      if (!award.status && award.lv <= newLevel) award.set_status(1);
+      if (!award.status && award.lv <= newLevel) award.set_status(Claim.READY);
     }
     if (newLevel !== oldLevel && promotions?.isInitFinished) promotions.changeModeImage(parent.id, newLevel);
-    tell(parent, Events.promotionRaised, move);
+    raise(parent, Events.promotionRaised, move);
   }
 }
 

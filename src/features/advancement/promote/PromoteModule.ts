@@ -38,7 +38,7 @@ type Code =
  * Raises an event for a promotion system. Does nothing for previews, or while the initial data is being
  * loaded.
  */
-export function tell<C extends Code>(parent: Parent, code: C, more: Omit<AppEvents[C], 'idArr'>): void {
+export function raise<C extends Code>(parent: Parent, code: C, more: Omit<AppEvents[C], 'idArr'>): void {
   if (parent && use('PromoteCon')?.isInitFinished) {
     App.dispatch<string>(code, { idArr: [parent.id], ...more });
   }

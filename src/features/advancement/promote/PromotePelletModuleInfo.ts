@@ -2,7 +2,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
+import { isNew, type Parent, PromoteModule, raise } from './PromoteModule';
 
 /** Pellets that the player has consumed for a promotion system. Each pellet gives permanent attributes. */
 export class PromotePelletModuleInfo extends PromoteModule {
@@ -35,7 +35,7 @@ export class PromotePelletModuleInfo extends PromoteModule {
     if (!isNew(count, this.#num)) return;
     this.#num = count;
     this.updateAtts();
-    tell(this.parent, Events.pelletsEaten, {});
+    raise(this.parent, Events.pelletsEaten, {});
   }
 
   protected override makeAtts(): Prop[] {

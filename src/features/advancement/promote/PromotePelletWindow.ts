@@ -16,6 +16,7 @@ import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromotePelletWindowSkin } from './skins';
 
+/** Style ID of the attributes. */
 const LINE = 45;
 const LINK_COLOR = '#0C690E';
 /** Finds the power of a pellet in the text that describes the pellet. */

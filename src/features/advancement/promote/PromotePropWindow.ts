@@ -10,9 +10,11 @@ import { PromoteWindow } from './PromoteWindow';
 import type { PromotePropWindowSkin } from './skins';
 
 const SCALE = 0.64;
+// Vertical positions of the effect in pixels. Some effects float between `LOW` and `HIGH`.
 const GROUND = 428;
 const LOW = 356;
 const HIGH = 346;
+/** Style ID of the attributes. */
 const LINE = 45;
 
 export interface PromotePropWindow extends PartsOf<typeof PromotePropWindowSkin> {}

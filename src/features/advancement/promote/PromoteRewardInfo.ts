@@ -1,16 +1,14 @@
+import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { isNew, tell } from './PromoteModule';
+import { isNew, raise } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import type { GradeAward } from './tables';
 
-const CLAIMABLE = 1;
-const CLAIMED = 2;
-
 /** Award for reaching a level of a promotion system. */
 export class PromoteRewardInfo {
-  private _status = 0;
+  private _status: number = Claim.OPEN;
 
   constructor(
     readonly parent: PromoteSysInfo,
@@ -36,21 +34,20 @@ export class PromoteRewardInfo {
     return this.cfg.costNum || 0;
   }
 
-  /** Status of the award. 0: locked, 1: can be claimed, 2: claimed. */
   get status(): number {
     return this._status;
   }
   set_status(status: number): void {
     if (!isNew(status, this._status)) return;
     this._status = status;
-    tell(this.parent, Events.promotionRewardChanged, { index: this.index });
+    raise(this.parent, Events.promotionRewardChanged, { index: this.index });
   }
 
   get isCanGet(): boolean {
-    return this._status === CLAIMABLE;
+    return this._status === Claim.READY;
   }
   get isHaveGet(): boolean {
-    return this._status === CLAIMED;
+    return this._status === Claim.TAKEN;
   }
 }
 

@@ -3,7 +3,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
-import { isNew, PromoteModule, tell } from './PromoteModule';
+import { isNew, PromoteModule, raise } from './PromoteModule';
 import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
 
 /**
@@ -57,7 +57,7 @@ export class PromoteSkillInfo extends PromoteModule {
     if (!isNew(level, this._level)) return;
     this._level = level;
     this.updateAtts();
-    tell(this.parent, Events.promotionSkillRaised, { skillId: this.id });
+    raise(this.parent, Events.promotionSkillRaised, { skillId: this.id });
   }
 
   get isActive(): boolean {

@@ -15,11 +15,11 @@ import type { PromoteSysInfo } from './PromoteSysInfo';
 import { PromoteWindow } from './PromoteWindow';
 import type { PromoteSkillWindowViewSkin } from './skins';
 
+// Style IDs for the attributes of the current and the next skill level
 const NOW = 45;
 const NEXT = 46;
 const WARNING = '#C00C0C';
-const QUIET = '#5D5856';
-const QUIET_COLOR = 0x5d5856;
+const QUIET = 0x5d5856;
 
 const colored = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 
@@ -78,11 +78,11 @@ export class PromoteSkillWindowView extends PromoteWindow {
     show(this.nextBuffTxt, !isMaxBuffLv);
     show(this.nextBuffDescTxt, !isMaxBuffLv);
     if (isMaxBuffLv) return;
-    const next = colored(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
+    const next = Data.getBuffDesc(buffId, buffLevel + 1);
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
     const runs = StringUtils.textToRichText(isActive ? next + colored(WARNING, `(${needed})`) : next);
     // Shows the whole description in one colour, even if the text contains other colours.
-    CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
+    CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET);
     this.nextBuffDescTxt.runs = runs;
   }
 

@@ -8,7 +8,7 @@ import { mergeAtts } from '#player/items/atts';
 import { PromoteAwakeModuleInfo } from './PromoteAwakeModuleInfo';
 import { PromoteEquipModuleInfo } from './PromoteEquipModuleInfo';
 import { PromoteLevelModuleInfo } from './PromoteLevelModuleInfo';
-import { isNew, tell } from './PromoteModule';
+import { isNew, raise } from './PromoteModule';
 import { PromotePelletModuleInfo } from './PromotePelletModuleInfo';
 import { PromoteRewardInfo } from './PromoteRewardInfo';
 import { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
@@ -88,7 +88,7 @@ export class PromoteSysInfo {
   set_showImgId(level: number): void {
     if (!isNew(level, this.#showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
     this.#showImgId = level;
-    tell(this, Events.promotionImageChanged, {});
+    raise(this, Events.promotionImageChanged, {});
   }
 
   /** Awards sorted by level, with the claimed ones at the end. */
