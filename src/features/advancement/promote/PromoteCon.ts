@@ -18,6 +18,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import type { promoteCalls } from './calls';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
+import { CALL, HELP } from './PromoteLevelModuleInfo';
 import { PromoteSysInfo } from './PromoteSysInfo';
 import { redCode } from './redPoints';
 import { registerRemindFlag, unregisterRemindFlag, updateRemindFlag } from './remindFlags';
@@ -27,9 +28,10 @@ const TYPES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
 const SOLDIER = 2;
 const PET = 6;
 
-const PERI = [8, 9];
+/** Promotion types whose page shows the player's peri. */
+export const PERI = [HELP, CALL];
 /** Promotion types whose page shows the player's own figure. */
-const PLAYER = [1, 10, 11];
+export const PLAYER = [1, 10, 11];
 
 /**
  * Difference between the equipment part of a slot (31 and above) and the server's number of the slot (1 and
@@ -37,7 +39,9 @@ const PLAYER = [1, 10, 11];
  */
 const BEFORE_FIRST_PART = 30;
 const TAKEN_OFF = 2;
-const DOUBLED = 2;
+// Values of `kind` for claiming an award
+export const ONCE = 1;
+export const DOUBLED = 2;
 const CELEBRATION = 'SuccessPromoteView';
 
 interface ModuleAtts {
@@ -218,14 +222,14 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     this.pay(price, asking, () => this.owner.hall.modeAwakenUp(id, autoBuy ? 1 : 0));
   }
 
-  /** Claims an award. If `kind` is 2, the player pays for the award and gets it twice. */
-  getGradeAward(id: number, index: number, kind = 1): void {
+  /** Claims an award. If `kind` is `DOUBLED`, the player pays for the award and gets it twice. */
+  getGradeAward(id: number, index: number, kind: number = ONCE): void {
     const award = this.#open(id)?.getRewardInfoByIndex(index);
     if (!award) return;
     if (refuses([!award.status, 'promote_reward_no_get'], [award.isHaveGet, 'common_have_get'])) return;
     const send = () => this.owner.hall.getGradeAward(id, index, kind);
     const { costType: moneyType, costNum: moneyNum } = award;
-    if (kind === 1) send();
+    if (kind === ONCE) send();
     else if (kind === DOUBLED) {
       this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, { key: 'getGradeAward' }, send);
     }

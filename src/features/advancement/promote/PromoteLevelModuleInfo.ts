@@ -11,9 +11,9 @@ import { Player } from '#player/Player';
 import { type Parent, raise, updateHeroes } from './PromoteModule';
 
 /** Promotion type that shortens the cooldown of a peri's skill. */
-const HELP = 8;
+export const HELP = 8;
 /** Promotion type that shortens the time until the player can call another peri. */
-const CALL = 9;
+export const CALL = 9;
 
 const powerOf = (attId: number, factor?: number): number =>
   AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, factor));

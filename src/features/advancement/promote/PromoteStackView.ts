@@ -25,6 +25,7 @@ import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteEquipCell } from './PromoteEquipItem';
+import { HELP } from './PromoteLevelModuleInfo';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { isAffected } from './PromoteWindow';
 import { redCode } from './redPoints';
@@ -112,7 +113,9 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     // These buttons play no sound.
     this.addL(this.rankBtn, 'tap', this.#openRanking);
-    this.addL(this.autoWearBtn, 'tap', () => this.#system && PromoteCon.in?.autoWearEquip(this.#system));
+    this.addL(this.autoWearBtn, 'tap', () => {
+      if (this.#system) PromoteCon.in?.autoWearEquip(this.#system);
+    });
     this.addL(skillList, 'itemTap', ({ data }) => {
       UI.in.openUI('PromoteSkillWindowView', { type, defaultIndex: (data as ItemTap).index });
     });
@@ -239,7 +242,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
     this.#writeShownLevel();
     this.cdTxt.runs = StringUtils.textToRichText(
-      type === 8
+      type === HELP
         ? Msg.getPHE('promote_peri_cd_desc', realCd)
         : Msg.getPHE('promote_up_battle_cd_desc', realUpBattleCd),
     );

@@ -5,13 +5,11 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import { LevelEffect, PromoteFigure } from './figures';
-import { PromoteCon } from './PromoteCon';
+import { DOUBLED, ONCE, PromoteCon } from './PromoteCon';
 import type { PromoteRewardInfo } from './PromoteRewardInfo';
 import type { SuccessPromoteViewSkin } from './skins';
 
 const SCALE = 0.75;
-const ONCE = 1;
-const DOUBLED = 2;
 
 export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
 

@@ -8,6 +8,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import { DOUBLED, ONCE } from './PromoteCon';
 import type { SuccessPromoteWindowSkin } from './skins';
 
 /** Award that can be claimed once, or doubled for a price. */
@@ -20,9 +21,6 @@ export interface DoubledOffer {
   readonly moneyNum: number;
   readonly items: readonly ItemLike[];
 }
-
-const ONCE = 1;
-const DOUBLED = 2;
 
 function open(
   items: readonly ItemLike[],

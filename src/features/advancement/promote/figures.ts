@@ -5,11 +5,10 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { PromoteCon } from './PromoteCon';
+import { PERI, PLAYER, PromoteCon } from './PromoteCon';
 
 /** True for the promotion types that show a peri and shorten its cooldowns. */
-export const isOfPeri = (type: number): boolean => type === 8 || type === 9;
-const isOfPlayer = (type: number) => type === 1 || type >= 10;
+export const isOfPeri = (type: number): boolean => PERI.includes(type);
 /** Promotion types whose effect floats up and down. */
 const FLOATING = [3, 5, 7];
 
@@ -23,7 +22,7 @@ export class PromoteFigure {
     const name = PromoteCon.in?.getResNameByType(type);
     if (isOfPeri(type)) {
       if (periHolder) this.#peri.show(periHolder, name ? ConstD.getSkillEffectUrl(name) : '', name);
-    } else if (holder && isOfPlayer(type)) {
+    } else if (holder && PLAYER.includes(type)) {
       this.#figure.show(holder, undefined);
       CommonUtils.renderPlayer(holder, scale);
     } else if (holder) {

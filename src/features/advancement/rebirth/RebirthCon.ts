@@ -22,7 +22,7 @@ import { RedManager } from '#ui/red/RedManager';
 import type { rebirthCalls } from './calls';
 import type { AttState } from './RebirthPropSlotInfo';
 import { REBIRTH_EQUIP, type RebirthSlotInfo } from './RebirthSlotInfo';
-import { RebirthSysInfo } from './RebirthSysInfo';
+import { REBIRTH_SUIT, RebirthSysInfo } from './RebirthSysInfo';
 
 /** Codes of red points. */
 export const Red = {
@@ -43,7 +43,6 @@ interface SlotAtts {
 
 /** Difference between the equipment part of a slot (11 and above) and the ID of the slot (1 and above). */
 const BEFORE_FIRST_PART = 10;
-export const REBIRTH_SUIT = 3;
 const WORN = 1;
 /**
  * Returned by `checkSlotEquipCanChange` if the player can't equip anything better, but the bag contains
@@ -218,7 +217,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     );
     for (const [slotId, piece] of found)
       if (typeof piece === 'object') this.useReincarnationEquip(slotId, piece.idx);
-    refuses([!found.some(([, piece]) => piece), 'rebirth_no_equip_to_wear']);
+    if (!found.some(([, piece]) => piece)) Prompt.msgId('rebirth_no_equip_to_wear');
   }
 
   upReincarnationEquip(slotId: number, autoBuy = false): void {
@@ -276,7 +275,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot || this.#isDrawing) return;
     if (slot.tempPropSlotInfoArr.length) this.owner.hall.replaceSlotAtts(slotId);
-    else refuses([prompt, 'rebirth_no_exc_clear_props']);
+    else if (prompt) Prompt.msgId('rebirth_no_exc_clear_props');
   }
 
   /** Locks or unlocks an attribute slot. At least one attribute slot must stay unlocked. */

@@ -36,6 +36,7 @@ export class RebirthSlotInfo {
   get rebirthEquip(): Equip | undefined {
     return this.#rebirthEquip;
   }
+  /** Read by `levelModuleInfo`. */
   get worn(): Equip | undefined {
     return this.#rebirthEquip;
   }

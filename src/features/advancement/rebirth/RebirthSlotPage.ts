@@ -2,9 +2,10 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
-import { REBIRTH_SUIT, RebirthCon } from './RebirthCon';
+import { RebirthCon } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import type { RebirthSysInfo } from './RebirthSysInfo';
+import { REBIRTH_SUIT } from './RebirthSysInfo';
 import type { RebirthSlotPageSkin } from './skins';
 
 export interface RebirthSlotPage extends PartsOf<typeof RebirthSlotPageSkin> {}

@@ -25,7 +25,8 @@ declare module '#platform/core/App' {
 type Grade = Loaded<'Reincarnate'>;
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
-const SUIT = 3;
+/** Type of the suit that consists of rebirth equipment. */
+export const REBIRTH_SUIT = 3;
 
 /** Rebirth grade of the player, and the eight slots for rebirth equipment. */
 export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
@@ -127,7 +128,7 @@ export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
     return this.slotInfoArr.reduce((sum, { propSlotAbility }) => sum + propSlotAbility, 0);
   }
   get curEquipAbility(): number {
-    const suit = SuitCon.in?.sysInfo?.getSuitInfoByType(SUIT);
+    const suit = SuitCon.in?.sysInfo?.getSuitInfoByType(REBIRTH_SUIT);
     return this.curEquipBaseAbility + this.curClearAbility + (suit?.ability ?? 0);
   }
 }

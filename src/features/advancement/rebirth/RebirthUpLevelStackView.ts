@@ -76,11 +76,8 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     super.showSlot(slot);
     const { rebirthEquip, levelModuleInfo, curBaseAtts, nextBaseAtts } = slot;
     const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
-    this.currentState = !rebirthEquip
-      ? 'emptySlot_state'
-      : isFullLevel
-        ? 'fullLevel_state'
-        : 'notFullLevel_state';
+    const levelState = isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
+    this.currentState = rebirthEquip ? levelState : 'emptySlot_state';
     this.goodsItem.visible = !!rebirthEquip;
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
     this.curBasePropList.collection = styled(curBaseAtts, NOW);
