@@ -408,9 +408,9 @@ test('StrongView recommends features and links to their windows', async () => {
   const window = UI.in.getUI('StrongView')!;
   const place = [...window.strongList.collection!].findIndex(({ hasSource }) => hasSource);
   const first = () => window.strongList.rendererAt(place) as StrongItem;
-  expect([first().data.pageType, !!first().sourceGroup.parent]).toEqual([2, true]);
+  expect([first().data.pageType, first().sourceGroup.visible]).toEqual([2, true]);
   await tap(first().itemGroup);
-  expect(!!first().sourceGroup.parent).toBe(false);
+  expect(first().sourceGroup.visible).toBe(false);
   await tap(first().itemGroup);
   await tap((first().sourceList.rendererAt(2) as StrongSourceItem).linkBtn);
   expect([UI.in.isOpen('RoleView'), UI.in.isOpen('StrongView')]).toEqual([true, false]);

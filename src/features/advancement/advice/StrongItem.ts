@@ -31,7 +31,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   protected override addUI(): void {
     super.addUI();
     this.abilityBar.labelFunction = value => Msg.getPHE('strong_item_ability', Math.round(value));
-    this.addL(this.itemGroup, 'tap', () => this.#unfold(!this.sourceGroup.parent));
+    this.addL(this.itemGroup, 'tap', () => this.#unfold(!this.sourceGroup.visible));
     this.onTap(this.linkBtn, (event: TouchEvent) => {
       event.stop();
       const { linkType, linkParam } = this.data;
@@ -83,10 +83,9 @@ export class StrongItem extends ItemView<StrongInfo> {
   }
 
   #unfold(isOpen: boolean): void {
-    const isShown = isOpen && this.data?.hasSource;
+    const isShown = isOpen && !!this.data?.hasSource;
     this.sourceList.collection = isShown ? this.data.sourceList : [];
-    if (!isShown) this.sourceGroup.parent?.removeChild(this.sourceGroup);
-    else if (!this.sourceGroup.parent) this.addChildAt(this.sourceGroup, 0);
+    show(this.sourceGroup, isShown);
   }
 
   protected override removeUI(): void {

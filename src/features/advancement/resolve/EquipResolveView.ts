@@ -18,6 +18,7 @@ import { SettingManager } from '#player/SettingManager';
 import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
 import type { EquipResolveItem } from './EquipResolveItem';
 import type { EquipResolveViewSkin } from './skins';
 
@@ -36,7 +37,6 @@ export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {
  */
 export class EquipResolveView extends StackViewBase {
   static override skin = 'EquipResolveViewSkin';
-  #pending: (Equip | undefined)[] = [];
   readonly #cells = new ListCollection<Equip | undefined>();
   override commands = [Events.equipResolved, Events.autoResolveChanged, Events.vipLevelChanged];
 
@@ -48,8 +48,8 @@ export class EquipResolveView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    const con = ResolveCon.in;
-    if (con) con.kept = new WeakSet();
+    // Offers equipment again that the player has removed from the cells earlier.
+    if (ResolveCon.in) ResolveCon.in.kept = new WeakSet();
     this.autoGroup.visible = NewFunction.isShow(Feature.MONTH_CARD);
     for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, RED_RESOLVE);
     this.regUI(this, 'BB-ZB-RL');
@@ -82,7 +82,7 @@ export class EquipResolveView extends StackViewBase {
   }
 
   onResolveBtnClick(): void {
-    if (ResolveCon.in?.resolveChosen(this.#pending)) this.#enable(false);
+    if (ResolveCon.in?.resolveChosen([...this.#cells])) this.#enable(false);
   }
   onVipResolveTap(): void {
     if (ResolveCon.in?.vipResolvedEquips()) this.#enable(false);
@@ -90,18 +90,16 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
-    const piece = this.#pending[index];
+    const piece = this.#cells.itemAt(index);
     if (!piece) return;
     ResolveCon.in?.kept.add(piece);
-    this.#pending[index] = undefined;
     this.#cells.replaceAt(index, undefined);
   }
 
   /** Fills the cells. If `isMelting` is true, plays the effect in the cells that held equipment before. */
   #fill(isMelting = false): void {
-    const previous = this.#pending;
-    this.#pending = ResolveCon.in?.getResolveEquips() ?? [];
-    this.#cells.replaceAll(this.#pending);
+    const previous = [...this.#cells];
+    this.#cells.replaceAll(ResolveCon.in?.getResolveEquips());
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (previous[index]) (cell as EquipResolveItem).playEffect = true;
@@ -112,21 +110,13 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #showVip(): void {
-    const { parent } = this.resolveGroup;
-    const isShown = NewFunction.isPreShow(VIP_RESOLVE);
-    if (!isShown) this.resolve50Group.parent?.removeChild(this.resolve50Group);
-    else if (!this.resolve50Group.parent) parent?.addChildAt(this.resolve50Group, 1);
+    show(this.resolve50Group, NewFunction.isPreShow(VIP_RESOLVE));
     const count = VipManager.instance?.getVipAddCount(VIP_KIND, Player.in?.vipLevel ?? 0) ?? 0;
     this.vipResolveBtn.label = Msg.getPHE(count > MANY ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1');
   }
 
   #enable(isEnabled: boolean): void {
     this.resolveBtn.enabled = this.vipResolveBtn.enabled = isEnabled;
-  }
-
-  protected override removeUI(): void {
-    this.#pending = [];
-    super.removeUI();
   }
 }
 

@@ -9,8 +9,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#player/tips/BaseTip';
 import { numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
-import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
-import { RewardBoxCon } from './RewardBoxCon';
+import { show } from '#ui/widgets/show';
+import { bonusRates, incomeBase, KINDS, perMinute, wholePercent } from './income';
+import { CAN_LEVEL_UP, RewardBoxCon } from './RewardBoxCon';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
 
@@ -20,7 +21,6 @@ interface Told {
   readonly text: string;
 }
 
-const CAN_LEVEL_UP = 30_119;
 const ATTRIBUTES = 49;
 const INCOME = '#FAC627';
 const REACHED = '#38DC91';
@@ -81,8 +81,7 @@ export class ItemBowlTip extends BaseTip {
     this.#groups.replaceAll([...this.#attributes(), this.#income(), this.#finds()]);
 
     const { itemId = 0, costNum = 0 } = (this.#isWorn && box?.cfg) || {};
-    if (!costNum) this.lvGrp.parent?.removeChild(this.lvGrp);
-    else if (!this.lvGrp.parent) this.propGrp.addChild(this.lvGrp);
+    show(this.lvGrp, costNum > 0);
     this.costView.itemId_1 = itemId;
     this.costView.costNum_1 = costNum;
   }
@@ -97,11 +96,10 @@ export class ItemBowlTip extends BaseTip {
   #income(): Told {
     const rates = bonusRates(this.#box?.get_realProfit() ?? 0);
     const base = incomeBase();
-    const kinds = ['money', 'exp', 'ingots'] as const;
-    const amounts = kinds.map(kind =>
+    const amounts = KINDS.map(kind =>
       CurrencyConstD.formatMoney(Math.floor(perMinute(base[kind], rates[kind]))),
     );
-    const shares = kinds.map(kind => `${numToPercent(wholePercent(rates[kind] + 1))}%`);
+    const shares = KINDS.map(kind => `${numToPercent(wholePercent(rates[kind] + 1))}%`);
     const text = colored(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
   }

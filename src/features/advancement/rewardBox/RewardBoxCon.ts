@@ -27,8 +27,12 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Red point of a reward box that can be upgraded. */
+export const CAN_LEVEL_UP = 30_119;
+/** Equipment part of reward boxes. */
 const PART = 9;
 const MINUTE = 60;
+// Types of changes that put an item into the reward box
 const ADDED = 1;
 const CHANGED = 2;
 
@@ -37,7 +41,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   static in: RewardBoxCon | undefined;
 
   protected override readonly funcId = Feature.REWARD_BOX;
-  protected override readonly redChecks: readonly RedCheck[] = [[30_119, () => this.checkCanUpLevel()]];
+  protected override readonly redChecks: readonly RedCheck[] = [[CAN_LEVEL_UP, () => this.checkCanUpLevel()]];
   private readonly _atts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'reward_box_{0}' });
   protected override readonly given = [this._atts];
 

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { TimerManager } from '#platform/core/TimerManager';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -14,7 +13,7 @@ import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { bonusRates, incomeBase, perMinute, wholePercent } from './income';
+import { bonusRates, incomeBase, KINDS, perMinute, wholePercent } from './income';
 import { RewardBoxCon } from './RewardBoxCon';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
@@ -22,8 +21,6 @@ const MINUTE = 60;
 const DAY = 86_400;
 /** Function ID of the activity that the window advertises beside the box. */
 const OFFER = 1003;
-const KINDS = ['money', 'exp', 'ingots'] as const;
-type Amounts = Record<(typeof KINDS)[number], number>;
 
 export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindowViewSkin> {}
 
@@ -57,8 +54,7 @@ export class TreasureBowlWindowView extends DialogView {
   override update(): void {
     super.update();
     this.#showIncome();
-    TimerManager.removeTask(this.hashCode);
-    TimerManager.addCycleTask(1000, this.#tick, this);
+    this.addCycle(1000, this.#tick);
     this.#showTime();
     this.#showOffer();
   }
@@ -87,7 +83,7 @@ export class TreasureBowlWindowView extends DialogView {
     const rates = bonusRates(box?.get_curInfo().get_realProfit() ?? 0);
     const base = incomeBase();
     const minutes = Math.floor(this.#elapsed / MINUTE);
-    const total: Amounts = { money: 0, exp: 0, ingots: 0 };
+    const total = { money: 0, exp: 0, ingots: 0 };
     for (const kind of KINDS) {
       const income = perMinute(base[kind], rates[kind]);
       total[kind] = Math.floor(income * minutes);
@@ -98,7 +94,7 @@ export class TreasureBowlWindowView extends DialogView {
       [CurrencyConstD.getCurrencyItemId(base.moneyType), total.money],
       [EXPERIENCE, total.exp],
       [CurrencyConstD.getCurrencyItemId(base.ingotsType), total.ingots],
-    ].flatMap(([id, num]): ItemLike | ItemLike[] => (num >= 1 && Item.getItemObject(0, id, num)) || []);
+    ].flatMap(([id, num]): ItemLike | ItemLike[] => (num ? (Item.getItemObject(0, id, num) ?? []) : []));
     this.itemList.collection = [...gains, ...(box?.rewardItems ?? [])];
   }
 
@@ -118,7 +114,6 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   protected override removeUI(): void {
-    TimerManager.removeTask(this.hashCode);
     Tween.stop(this.tipImg);
     super.removeUI();
   }

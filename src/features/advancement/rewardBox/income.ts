@@ -1,5 +1,8 @@
 import { use } from '#platform/core/classes';
 
+/** Incomes that a reward box collects. */
+export const KINDS = ['money', 'exp', 'ingots'] as const;
+
 /** Rounds a rate down to two decimals, ignoring floating-point errors. */
 export const wholePercent = (share: number): number => Math.floor(Number((100 * share).toFixed(6))) / 100;
 

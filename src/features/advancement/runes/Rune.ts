@@ -28,6 +28,9 @@ declare module '#platform/core/App' {
 
 type Places = readonly Readonly<Record<'ruenType' | 'ruenItemId', number>>[];
 
+/** Codes of red points: for the cell of a slot, its upgrades, and better runes in the bag. */
+export const Red = { SLOT: 30_801, RISE: 30_802, INLAY: 30_803 } as const;
+
 /** Type of the suit whose conditions count runes. */
 export const RUNE_SUIT = 8;
 
@@ -52,8 +55,8 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
 
   protected override readonly funcId = Feature.RUNES;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_802, slotId => this.checkUpLevel(slotId)],
-    [30_803, slotId => this.checkUse(slotId)],
+    [Red.RISE, slotId => this.checkUpLevel(slotId)],
+    [Red.INLAY, slotId => this.checkUse(slotId)],
   ];
   readonly runeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Rn_sId_{0}_t_{1}_{2}' });
   protected override readonly given = [this.runeAtt];
@@ -141,22 +144,22 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
 
   onRuenInfos(slots: readonly Struct<'RuneSlot'>[]): void {
     for (const { slotId, ruenTypeInfo } of slots) this.#take(slotId, ruenTypeInfo);
-    this.#tell();
+    this.#announceChange();
   }
   onAutoInleyRuen(ret: number, slotId: number, runes: Places): void {
-    if (!isRefused(ret) && this.#take(slotId, runes)) this.#tell();
+    if (!isRefused(ret) && this.#take(slotId, runes)) this.#announceChange();
   }
   onAutoLevelUpRuen(ret: number, slotId: number, runes: Places): void {
     this.onAutoInleyRuen(ret, slotId, runes);
   }
   onInleyRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
     if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
-    this.#tell();
+    this.#announceChange();
     UI.in.closeUI('RuneWearTipView');
   }
   onLevelUpRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
     if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
-    this.#tell();
+    this.#announceChange();
     UI.in.closeUI('RuneUseTipView');
   }
   onResolveRuen(ret: number): void {
@@ -172,7 +175,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     return !!slot;
   }
 
-  #tell(): void {
+  #announceChange(): void {
     SuitCon.in?.sysInfo?.valueChange(RUNE_SUIT);
     this.triggerRedTip();
     App.dispatch(Events.runesChanged);

@@ -4,6 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { Red } from './Rune';
 import type { RuneEquipListItemSkin } from './skins';
 
 interface Slot {
@@ -29,7 +30,7 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
     if (!data) return;
     super.update();
     const { slotId, hasEquip, equip } = data;
-    this.bindItem(this, 30_801, [slotId]);
+    this.bindItem(this, Red.SLOT, [slotId]);
     this.icon.visible = hasEquip;
     this.defaultImg.visible = !hasEquip;
     if (hasEquip) this.updateImage(this.icon, ConstD.getItemIcon(equip?.icon ?? ''));

@@ -11,7 +11,7 @@ import type { RuneItem } from '#player/items/RuneItem';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { RUNE_SUIT, Rune } from './Rune';
+import { Red, RUNE_SUIT, Rune } from './Rune';
 import type { RuneSlotInfo } from './RuneSlotInfo';
 import type { RuneTypeInfo } from './RuneTypeInfo';
 import type { RuneMainStackViewSkin } from './skins';
@@ -21,7 +21,6 @@ const SLOTS = [0, 141, 284, 438].flatMap(y => [
   { x: 0, y },
   { x: 560, y },
 ]);
-const Red = { RISE: 30_802, INLAY: 30_803 } as const;
 
 export interface RuneStackView extends PartsOf<typeof RuneMainStackViewSkin> {}
 

@@ -1,7 +1,7 @@
-import { PropUtils } from '#data/PropUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { RuneItem } from '#player/items/RuneItem';
 import { DialogView } from '#ui/DialogView';
+import { styled } from '#ui/widgets/attributes/styled';
 import type { RuneWearTipsViewSkin } from './skins';
 
 const STYLE = 49;
@@ -20,6 +20,6 @@ export abstract class RuneTipView<P = any> extends DialogView<P> {
     this.qualityTxt.text = rune.gradeText;
     this.powerNumView.text = Math.floor(rune.ability);
     this.numDesc.text = rune.numDesc;
-    this.propList.collection = PropUtils.addListDataStyle(rune.getTotalBaseAtts(), STYLE);
+    this.propList.collection = styled(rune.getTotalBaseAtts(), STYLE);
   }
 }

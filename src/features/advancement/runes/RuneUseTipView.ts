@@ -1,12 +1,12 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { show } from '#ui/widgets/show';
 import { Rune } from './Rune';
 import { RuneTipView } from './RuneTipView';
 import type { RuneTypeInfo } from './RuneTypeInfo';
 import type { RuneUseTipViewSkin } from './skins';
 
-export interface RuneUseTipView
-  extends Pick<PartsOf<typeof RuneUseTipViewSkin>, 'upGroup' | 'infoGroup' | 'upgradeBtn'> {}
+export interface RuneUseTipView extends Pick<PartsOf<typeof RuneUseTipViewSkin>, 'upGroup' | 'upgradeBtn'> {}
 
 /** Tip of an inlaid rune, with a button that upgrades it. */
 export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
@@ -25,8 +25,7 @@ export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
     if (!rune) return;
     super.update();
     this.showRune(rune);
-    if (rune.hasNext) this.infoGroup.addChild(this.upGroup);
-    else this.upGroup.removeFromParent();
+    show(this.upGroup, rune.hasNext);
   }
 }
 

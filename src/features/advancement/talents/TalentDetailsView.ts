@@ -37,7 +37,8 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
     if (!talent) return;
     super.update();
     const { isActive, isFullLevel, level, nextAbility } = talent;
-    this.currentState = isFullLevel ? 'full_level' : isActive ? 'active' : 'not_active';
+    const state = isActive ? 'active' : 'not_active';
+    this.currentState = isFullLevel ? 'full_level' : state;
     this.talentIconItem.data = talent;
     this.panelBottomView.title = talent.tipsColorName;
     const quality = Msg.getContent('common_quality_desc2').split(',')[talent.quality] ?? '';

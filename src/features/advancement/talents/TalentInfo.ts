@@ -75,7 +75,7 @@ export class TalentInfo extends AttSource {
     return this._level;
   }
   set_level(value: number): void {
-    if (typeof value !== 'number' || Number.isNaN(value) || value === this._level) return;
+    if (value === this._level) return;
     this._level = value;
     this._nextAtts = undefined;
     this.updateAtts();

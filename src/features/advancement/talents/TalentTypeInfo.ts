@@ -44,9 +44,9 @@ export class TalentTypeInfo {
     ] as const) {
       const rate = sumOf(this.infoArr, field);
       if (rate)
-        lines.push({ cname: Msg.getPHE(title), cvalue: percent(rate), order: Number.POSITIVE_INFINITY });
+        lines.push({ cname: Msg.getPHE(title), cvalue: percent(rate), order: Number.MAX_SAFE_INTEGER });
     }
-    return lines.sort((a, b) => (a.order === b.order ? 0 : a.order - b.order));
+    return lines.sort((a, b) => a.order - b.order);
   }
 }
 

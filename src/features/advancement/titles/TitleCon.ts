@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
@@ -46,7 +47,12 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
 
   /** Titles in this order: those that can be activated, the worn one, other active ones, the rest. */
   get titleInfoArr(): TitleInfo[] {
-    return this._infos.sort((a, b) => b.status - a.status || +b.isWear - +a.isWear || a.id - b.id);
+    const order = inOrder<TitleInfo>(
+      ({ status }) => -status,
+      ({ isWear }) => (isWear ? 0 : 1),
+      ({ id }) => id,
+    );
+    return this._infos.toSorted(order);
   }
 
   get #active(): TitleInfo[] {

@@ -60,18 +60,18 @@ export class TitleInfo {
     return this._status;
   }
   set_status(value: number): void {
-    if (typeof value !== 'number' || Number.isNaN(value) || value === this._status) return;
+    if (value === this._status) return;
     this._status = value;
-    this.#tell(Events.titleChanged);
+    this.#raise(Events.titleChanged);
   }
 
   get isWear(): boolean {
     return this.#isWear;
   }
   set_isWear(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#isWear) return;
+    if (value === this.#isWear) return;
     this.#isWear = value;
-    this.#tell(Events.titleWorn);
+    this.#raise(Events.titleWorn);
   }
 
   /** Time when the title was activated, in milliseconds. 0 if the server hasn't sent it. */
@@ -82,15 +82,14 @@ export class TitleInfo {
     return this.#expireTime;
   }
   set_activeTime(value: number): void {
-    if (typeof value !== 'number' || Number.isNaN(value)) return;
     this.#activeTime = value;
     const end = value + this.timeLimit * 1000;
     if (!this.timeLimit || end === this.#expireTime) return;
     this.#expireTime = end;
-    this.#tell(Events.titleTimeChanged);
+    this.#raise(Events.titleTimeChanged);
   }
 
-  #tell(code: Change): void {
+  #raise(code: Change): void {
     if (use('TitleCon')?.isInitFinished) App.dispatch(code, { id: this.id });
   }
 

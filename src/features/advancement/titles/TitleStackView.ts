@@ -111,8 +111,8 @@ export class TitleStackView extends StackViewBase {
     this.titleEffectContainer.scale.set(SCALE);
     const folder = effectRes ? ConstD.getSkillEffectUrl(effectRes) : '';
     const effect = this.#effect.show(this.titleEffectContainer, folder, folder && effectActionName);
-    if (effect) this.addL(effect, RenderEvent.RES_READY, this.#place);
-    this.#place();
+    if (effect) this.addL(effect, RenderEvent.RES_READY, this.#placeEffect);
+    this.#placeEffect();
     this.#showAtts();
     this.#showButton();
   }
@@ -121,7 +121,7 @@ export class TitleStackView extends StackViewBase {
    * Sets the position of the effect. Called again when the resources of the effect are loaded, because its
    * size is unknown before.
    */
-  #place(): void {
+  #placeEffect(): void {
     const { titleEffectContainer: holder, stageGrp } = this;
     holder.x = stageGrp.width / 2;
     holder.y = stageGrp.height / 2 + 0.4 * holder.getLocalBounds().height;

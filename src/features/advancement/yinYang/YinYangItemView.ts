@@ -17,11 +17,11 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
     super.update();
     this.bg.source = this.data.iconUrl;
     this.bindItem(this, 30_900, [this.data.id]);
-    this.command();
+    this.lvText.text = this.data.levelText;
   }
 
   override command(): void {
-    this.lvText.text = this.data?.levelText ?? '';
+    this.update();
   }
 }
 

@@ -69,10 +69,14 @@ export class YinYangStackView extends StackViewBase {
   override update(): void {
     super.update();
     this.itemList.collection = YinYang.in?.viewGetList();
-    this.command();
+    this.#showLevels();
   }
 
   override command(): void {
+    this.#showLevels();
+  }
+
+  #showLevels(): void {
     this.powerTxt.text = String(Math.floor(YinYang.in?.getTotalAbility() ?? 0));
     this.#showChosen();
   }
