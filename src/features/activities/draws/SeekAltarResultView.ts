@@ -12,6 +12,7 @@ import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
+import type { FrameName } from '#platform/kit/style';
 import { Equip } from '#player/items/Equip';
 import { Player } from '#player/Player';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
@@ -208,6 +209,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
       part.visible = false;
     this.#showOffers();
 
+    // Centers the card of a single draw.
     const isSingle = params.type === 1;
     this.itemScroller.left = isSingle ? 310 : 20;
     this.itemScroller.top = isSingle ? CARDS_TOP + 84 : CARDS_TOP;
@@ -329,7 +331,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.#present('specialGrp', this.specialEffect, () => {
       const companion = Player.in?.assistController?.getInfoByItemId(item.id);
       const quality = companion?.quality ?? 1;
-      this.qualityImg.frame = `quality${Math.min(quality, 6)}` as never;
+      this.qualityImg.frame = `quality${Math.min(quality, 6)}` as FrameName;
       this.specialTxt.runs = StringUtils.textToRichText(
         ColorUtils.getTipsTextByQuality(companion?.name ?? '', quality),
       );

@@ -37,6 +37,9 @@ const ALTAR = 2;
 export const FIRST_POOL = 1;
 /** ID of the activity group whose ranking uses the recruiting score. */
 export const RECRUIT_RANKING = 3000;
+// Types of changes that put an item into an altar's storage
+const ADDED = 1;
+const CHANGED = 2;
 /** Number of places on a page of an altar's storage. */
 const PAGE_SIZE = 30;
 
@@ -357,7 +360,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     for (const change of changes) {
       if (!change) continue;
       this.#bags.get(bagIndex)?.delete(change.idx);
-      if (change.type === 1 || change.type === 2) this.#store(bagIndex, change);
+      if (change.type === ADDED || change.type === CHANGED) this.#store(bagIndex, change);
     }
     this.triggerRedTip();
     App.dispatch(Events.drawBagChanged, { bagIndex });

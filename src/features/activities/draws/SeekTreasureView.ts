@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
 import { SeekAltarStackView } from './SeekAltarStackView';
+import { AltarType } from './SeekTreasure';
 
 /** Window with a page for each type of altar. */
 export class SeekTreasureView extends TabWindow {
@@ -10,7 +11,7 @@ export class SeekTreasureView extends TabWindow {
     return [SeekAltarStackView, SeekAltarStackView, SeekAltarStackView, SeekAltarStackView];
   }
   protected override get pageData(): unknown[] {
-    return [1, 2, 3, 4];
+    return Object.values(AltarType);
   }
 }
 

@@ -64,11 +64,12 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
   override autoClose = true;
   override commands = [Events.drawLogChanged];
 
+  override command(): void {
+    this.update();
+  }
+
   override update(): void {
     super.update();
-    this.command();
-  }
-  override command(): void {
     const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(LOG_LINES);
     this.logTxt.runs = lines ?? [];
     this.emptyTxt.visible = !lines?.length;
@@ -199,10 +200,15 @@ export class RevelationRankView extends DialogView<number> {
       Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`),
     );
     this.bindItem(this.getBtn, SCORE_RED);
-    this.command();
+    this.#showReward();
   }
 
   override command(): void {
+    this.#showReward();
+  }
+
+  /** Shows the player's score and the next reward for it. */
+  #showReward(): void {
     const target = SeekTreasure.in?.getCurRewardInfo();
     if (!target) return;
     const { curVal, integral, status, rewardItems } = target;

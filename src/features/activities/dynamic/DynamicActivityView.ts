@@ -55,8 +55,8 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
     tabBar.validateNow();
     const length = tabBar.contentWidth / tabBar.elementCount || 0;
     const start = length * tabBar.selectedIndex;
-    const least = start + length - tabScroller.width;
-    tabBar.scrollH = Math.max(0, Math.min(Math.max(tabBar.scrollH, least), start));
+    const minimum = start + length - tabScroller.width;
+    tabBar.scrollH = Math.max(0, Math.min(Math.max(tabBar.scrollH, minimum), start));
   }
 }
 

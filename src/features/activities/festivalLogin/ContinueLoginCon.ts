@@ -7,12 +7,11 @@ import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
-import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
+import { ContinuousLoginInfo, OPENED, Sign } from '../login/ContinuousLoginInfo';
 import type { continuousLoginCalls } from './calls';
 
 /** ID of the sign-in activity that `ElevenLoginView` shows. */
 export const FESTIVAL = 100;
-const OPENED = 1;
 export const RED = { day: 14_100, packet: 14_101 };
 
 /** Sign-in activities from the game's tables. The server decides for which days the player can sign in. */

@@ -7,13 +7,13 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
+import { BOUGHT } from '../offers/OneYuanGrpInfo';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
 const LEFT = 10_001;
 const RIGHT = 10_002;
 /** Prices in real money on the left and the right button. `reduced` replaces `right` if the player uses a coupon. */
 const PRICES = { left: 1, right: 648, reduced: 328 };
-const BOUGHT = 1;
 
 const offerOf = (id: number) => use('OneYuanCon')?.getInfoById(id);
 

@@ -9,7 +9,9 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import type { FestivalDayState, GroupBuyState } from './calls';
 
+/** Values of `subIndex`, which identifies a reward of a tier. */
 const REWARDS = [1, 2, 3] as const;
+/** Columns with the drop group of each reward. */
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
 /**

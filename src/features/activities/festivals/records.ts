@@ -114,13 +114,12 @@ export class FestivalAttendanceData implements ActivityRecord {
     return this.items.find(day => day.index === index);
   }
 
-  setServerData(days: readonly FestivalDayState[] | undefined): void {
-    if (!days) return;
+  setServerData(days: readonly FestivalDayState[]): void {
     this.canSign = NO_DAY;
     for (const { index, status } of days) {
       const day = this.#dayOf(index);
       if (!day) continue;
-      day.status = status || 0;
+      day.status = status;
       if (day.status === Claim.READY) this.canSign = index;
     }
   }

@@ -31,6 +31,9 @@ type SignInEvent =
   | typeof Events.redPacketLogChanged
   | typeof Events.signInPaid;
 
+/** Value of `redPackete` after the player has opened the red packet. */
+export const OPENED = 1;
+
 /** Values of a day's `status`. `DOUBLE` means that the player has signed in twice for the day. */
 export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
 
@@ -91,7 +94,6 @@ export class ContinuousLoginInfo implements ActivityRecord {
   readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
   /** Amount of real money that the player has recharged. */
   rechargeMoney = 0;
-  /** 1 if the player has opened the red packet. */
   redPackete = 0;
   redPacketeItems: readonly Struct<'ItemInfo'>[] = [];
   logArr: readonly RedPacketLog[] = [];

@@ -12,11 +12,9 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder, showOrLeave } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
-import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
+import { type ContinuousLoginInfo, OPENED } from './ContinuousLoginInfo';
 import { itemList } from './rows';
 import type { DynamicLoginViewSkin } from './skins';
-
-const OPENED = 1;
 
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 

@@ -1,10 +1,8 @@
 import { Msg } from '#framework/messages/Msg';
 import { INGOTS_PER_YUAN } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
-import { type ContinuousLoginInfo, Sign } from './ContinuousLoginInfo';
+import { type ContinuousLoginInfo, OPENED, Sign } from './ContinuousLoginInfo';
 import type { signInOperationCalls } from './calls';
-
-const OPENED = 1;
 
 export const operationAsks = {
   getSignInOperList: freely,

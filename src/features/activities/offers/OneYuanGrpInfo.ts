@@ -3,7 +3,8 @@ import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from
 
 export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
 
-const BOUGHT = 1;
+/** Value of an offer's `status` after the player has bought it. */
+export const BOUGHT = 1;
 
 /** Offers for a small amount of money. One of them can contain the items of all others. */
 export class OneYuanGrpInfo implements ActivityRecord {

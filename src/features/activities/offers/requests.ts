@@ -5,11 +5,8 @@ import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { type Answers, type Asks, buying, freely, type OperationsOf } from '../requests';
 import type { offerOperationCalls } from './calls';
-import type { OneYuanGrpInfo } from './OneYuanGrpInfo';
+import { BOUGHT, type OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
-
-/** Value of an offer's `status` after the player has bought it. */
-const BOUGHT = 1;
 
 export const operationAsks = {
   getOneYuanOperList: freely,

@@ -156,17 +156,15 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   get showListArr(): readonly RankRow[] {
     return this.#rows;
   }
-  set showListArr(rows: readonly RankRow[]) {
+  /** Sorts the rows, and adds fields that pages need to each row. Setting the same list again has no effect. */
+  set showListArr(rows: RankRow[]) {
+    if (rows === this.#rows) return;
+    this.#rows = rows.sort((a, b) => a.rank - b.rank);
     const { type: clientType, typeDesc: clientTypeDesc, valueForm: clientValueForm } = this;
-    this.#rows = rows
-      .map(row => ({
-        ...row,
-        clientType,
-        clientTypeDesc,
-        clientValueForm,
-        config: this.getSubDataByRank(row.rank),
-      }))
-      .sort((a, b) => a.rank - b.rank);
+    for (const row of rows) {
+      const config = this.getSubDataByRank(row.rank);
+      Object.assign(row, { clientType, clientTypeDesc, clientValueForm, config });
+    }
     const own = this.#ownRow;
     if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : Claim.OPEN);
     this.#raise(Events.activityRankList);

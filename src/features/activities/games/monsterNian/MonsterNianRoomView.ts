@@ -41,10 +41,14 @@ export class MonsterNianRoomView extends View {
     this.setOffCostView.costNum_1 = config.itemNum;
     this.inspireCostView.costForm_1 = '{$1}';
     this.inspireCostView.currencyId_1 = config.moneyType;
-    this.command();
+    this.#showBuff();
   }
 
   override command(): void {
+    this.#showBuff();
+  }
+
+  #showBuff(): void {
     const { inspireTime = 0, record } = this.#room ?? {};
     if (!record) return;
     const { buffId, config } = record;

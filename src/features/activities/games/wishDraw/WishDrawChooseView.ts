@@ -104,7 +104,7 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     text.text = `( ${count}/${limit} )`;
     text.textColor = enoughColor(count >= limit);
     this.#groups[index].collection = wishes;
-    const isFull = this.#wishes.every((group, quality) => countOf(group) >= this.#limitOf(quality));
+    const isFull = this.#wishes.every((group, groupIndex) => countOf(group) >= this.#limitOf(groupIndex));
     this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
   }
 
