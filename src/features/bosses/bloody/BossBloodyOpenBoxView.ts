@@ -24,10 +24,9 @@ export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.openBtn,
-      () => this.params && BloodyBattleCon.in?.openBloodyBattleTreasureBox(this.params),
-    );
+    this.onTap(this.openBtn, () => {
+      if (this.params) BloodyBattleCon.in?.openBloodyBattleTreasureBox(this.params);
+    });
   }
 
   override update(): void {

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
@@ -47,7 +48,13 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
   get normalBossPersonalInfoArr(): BossPersonalInfo[] {
     return [...this._bossPersonalInfoDic.values()]
       .filter(({ type, showLv }) => type !== VIP_BOSS && showLv <= this.owner.level)
-      .sort((a, b) => Number(a.isKilled) - Number(b.isKilled) || b.type - a.type || a.id - b.id);
+      .sort(
+        inOrder(
+          ({ isKilled }) => (isKilled ? 1 : 0),
+          ({ type }) => -type,
+          ({ id }) => id,
+        ),
+      );
   }
 
   getBossPersonalInfoById(id: number): BossPersonalInfo | undefined {

@@ -18,6 +18,7 @@ export class TroubledBattleRankItemInfo {
 
   /** Text with the rank as a Chinese numeral. */
   get rankText(): string {
+    // The first message contains the numerals from 0 to 9, the second one those for 1000, 100 and 10.
     const ten = Msg.getContent('common_big_num3').split(',')[2];
     const words = [...Msg.getContent('common_big_num1').split(','), ten];
     return Msg.getPHE('common_rank_form_0', words[this.rank]);

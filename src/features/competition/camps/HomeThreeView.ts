@@ -12,7 +12,7 @@ import { View } from '#ui/View';
 import { campCity, ownAgent } from './agents';
 import type { HomeThreeRankItemSkin, HomeThreeViewSkin } from './skins';
 
-const LABEL = 0xe9d7b3;
+const LABEL_COLOR = 0xe9d7b3;
 
 export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
 
@@ -32,7 +32,7 @@ export class HomeThreeView extends View {
   protected override initUI(): void {
     super.initUI();
     this.rankList.touchEnabled = this.rankList.touchChildren = false;
-    if (this.checkBox.labelDisplay) this.checkBox.labelDisplay.textColor = LABEL;
+    if (this.checkBox.labelDisplay) this.checkBox.labelDisplay.textColor = LABEL_COLOR;
   }
 
   protected override addUI(): void {

@@ -55,8 +55,8 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   }
 
   /**
-   * Updates the window if a different team guards the node now. `campNodeChanged` only reports teams that arrive or
-   * leave, but the guards can also change when a team gets a new leader.
+   * Updates the window if a different team guards the node now. `campNodeChanged` only reports teams that
+   * arrive or leave, but the guards can also change when a team gets a new leader.
    */
   #followGuards(): void {
     if (this.#mode !== 'guard' || !this.#node) return;

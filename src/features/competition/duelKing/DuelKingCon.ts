@@ -31,7 +31,7 @@ const HALL_RED = 20_102;
 
 /** Red point codes of the reward tabs. `ANY` is for the button that opens the rewards. */
 export const Tab = { POINT: 23_303, RISE: 23_304, ANY: 23_305, SEASON: 23_306 } as const;
-const COOL_DOWN = 5;
+const DEFAULT_COOL_DOWN = 5;
 
 /**
  * Component for the duel ladder, which is divided into grades. The first players of a grade can challenge
@@ -54,6 +54,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   /** ID of the best grade whose reward was claimed. */
   maxRiseGrade = 0;
   point = 0;
+  /** ID of the last reward for duel points that was claimed. */
   maxPointGrade = 0;
   /**
    * Time when the list of opponents arrived, in milliseconds. A duel sets it to 0, so that the list can be
@@ -146,7 +147,9 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
   coolDown(isRise: boolean): number {
     const since = isRise ? this.riseReflashTime : this.reflashTime;
     const passed = (DateUtils.serverNow - since) / 1000;
-    return since ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? COOL_DOWN) - passed)) : 0;
+    return since
+      ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? DEFAULT_COOL_DOWN) - passed))
+      : 0;
   }
 
   /**

@@ -27,11 +27,12 @@ const DAY = 86_400;
 const DAYS = ['天', '#小时'];
 /** Units for the remaining time on the last day of the season: hours and minutes. */
 const HOURS = ['天', '#小时', '##分'];
-const HALF = 0.5;
+const FIGURE_SCALE = 0.5;
 const SHOP = 11_001;
 const SHOP_RED = 20_116;
 const REFLASH_TASK = 'DuelKingMainView.reflashTime';
 
+/** Coordinates of the opponents in pixels. */
 const PLACES = [
   [263, 0],
   [0, 110],
@@ -63,7 +64,7 @@ export class DuelKingMainView extends UIView {
     super.addUI();
     this.updateImage(this.bgImg, ConstD.getDuelBg('bg_1', true));
     bindChallenges(this, false);
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: ruler() }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { content: rules() }));
     this.onTap(this.rankBtn, () => UI.in.openUI('DuelKingRankView'));
     this.onTap(this.recordBtn, () => UI.in.openUI('DuelKingRecordView'));
     this.onTap(this.rewardBtn, () => UI.in.openUI('DuelKingSettlementView'));
@@ -130,7 +131,7 @@ export class DuelKingMainView extends UIView {
     const { name = '', ability = 0, avatarId, weaponId, fashionId } = DuelKingCon.in?.rankList[0] ?? {};
     this.leaderName.text = name;
     this.leaderPower.text = name ? ability : '';
-    if (avatarId) renderPlayer(this.leaderPic, HALF, avatarId, weaponId, fashionId);
+    if (avatarId) renderPlayer(this.leaderPic, FIGURE_SCALE, avatarId, weaponId, fashionId);
     else unloadPlayer(this.leaderPic);
   }
 
@@ -156,7 +157,8 @@ export class DuelKingMainView extends UIView {
   };
 }
 
-const ruler = () => {
+/** Returns the rules. If the message is missing, `getPHE` returns its key, which isn't shown. */
+const rules = () => {
   const text = Msg.getPHE('duel_king_ruler');
   return text === 'duel_king_ruler' ? '' : text;
 };
@@ -178,7 +180,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
     this.rankTxt.text = DuelKingCon.in?.getRelaRank(rank) ?? rank;
     this.powerTxt.text = ability;
     this.nameTxt.text = name;
-    if (this.hasFigure) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
+    if (this.hasFigure) renderPlayer(this.rolePic, FIGURE_SCALE, avatarId, weaponId, fashionId);
     else unloadPlayer(this.rolePic);
   }
 

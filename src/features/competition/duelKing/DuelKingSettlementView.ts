@@ -35,7 +35,11 @@ interface Prize {
   readonly isGot: boolean;
   readonly isEnough: boolean;
 }
-const stateOf = ({ isGot, isEnough }: Prize) => (isGot ? Claim.TAKEN : isEnough ? Claim.READY : Claim.OPEN);
+function stateOf({ isGot, isEnough }: Prize): number {
+  if (isGot) return Claim.TAKEN;
+  return isEnough ? Claim.READY : Claim.OPEN;
+}
+
 /** Sort keys for rewards. Rewards that can be claimed come first, and claimed rewards come last. */
 const readyFirst = [
   ({ isEnough }: Prize) => (isEnough ? 0 : 1),
@@ -77,7 +81,7 @@ export class DuelKingScoreStackView extends PrizePage {
   static override skin = 'DuelKingScoreStackViewSkin';
 
   protected prizes({ pointInfoArr }: DuelKingCon) {
-    return pointInfoArr.sort(inOrder<DuelKingPointInfo>(...readyFirst, ({ id }) => id));
+    return pointInfoArr.toSorted(inOrder<DuelKingPointInfo>(...readyFirst, ({ id }) => id));
   }
 }
 

@@ -15,7 +15,7 @@ import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import { MORE_PURCHASES } from './tables';
 
-const ENOUGH_COLOR = 0x0c690e;
+const ENOUGH_COLOR = '#0c690e';
 const NONE_COLOR = '#F95555';
 
 export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}

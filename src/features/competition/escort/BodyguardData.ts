@@ -11,9 +11,10 @@ import { BodyguardCarInfo, type DartCar, type Escorts } from './BodyguardCarInfo
 import { BodyguardCfgInfo } from './BodyguardCfgInfo';
 import { BodyguardRecordInfo, type DartCarRecord } from './BodyguardRecordInfo';
 
-const RECORDS = 10;
-const SOME = '#46fa46';
-const NONE = '#f43737';
+const DEFAULT_RECORDS = 10;
+/** Colours of the number of escorts or robberies that are left. */
+const SOME_LEFT = '#46fa46';
+const NONE_LEFT = '#f43737';
 
 export interface CarPage {
   readonly list: readonly BodyguardCarInfo[] | undefined;
@@ -25,13 +26,7 @@ const noCfg = new BodyguardCfgInfo();
 
 /** Stores all cars on the road, the player's own escort, and the latest robberies. */
 export class BodyguardData implements Escorts {
-  static _dartCarNum = 3;
-  static _robDartCarNum = 3;
-  static _dartCarCostTime = 900;
-  static _dartCarMaxLvCost = 500;
   static readonly _dartCarMaxLvCostType = BOUND_INGOT;
-  static _dartMoveSpeed = 12_000;
-  static _pageLimit = 5;
 
   readonly #cfgs = new Map<number, BodyguardCfgInfo>();
 
@@ -51,13 +46,26 @@ export class BodyguardData implements Escorts {
   _recordList: BodyguardRecordInfo[] = [];
 
   constructor() {
-    BodyguardData._dartCarNum = Data.getSystemParam('DART_CAR_NUM') || 3;
-    BodyguardData._robDartCarNum = Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
-    BodyguardData._dartCarCostTime = Data.getSystemParam('DART_CAR_COST_TIME') || 900;
-    BodyguardData._dartCarMaxLvCost = Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
-    BodyguardData._dartMoveSpeed = Data.getSystemParam('DART_CAR_SPEED') || 12_000;
-    BodyguardData._pageLimit = Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
     for (const row of Data.getData('DartCarData')) this.#cfgs.set(row.id, new BodyguardCfgInfo(row));
+  }
+
+  static get _dartCarNum(): number {
+    return Data.getSystemParam('DART_CAR_NUM') || 3;
+  }
+  static get _robDartCarNum(): number {
+    return Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
+  }
+  static get _dartCarCostTime(): number {
+    return Data.getSystemParam('DART_CAR_COST_TIME') || 900;
+  }
+  static get _dartCarMaxLvCost(): number {
+    return Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
+  }
+  static get _dartMoveSpeed(): number {
+    return Data.getSystemParam('DART_CAR_SPEED') || 12_000;
+  }
+  static get _pageLimit(): number {
+    return Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
   }
 
   get duration(): number {
@@ -175,7 +183,7 @@ export class BodyguardData implements Escorts {
    * of its page have arrived.
    */
   checkArrivals(): string[] {
-    const arrived = [...this._carList].filter(car => car.updateTimeOut());
+    const arrived = this._carList.filter(car => car.updateTimeOut());
     for (const car of arrived) this.#leavePage(car);
     return arrived.map(({ name }) => name);
   }
@@ -222,7 +230,7 @@ export class BodyguardData implements Escorts {
       this._recordList.push(info);
     }
     this._recordList.sort((a, b) => b.time - a.time);
-    const max = Data.getSystemParam('DART_CAR_RECORD_MAX_NUM') || RECORDS;
+    const max = Data.getSystemParam('DART_CAR_RECORD_MAX_NUM') || DEFAULT_RECORDS;
     for (const { key } of this._recordList.splice(max)) this._records.delete(key);
   }
 
@@ -263,4 +271,4 @@ const progress = (left: number, max: number): string =>
   Msg.getPHE(left > 0 ? 'dart_car_progress_green' : 'dart_car_progress_red', left, max);
 
 const progressOnDark = (left: number, max: number): TextRun[] =>
-  Msg.getRich('common_progress_5', left, max, left > 0 ? SOME : NONE);
+  Msg.getRich('common_progress_5', left, max, left > 0 ? SOME_LEFT : NONE_LEFT);

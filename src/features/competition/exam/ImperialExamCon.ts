@@ -63,8 +63,9 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
     if (!NewFunction.isOpen(Feature.IMPERIAL_EXAM, true)) return;
     const isOpen = ActivityHallCon.in?.checkIsInCycle(this.#activity?.id ?? 0);
     if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
-    const { curState, state_Answer, order: present } = this.imperialExamInfo;
-    if (curState === state_Answer && present === order) this.owner.hall.examAnswer(order, option);
+    const info = this.imperialExamInfo;
+    if (info.curState === info.state_Answer && info.order === order)
+      this.owner.hall.examAnswer(order, option);
   }
 
   getExamRank(): void {

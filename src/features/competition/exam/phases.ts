@@ -30,10 +30,12 @@ export abstract class ImperialExamState_Base {
   onEnterState(startTime: number): void {
     this.startTime = startTime;
   }
+  /** Does nothing in this project, but extensions can override it. */
   onExitState(): void {}
 }
 
 export class ImperialExamState_Close extends ImperialExamState_Base {
+  /** Does nothing, because this phase has no start time. */
   override onEnterState(): void {}
 }
 

@@ -14,8 +14,8 @@ import { bindHeaderButtons } from './headerButtons';
 import { CHALLENGE_RED, KingHonor } from './KingHonor';
 import type { CrossServerHonorStackViewSkin } from './skins';
 
-const ENOUGH = '#FFFFFF';
-const LACKING = '#c00c0c';
+const ENOUGH_COLOR = '#FFFFFF';
+const SHORT_COLOR = '#c00c0c';
 
 export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}
 
@@ -76,7 +76,7 @@ export class CrossServerHonorStackView extends UIView {
     // `specialFlag` covers the item. Therefore a tap claims the reward and doesn't open the item's tip.
     this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
     this.specialItem.data = DropGroupUtils.getAllDropItems(dropId)[0];
-    const color = battles >= times ? ENOUGH : LACKING;
+    const color = battles >= times ? ENOUGH_COLOR : SHORT_COLOR;
     this.specialTxt.runs = Msg.getRich('king_honor_award_progress', color, battles, times);
   }
 

@@ -31,7 +31,7 @@ export class HonorMatchLoadView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.autoClose = false;
-    this.addCycle(PATIENCE, () => {
+    this.after(PATIENCE, () => {
       this.autoClose = true;
     });
   }

@@ -15,8 +15,9 @@ import { KingHonor } from './KingHonor';
 import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 import type { HonorStackViewSkin } from './skins';
 
-const SOME = 0x86310c;
-const NONE = 0xc00c0c;
+/** Colours of the number of fights that are left. */
+const SOME_LEFT = 0x86310c;
+const NONE_LEFT = 0xc00c0c;
 
 /**
  * Sets the renderers and layouts of the two lists that show a line-up. In `heroList`, empty slots have a
@@ -101,7 +102,7 @@ export class HonorStackView extends UIView {
   #showTimes(): void {
     const times = Player.in?.kingHonorTimes ?? 0;
     this.currentWinTimes.text = times;
-    this.currentWinTimes.textColor = times > 0 ? SOME : NONE;
+    this.currentWinTimes.textColor = times > 0 ? SOME_LEFT : NONE_LEFT;
   }
 
   #showScore(): void {

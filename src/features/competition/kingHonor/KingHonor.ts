@@ -2,6 +2,7 @@ import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -44,8 +45,6 @@ export interface Choice {
 
 export const CHALLENGE_RED = 20_205;
 const AWARD_RED = 20_206;
-const AGAINST_ROBOT = 22;
-const AGAINST_PLAYER = 111;
 
 /**
  * Component for king honor, in which players of all servers fight duels. Each player selects a line-up of
@@ -222,7 +221,8 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
     return isOpen;
   }
   #mayFight(): boolean {
-    return [AGAINST_ROBOT, AGAINST_PLAYER].every(type => SceneManager.in.checkCanEnterScene(type));
+    const types = [SceneType.KING_HONOR_ROBOT, SceneType.KING_HONOR];
+    return types.every(type => SceneManager.in.checkCanEnterScene(type));
   }
 
   reqKingHonorRank(): void {

@@ -13,8 +13,8 @@ import type {
   HonorLoadHeroSkin,
 } from './skins';
 
-const SMALL = 0.4;
-const USUAL = 0.55;
+const WAR_SPIRIT_SCALE = 0.4;
+const FIGURE_SCALE = 0.55;
 
 export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
 
@@ -30,11 +30,12 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
     this.nameTxt.text = data.title;
     if (data.type === Slot.HERO) {
       this.#figure.show(this.effect, undefined);
-      renderPlayer(this.effect, USUAL);
+      renderPlayer(this.effect, FIGURE_SCALE);
       return;
     }
     unrenderPlayer(this.effect);
-    this.effect.scaleX = this.effect.scaleY = data.type === Slot.WAR_SPIRIT ? SMALL : USUAL;
+    const scale = data.type === Slot.WAR_SPIRIT ? WAR_SPIRIT_SCALE : FIGURE_SCALE;
+    this.effect.scaleX = this.effect.scaleY = scale;
     this.#figure.show(this.effect, data.data?.effectRes);
   }
 
@@ -54,7 +55,7 @@ export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   override update(): void {
     super.update();
     const { id = 0, type, btLv = 0, data } = this.data ?? {};
-    this.addImg.visible = !(id > 0);
+    this.addImg.visible = id <= 0;
     const isSeen = id > 0 && (type !== Slot.STOIC || btLv > 0);
     this.updateImage(this.iconImg, isSeen ? data?.rhombusIcon : undefined);
   }

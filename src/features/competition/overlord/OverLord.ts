@@ -22,6 +22,7 @@ import type { overlordCalls } from './calls';
 import { type Challenge, type Holder, isBetter, OverLordInfo, OverLordRecInfo } from './OverLordInfo';
 
 export const RED = 10_035;
+/** Seconds between a change of the schedule and the update of the times. */
 const DELAY = 10;
 const SEATS = [1, 2, 3];
 const MAX_RECORDS = 10;
@@ -131,6 +132,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.recList.sort((a, b) => b.time - a.time);
   }
 
+  /** Requests the fight for a seat. Returns true unless a rule forbids the fight, even if the bag is full. */
   reqChallenegOverlord(rank: number): boolean {
     // Prevents a player from taking an empty seat that is worse than the player's current one.
     const isStepDown = this._myRank > 0 && rank > this._myRank && !this.items.get(rank)?.rid;
@@ -153,7 +155,7 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     App.dispatch(Events.overlordSeatsChanged);
   }
 
-  onChallenegOverlord(ret: number, _seat: number): void {
+  onChallenegOverlord(ret: number): void {
     if (isRefused(ret)) return;
     UI.in.closeUI('OverLordView');
     App.dispatch(Events.overlordSeatsChanged);
@@ -165,7 +167,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   addOverlordRec(player: Holder, oplayer: Holder, time: number, isWin: boolean): void {
     this.#addRecords([{ player, oplayer, time, isWin }]);
-    const [previous = 0, seat = 0] = [player.rank, oplayer.rank];
+    const { rank: previous = 0 } = player;
+    const { rank: seat = 0 } = oplayer;
     if (isWin && (!oplayer.rid || isBetter(seat, previous))) this.#move(player, oplayer, previous, seat);
     App.dispatch(Events.overlordSeatsChanged);
   }

@@ -16,9 +16,9 @@ const WIDTH = 460;
 const HEIGHT = 320;
 /** Vertical position to which a notice rises. */
 const TOP = -300;
-const RISE = 1000;
-const STAY = 3000;
-const FADE = 1000;
+const RISE_MS = 1000;
+const STAY_MS = 3000;
+const FADE_MS = 1000;
 const TITLE_SCALE = 1.2;
 
 /** Container for the notices that are shown when the overlord comes online. */
@@ -50,9 +50,9 @@ export class OverLordOnlineView extends Group {
     this.#notices.add(notice);
     this.addChild(notice);
     Tween.on(notice)
-      .to({ y: TOP }, RISE)
-      .wait(STAY)
-      .to({ alpha: 0 }, FADE)
+      .to({ y: TOP }, RISE_MS)
+      .wait(STAY_MS)
+      .to({ alpha: 0 }, FADE_MS)
       .call(() => this.#remove(notice));
   }
 

@@ -42,7 +42,9 @@ function whileOpen(action: () => unknown): void {
   else Prompt.msgId('activity_not_open');
 }
 const challenge = (seat: number) => whileOpen(() => Player.in?.overLord?.reqChallenegOverlord(seat));
-const lookAt = (seat: OverLordInfo | undefined) => seat?.rid && Player.in?.getAnotherPlayerInfo(seat.rid);
+function lookAt(seat: OverLordInfo | undefined): void {
+  if (seat?.rid) Player.in?.getAnotherPlayerInfo(seat.rid);
+}
 
 export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
 
@@ -113,7 +115,8 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   /**
-   * Shows the remaining time of the fights or of their announcement. When both have ended, leaves the last text.
+   * Shows the remaining time of the fights or of their announcement. When both have ended, leaves the last
+   * text.
    */
   #showTime(): void {
     const { endTimeStr = '', preEndTimeStr = '' } = Player.in?.overLord ?? {};

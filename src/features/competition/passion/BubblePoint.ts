@@ -119,6 +119,7 @@ export class BubblePoint extends PlayerCom implements Calls {
     )?.row;
   }
 
+  /** Returns all rewards. From then on, they contain the items for `type`, which is a `rewardType`. */
   getBubblePointReward(type: number): readonly BubblePointReward[] {
     for (const reward of this.rewardList) reward.rewardType = type;
     return this.rewardList;
@@ -162,11 +163,12 @@ export class PK extends PlayerCom {
     this.owner.hall.reqEnterPK(value);
   }
 
-  onEnterPKError(ret: number, _value: number): void {
+  onEnterPKError(ret: number): void {
     tellRefusal(ret);
   }
 
-  onEnterPKResult(_value: number): void {}
+  /** Does nothing, because the room of the fight reports the result. */
+  onEnterPKResult(): void {}
 }
 
 classes.register('com.BubblePoint', BubblePoint);

@@ -3,7 +3,7 @@ import type { ItemLike } from '#data/items';
 import { exposeFields } from '#player/fields';
 import type { BubblePointData } from './tables';
 
-const FIRST = 1;
+const USUAL = 1;
 
 type Row = Required<Omit<BubblePointData, 'moneyMax'>>;
 export interface BubblePointReward extends Readonly<Row> {}
@@ -13,7 +13,7 @@ export interface BubblePointReward extends Readonly<Row> {}
  * contents while rewards are doubled.
  */
 export class BubblePointReward {
-  rewardType = FIRST;
+  rewardType = USUAL;
   readonly #items = new Map<number, ItemLike[]>();
 
   constructor(readonly row: BubblePointData) {}
@@ -36,7 +36,7 @@ export class BubblePointReward {
   }
 
   getShowReward(): ItemLike[] {
-    return this.#itemsOf(this.rewardType === FIRST ? this.oneReward : this.twoReward);
+    return this.#itemsOf(this.rewardType === USUAL ? this.oneReward : this.twoReward);
   }
 
   #itemsOf(dropId: number): ItemLike[] {

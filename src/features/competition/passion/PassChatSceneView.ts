@@ -17,7 +17,9 @@ import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { PassChatSceneViewSkin, PassionChatPlayerItemSkin } from './skins';
 
+/** Number of seats with a better halo. They come first. */
 const HIGH_SEATS = 2;
+/** ID of the item that the player on a seat gets at fixed intervals. */
 const BOX = 571;
 
 export function passionCity(): BubblePointCity | undefined {

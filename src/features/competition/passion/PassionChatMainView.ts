@@ -26,8 +26,9 @@ import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
 
 const PLAYERS = 0;
 const LINES = 1;
-const ASK_AGAIN = 2000;
-const FOLDING = 350;
+/** Milliseconds between two requests for the number of players in each line. */
+const ASK_MS = 2000;
+const FOLD_MS = 350;
 const FOLD_GAP = 20;
 const GREEN = '#31D935';
 
@@ -111,7 +112,7 @@ export class PassionChatMainView extends View {
       if (isLines) {
         this.playerList.selectedIndex = -1;
         this.#ask();
-        this.addCycle(ASK_AGAIN, this.#ask);
+        this.addCycle(ASK_MS, this.#ask);
       } else this.removeTask(this.hashCode);
     }
     this.#showList();
@@ -128,8 +129,9 @@ export class PassionChatMainView extends View {
       return;
     }
     const others = (passionCity()?.agentList ?? []).filter(({ hold }) => !hold);
+    const target = ownAgent()?.lastTarget;
     this.playerList.collection = others;
-    this.playerList.selectedIndex = others.findIndex(agent => agent === ownAgent()?.lastTarget);
+    this.playerList.selectedIndex = others.findIndex(agent => agent === target);
   }
 
   #choose(item: unknown): void {
@@ -179,7 +181,7 @@ export class PassionChatMainView extends View {
     foldBtn.selected = this.#isFolded;
     playerGrp.touchEnabled = playerGrp.touchChildren = !this.#isFolded;
     Tween.stop(playerGrp);
-    Tween.on(playerGrp).to({ scrollV: this.#isFolded ? playerGrp.height + FOLD_GAP : 0 }, FOLDING);
+    Tween.on(playerGrp).to({ scrollV: this.#isFolded ? playerGrp.height + FOLD_GAP : 0 }, FOLD_MS);
   };
 
   protected override removeUI(): void {

@@ -41,11 +41,11 @@ const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
  */
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   static in: AbyssCon | undefined = undefined;
-  static readonly PAGE_SIXE = 3;
   /** Seconds until the automatic fight starts the next stage. */
   static readonly AUTO_FIGHT_CD = 5;
 
-  readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
+  /** Number of stages or awards on a page. */
+  readonly PAGE_SIXE = 3;
 
   /** All stages, sorted by ID. */
   readonly _dungeonItems: AbyssItemInfo[] = [];
@@ -285,7 +285,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
    * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
    * this call.
    */
-  onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
+  onChallengeAbyssDungeon(ret: number): void {
     if (!isRefused(ret)) UI.in.closeUI('DungeonView');
   }
 

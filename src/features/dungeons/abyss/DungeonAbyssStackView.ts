@@ -112,7 +112,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     this.itemList.collection = stages;
     const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
     const awards = [stages[0]?.id ?? 0, maxAbyssDungeonId].map(id => abyss.getRewardDungeonId(id));
-    this._currentRewardDungeonID = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
+    const isBehind = dayAbyssDungeonId < maxAbyssDungeonId;
+    this._currentRewardDungeonID = isBehind ? Math.max(...awards) : Math.min(...awards);
   }
 
   #showRewards(): void {

@@ -12,7 +12,7 @@ import { AbyssCon, REWARD_RED } from './AbyssCon';
 import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssItem1ViewSkin, DungeonAbyssItem2ViewSkin } from './skins';
 
-const HALF = 0.5;
+const FIGURE_SCALE = 0.5;
 const IDLE = 'idle';
 const CORNER = { x: -15, y: 15 };
 
@@ -32,7 +32,7 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
       const { res } = data;
       const url = ConstD.getAnimatorUrl();
       this.#figure = RenderUtils.playAnimatorUrl(this.kingPic, this.#figure, res, res, IDLE, url, true);
-      if (this.#figure) this.#figure.scaleX = this.#figure.scaleY = HALF;
+      if (this.#figure) this.#figure.scaleX = this.#figure.scaleY = FIGURE_SCALE;
     } else this.#figure?.unload();
     this.markImg.visible = data.isPass;
     this.curFlag.visible = data.id === AbyssCon.in?.nextDungeonID;

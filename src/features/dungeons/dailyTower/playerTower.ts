@@ -13,10 +13,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { towerCalls } from './calls';
-import { floorsOf } from './floors';
+import { canAutoPass, floorsOf } from './floors';
 
-/** Kind of VIP bonus that allows passing floors without a fight. */
-const AUTO_PASS = 22;
 const FLOORS_OF_LAYER = 10;
 /** Value of `kind` that requests the doubled award, which costs money. */
 const PAID = 2;
@@ -48,11 +46,8 @@ const tower: Tower & ThisType<Player> = {
 
   reqAutoPassTower() {
     if (!canEnter(this, true)) return;
-    const highest = Data.getItem('TowerData', this.maxTowerId);
-    const floor = Data.getItem('TowerData', highest ? (highest.preId ?? 0) : 1);
-    const isAllowed = this._vipManager?.getVipAddCount(AUTO_PASS, this.vipLevel);
-    if (!floor?.x || !isAllowed) return;
-    if (this.ability >= floor.x && this.level >= (floor.minLv ?? 0)) this.hall.reqAutoPassTower();
+    const { next } = floorsOf(this.maxTowerId);
+    if (next && canAutoPass(next)) this.hall.reqAutoPassTower();
   },
 
   reqTowerFirstAward(kind = 1) {
@@ -94,8 +89,8 @@ const tower: Tower & ThisType<Player> = {
     if (!isRefused(ret)) UI.in.closeUI('SuccessPromoteWindow');
   },
 
-  onChallengeMaterialPlot(ret, dungeonId) {
-    this._dungeonController?.onChallengeMaterialPlot(ret, dungeonId);
+  onChallengeMaterialPlot(ret) {
+    this._dungeonController?.onChallengeMaterialPlot(ret);
     UI.in.closeUI('SuccessPromoteWindow');
   },
 };

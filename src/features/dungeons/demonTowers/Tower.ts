@@ -14,7 +14,7 @@ import { functionOf, ONE_YUAN } from '#player/purchases/sources';
 import { SceneManager } from '#scene/SceneManager';
 import { getCostItem } from '#ui/common/costs';
 import { UI } from '#ui/UI';
-import type { TowerKind } from './kinds';
+import { OFFER_DAYS, type TowerKind } from './kinds';
 import type { DarkTowerData, DarkTowerSubData } from './TowerStage';
 import type { TowerRow } from './tables';
 
@@ -24,8 +24,6 @@ const CHECK_EVERY = 1000;
  * never increases.
  */
 const PATIENCE = 5;
-/** Number of days after the server's opening in which a player without power sees offers. */
-const OFFER_DAYS = 3;
 const LOST = -1;
 const ADDED = 1;
 const CHANGED = 2;

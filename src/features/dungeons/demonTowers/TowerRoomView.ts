@@ -10,14 +10,13 @@ import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
-import { forBoth, kindOf, towerOf } from './kinds';
+import { forBoth, kindOf, OFFER_DAYS, towerOf } from './kinds';
 import type { DarkTowerRoomViewSkin } from './skins';
 
 /** Dispatched when the player has left the previous scene. Only then is the tower room ready. */
 const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
-const OFFER_DAYS = 3;
 
 export interface TowerRoomView extends PartsOf<typeof DarkTowerRoomViewSkin> {}
 
@@ -54,6 +53,7 @@ export class TowerRoomView extends View {
     this.regGuide('DarkTowerRoomView.onSwitchTap', change);
   }
 
+  /** Button that opens another feature. Its name depends on the tower. */
   get #extraBtn() {
     return (this as any)[kindOf(this).extra.part] as this['diamondBtn'];
   }

@@ -75,8 +75,8 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
     const here = tower?.getData();
     if (!tower || !here || !this.data) return;
     const lock = tower.lockOf(this.data);
-    const text =
-      this.data === here ? Msg.getContent('dark_tower_stage_playing') : lock ? Msg.getPHE(...lock) : '';
+    let text = lock ? Msg.getPHE(...lock) : '';
+    if (this.data === here) text = Msg.getContent('dark_tower_stage_playing');
     this.descTxt.text = text;
     show(this.descTxt, !!text);
     show(this.goBtn, !text);

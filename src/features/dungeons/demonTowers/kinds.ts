@@ -2,6 +2,9 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 
+/** Number of days after the server's opening in which a player without power sees offers. */
+export const OFFER_DAYS = 3;
+
 // Values that differ between the two demon towers. Both towers have the same rules and windows.
 
 export const DARK = {

@@ -62,6 +62,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
   readonly fairylandChapterInfoArr: Chapter[] = [];
   /** Stage that is selected on the dream page. */
   curFairylandDungeonInfo: Stage | undefined = undefined;
+  /** Countdown of five seconds that starts the next fight automatically. */
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo();
     if (!this.challengeFairylandDungeon(0, false)) this.set_isAutoChallenge(false);
@@ -331,7 +332,7 @@ export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls
     App.dispatch(Events.dreamsKnown);
   }
 
-  onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
+  onChallengeFairylandDungeon(ret: number): void {
     tellRefusal(ret);
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();

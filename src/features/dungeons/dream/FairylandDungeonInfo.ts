@@ -68,7 +68,8 @@ export class FairylandDungeonInfo {
     return grade + (this.lv ? Msg.getPHE('common_level_desc', this.lv) : '');
   }
 
-  // Seconds within which a victory gives one star, two stars and three stars
+  // Seconds within which a victory gives one star, two stars and three stars. The table has different names for
+  // these values.
 
   get starTime1(): number {
     return this.row.starTime ?? 60;

@@ -126,7 +126,7 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
    * Shows a message if the server refuses the fight. If the server accepts the fight, it creates the fight's
    * room after this call.
    */
-  onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
+  onChallengeLimitedTimeBoss(ret: number): void {
     tellRefusal(ret);
   }
 

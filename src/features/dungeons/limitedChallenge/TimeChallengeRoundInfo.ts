@@ -17,13 +17,9 @@ export class TimeChallengeRoundInfo {
   rankInfoArr: readonly TimeChallengeRankInfo[] = [];
 
   constructor(
-    private readonly _timeChallengeInfo: TimeChallengeInfo,
+    readonly timeChallengeInfo: TimeChallengeInfo,
     private readonly _cfg: Partial<TimeChallengeRound>,
   ) {}
-
-  get timeChallengeInfo(): TimeChallengeInfo {
-    return this._timeChallengeInfo;
-  }
 
   get id(): number {
     return this._cfg.id ?? 0;
@@ -66,6 +62,7 @@ export class TimeChallengeRoundInfo {
     if (!Number.isNaN(group)) this.divGroupId = group;
   }
 
+  /** Ignores values that aren't boolean, which extensions may pass. */
   set_isPass(isPass: boolean): void {
     if (typeof isPass !== 'boolean' || isPass === this.isPass) return;
     this.isPass = isPass;

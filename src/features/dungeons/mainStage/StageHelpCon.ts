@@ -23,8 +23,12 @@ const RED_POINT = 10_020;
 const MAX_REWARDS = 5;
 export const USUAL_VIP_ITEM = 25;
 
-const PLENTY = '#0c690e';
-const SPENT = '#c00c0c';
+/** Number of rounds between two chapter rewards. */
+export const REWARDED_ROUNDS = 10;
+/** Number of requests and offers of help per day, if the tables don't contain it. */
+const DEFAULT_TIMES = 10;
+const LEFT_COLOR = '#0c690e';
+const SPENT_COLOR = '#c00c0c';
 
 /**
  * Component for the main stage. Stores the chapters, the current and the next round, and the next chapter
@@ -117,7 +121,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
       const round = Data.getItem('CopyData', before ? (before.posId ?? 0) : FIRST_ROUND);
       if (!round) return;
       this.nextReward++;
-      if (round.firstDropId && round.serialNumber % 10 === 0) {
+      if (round.firstDropId && round.serialNumber % REWARDED_ROUNDS === 0) {
         this._rewardList = DropGroupUtils.getAllDropItems(round.firstDropId);
         break;
       }
@@ -126,12 +130,12 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
     this.triggerRedTip();
   }
 
-  onSeekHelp(errcode: number, _value: number): void {
+  onSeekHelp(errcode: number): void {
     UI.in.closeUI('StageHelpWindowView');
     Prompt.msgId(errcode || 'seek_help_send_msg_ok');
   }
 
-  onSeekHelpGiveHand(errcode: number, _value: number): void {
+  onSeekHelpGiveHand(errcode: number): void {
     tellRefusal(errcode);
   }
 
@@ -238,10 +242,10 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   viewGetTimesDesc(): { seekHelp: string; giveHand: string } {
     const { seekHelpTimes, giveHandTimes } = this.owner;
     const text = (left: number, param: 'SEEK_HELP_TIMES' | 'GIVE_HAND_TIMES') => {
-      const max = Data.getSystemParam(param) || 10;
+      const max = Data.getSystemParam(param) || DEFAULT_TIMES;
       const used = max - left;
       const progress = Msg.getPHE('common_progress_4', used, max);
-      return Msg.getPHE('common_change_color', used < max ? PLENTY : SPENT, progress);
+      return Msg.getPHE('common_change_color', used < max ? LEFT_COLOR : SPENT_COLOR, progress);
     };
     return {
       seekHelp: text(seekHelpTimes, 'SEEK_HELP_TIMES'),
@@ -263,7 +267,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
 
   #placeOf(next: boolean, offset: PointLike): PointLike {
     const index = this.list.findIndex(({ id }) => id === this.owner.mainChapterId);
-    const place = index < 0 ? undefined : StageHelpCon.LAYOUT_POSITION[index + Number(next)];
+    const place = index < 0 ? undefined : StageHelpCon.LAYOUT_POSITION[next ? index + 1 : index];
     return place ? { x: place.x + offset.x, y: place.y + offset.y } : { x: 0, y: 0 };
   }
 }

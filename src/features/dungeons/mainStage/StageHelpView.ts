@@ -17,12 +17,9 @@ import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import type { StageHelpCon } from './StageHelpCon';
+import { REWARDED_ROUNDS } from './StageHelpCon';
 import { RANKING, type StageRank } from './StageHelpRankView';
 import type { StageHelpViewSkin } from './skins';
-
-/** Number of rounds between two chapter rewards. */
-const REWARDED = 10;
 
 export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 
@@ -49,7 +46,7 @@ export class StageHelpView extends DialogView {
   }
 
   override update(): void {
-    const stages = Player.in?.stageHelp as StageHelpCon | undefined;
+    const stages = Player.in?.stageHelp;
     if (!stages) return;
     super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
@@ -60,8 +57,8 @@ export class StageHelpView extends DialogView {
     const reward = stages.viewGetChapterReward();
     this.rewardItem.visible = !!reward;
     this.rewardItem.data = reward;
-    this.rewardBar.maximum = REWARDED;
-    this.rewardBar.value = REWARDED - stages.nextReward;
+    this.rewardBar.maximum = REWARDED_ROUNDS;
+    this.rewardBar.value = REWARDED_ROUNDS - stages.nextReward;
     this.rewardList.collection = stages.viewGetRoundReward();
     const boss = mainRoom()?.getBossRes();
     if (boss !== undefined) this.#boss.show(this.bossGrp, ConstD.getHeroGuiseUrl(boss), 'C_idle');

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
@@ -26,6 +27,7 @@ import { MaterialInfo } from './MaterialInfo';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
+/** ID of the daily tower in `OpenFunctionData`. */
 const TOWER = 62040;
 const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
@@ -45,7 +47,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   readonly materialInfos = new Map<number, MaterialInfo>();
   readonly materialList: MaterialInfo[] = [];
-  /** Countdown that starts the next tower floor automatically. */
+  /** Countdown of five seconds that starts the next tower floor automatically. */
   readonly autoTower = new AutoStart(5, () => this.owner.challengeEverydayTower(false));
   /** True after a victory in the tower. The tower page then turns the automatic challenge on. */
   isAutoChallengeTower = false;
@@ -107,21 +109,14 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
    * that meet a condition come before the others.
    */
   getMaterialList(): MaterialInfo[] {
-    const keys = (info: MaterialInfo) => [
-      Number(!info.getRemainTimes()),
-      Number(!info.checkCanChallenge()),
-      Number(info.getMoney() > 0),
-      Number(info.passId > 0),
-      info.id,
-    ];
-    return this.materialList
-      .filter(({ showLv }) => showLv <= this.owner.level)
-      .map(info => ({ info, keys: keys(info) }))
-      .sort((a, b) => {
-        const at = a.keys.findIndex((key, index) => key !== b.keys[index]);
-        return at < 0 ? 0 : a.keys[at] - b.keys[at];
-      })
-      .map(({ info }) => info);
+    const order = inOrder<MaterialInfo>(
+      info => (info.getRemainTimes() ? 0 : 1),
+      info => (info.checkCanChallenge() ? 0 : 1),
+      info => (info.getMoney() ? 1 : 0),
+      info => (info.passId ? 1 : 0),
+      info => info.id,
+    );
+    return this.materialList.filter(({ showLv }) => showLv <= this.owner.level).sort(order);
   }
 
   /** Returns true if a victory in the dungeon `materialId` opens the award window. */
@@ -226,7 +221,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
    * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
    * this call.
    */
-  onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
+  onChallengeMaterialPlot(ret: number): void {
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();

@@ -15,7 +15,7 @@ import { DungeonCon, FIGHT_RED } from './DungeonCon';
 import type { MaterialInfo } from './MaterialInfo';
 import type { DungeonMaterialItemSkin } from './skins';
 
-const PLENTY = '#19B41C';
+const COUNT_COLOR = '#19B41C';
 
 export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
 
@@ -90,7 +90,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     const left = Math.max(0, data.getRemainTimes());
     show(this.costView, free > 0 ? price > 0 : left > 0);
     const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';
-    const count = Msg.getPHE('common_change_color', PLENTY, free > 0 ? free : left);
+    const count = Msg.getPHE('common_change_color', COUNT_COLOR, free > 0 ? free : left);
     this.timeTxt.runs = StringUtils.textToRichText(Msg.getPHE(text) + count);
   }
 }

@@ -12,9 +12,8 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { DungeonCon, SWEEP_RED } from './DungeonCon';
+import { MORE_USES } from './MaterialInfo';
 import type { DungeonMaterialViewSkin } from './skins';
-
-const MORE_USES = 3;
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
 

@@ -10,7 +10,7 @@ import { MaterialSubInfo } from './MaterialSubInfo';
 import type { MaterialData } from './tables';
 
 /** Kind of VIP bonus that gives additional uses of each material dungeon per day. */
-const MORE_USES = 3;
+export const MORE_USES = 3;
 
 /** Material dungeon with the player's progress. */
 export class MaterialInfo {

@@ -82,8 +82,9 @@ export class TeamDungeonCon
   get remainingTimes(): number {
     return this.#remainingTimes;
   }
+  /** Ignores negative values and `NaN`. */
   set_remainingTimes(value: number): void {
-    if (typeof value !== 'number' || !(value >= 0) || value === this.#remainingTimes) return;
+    if (!(value >= 0) || value === this.#remainingTimes) return;
     this.#remainingTimes = value;
     tell(Events.teamEntriesChanged);
     this.triggerRedTip();

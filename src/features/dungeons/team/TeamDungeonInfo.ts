@@ -56,6 +56,7 @@ export class TeamDungeonInfo {
   get isFirstPass(): boolean {
     return this.#isFirstPass;
   }
+  /** Ignores values that aren't boolean, which extensions may pass. */
   set_isFirstPass(value: boolean): void {
     if (typeof value !== 'boolean' || value === this.#isFirstPass) return;
     this.#isFirstPass = value;

@@ -128,8 +128,9 @@ export class TeamDungeonMainView extends StackViewBase {
    */
   private updateDungeonList(): void {
     const { teamDungeonInfoArr: all, curTeamDungeonTeamInfo: team } = con();
-    const end = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
-    const reached = end < 0 ? all.length - 1 : all[end].isCanChallenge ? end : end - 1;
+    let reached = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
+    if (reached < 0) reached = all.length - 1;
+    else if (!all[reached].isCanChallenge) reached--;
     this.#index = Math.max(0, team ? all.findIndex(({ id }) => id === team.dungeonId) : reached);
     const { itemList } = this.tweenListView;
     itemList.collection = all;

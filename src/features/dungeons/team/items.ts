@@ -17,8 +17,8 @@ import { TeamDungeonCon } from './TeamDungeonCon';
 import type { TeamDungeonInfo } from './TeamDungeonInfo';
 import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
-const PLAIN = 0x86310c;
-const CLOSED = 0xc00c0c;
+const OPEN_COLOR = 0x86310c;
+const LOCKED_COLOR = 0xc00c0c;
 const MAX_MEMBERS = 3;
 
 const gradeAndLevel = (grade: number, level: number): string =>
@@ -39,9 +39,10 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
     this.#figure.show(this.dungeonIcon, data.res);
     this.dungeonNameTxt.text = data.name;
     const isFree = data.isCanChallenge;
-    this.rewardNameTxt.textColor = isFree ? PLAIN : CLOSED;
+    this.rewardNameTxt.textColor = isFree ? OPEN_COLOR : LOCKED_COLOR;
+    const title = data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward';
     this.rewardNameTxt.text = isFree
-      ? Msg.getPHE(data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward')
+      ? Msg.getPHE(title)
       : Msg.getPHE('team_dungeon_open_condition', gradeAndLevel(data.grade, data.lv));
     this.itemList.collection = data.isFirstPass ? this.#usual : data.firstDropItemArr;
   }

@@ -30,12 +30,9 @@ const DAY = 86_400;
 const HOUR = 3600;
 
 function timeLeft(seconds: number): string {
-  const units =
-    seconds > DAY
-      ? ['天', '#小时']
-      : seconds > HOUR
-        ? ['天', '#小时', '##分']
-        : ['天', '小时', '##分', '##秒'];
+  let units = ['天', '小时', '##分', '##秒'];
+  if (seconds > DAY) units = ['天', '#小时'];
+  else if (seconds > HOUR) units = ['天', '#小时', '##分'];
   return DateUtils.formatTimespan(seconds, units);
 }
 

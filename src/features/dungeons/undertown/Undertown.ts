@@ -260,6 +260,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (this.undertownTeamInfo?.memberNum) this.owner.hall.inviteUndertownPlayer(rid, text);
   }
 
+  /** Asks for members in a chat channel. `_rid` is only used by other team modes. */
   sendUndertownInviteMsg(channel: number, _rid: number, ability: number, text: string): void {
     this.#call.send(text, words => this.owner.hall.sendUndertownInviteMsg(channel, 0, ability, words));
   }
@@ -315,7 +316,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     if (!isRefused(ret)) {
       this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, leaderRid, players);
       App.dispatch(Events.undertownTeamCame);
-      if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
+      UI.in.closeUI('ChatView');
       if (!UI.in.isOpen('UnderTownRoomView')) UI.in.openUI('UnderTownRoomView', chaId);
     }
     this.triggerRedTip();
@@ -385,7 +386,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     this.triggerRedTip();
   }
 
-  onMopUndertown(ret: number, chaId: number, dunId: number, _times: number): void {
+  onMopUndertown(ret: number, chaId: number, dunId: number): void {
     tellRefusal(ret);
     this.#finish(ret ? [] : [{ chaId, dunId }]);
   }
@@ -415,6 +416,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     });
   }
 
+  /** Does nothing, because the player isn't told about declined invitations. */
   onBeRejectUndertownInvite(): void {}
 }
 

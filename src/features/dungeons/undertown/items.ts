@@ -28,14 +28,11 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
     super.update();
     this.#figure.show(this.dungeonIcon, data.bossPic);
     this.dungeonNameTxt.text = data.stageName;
-    const { stateShow, firstDropId } = data;
+    const { stateShow, firstDropId, thanks, passItems } = data;
     this.rewardStaus.currentState = stateShow;
-    const isDone = stateShow === '2';
-    this.itemList.collection =
-      stateShow === '1'
-        ? DropGroupUtils.getAllDropItems(firstDropId, SHOWN)
-        : (isDone ? data.thanks : data.passItems).slice(0, SHOWN);
-    this.flagImg.visible = isDone;
+    const rewards = { 1: DropGroupUtils.getAllDropItems(firstDropId), 2: thanks, 3: passItems };
+    this.itemList.collection = rewards[stateShow].slice(0, SHOWN);
+    this.flagImg.visible = stateShow === '2';
     this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
   }
 

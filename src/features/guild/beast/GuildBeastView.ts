@@ -43,8 +43,12 @@ export class GuildBeastView extends DialogView {
     this.bindItem(this.challengeBtn, RED);
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin }));
     this.onTap(this.challengeBtn, () => this.#challenge());
-    this.onTap(this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView'));
-    this.onTap(this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView'));
+    this.onTap(this.addBtn, () => {
+      if (this.#boss) UI.in.openUI('GuildBeastBuyCountView');
+    });
+    this.onTap(this.rewardBtn, () => {
+      if (this.#boss) UI.in.openUI('GuildBeastRewardView');
+    });
   }
 
   #challenge(): void {

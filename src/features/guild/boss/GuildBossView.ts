@@ -57,11 +57,12 @@ export class GuildBossView extends UIView<number | string> {
   protected override addUI(): void {
     super.addUI();
     RedManager.onOpen(FIGHT_RED, false);
-    this.onTap(
-      this.challengeBtn,
-      () => this.#boss && PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id),
-    );
-    this.onTap(this.mopBtn, () => this.#boss && PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id));
+    this.onTap(this.challengeBtn, () => {
+      if (this.#boss) PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id);
+    });
+    this.onTap(this.mopBtn, () => {
+      if (this.#boss) PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id);
+    });
     this.onTap(this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes));
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin }));
     this.onTap(

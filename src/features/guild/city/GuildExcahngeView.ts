@@ -85,7 +85,9 @@ export class GuildExcahngeItem extends ItemView<Offer> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.exchangeBtn, () => this.data && shop()?.buyRandomShop(this.data.id, 1));
+    this.onTap(this.exchangeBtn, () => {
+      if (this.data) shop()?.buyRandomShop(this.data.id, 1);
+    });
   }
 
   override update(): void {

@@ -26,7 +26,9 @@ export class GuildMapResetView extends DialogView<TaskInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.sureBtn, () => this.params && Party.in?.resetPartyTask(this.params.taskId));
+    this.onTap(this.sureBtn, () => {
+      if (this.params) Party.in?.resetPartyTask(this.params.taskId);
+    });
     this.onTap(this.cancelBtn, () => this.close());
   }
 

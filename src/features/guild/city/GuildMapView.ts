@@ -79,7 +79,9 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     this.onTap(this.getBtn, () => {
       if (this.data) Player.in?.reportTask(this.data.taskId, this.data.reportNpcId);
     });
-    this.onTap(this.oneKeyBtn, () => this.data && Party.in?.finishPartyTask(this.data.taskId));
+    this.onTap(this.oneKeyBtn, () => {
+      if (this.data) Party.in?.finishPartyTask(this.data.taskId);
+    });
     this.onTap(this.resetBtn, () => UI.in.openUI('GuildMapResetView', this.data));
   }
 

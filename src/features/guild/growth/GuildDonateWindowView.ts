@@ -59,7 +59,9 @@ export class GuildDonateWindowItem extends ItemView<Item> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.donateBtn, () => this.data && BagItems.in?.useItemIndex(this.data.idx, this.data.num));
+    this.onTap(this.donateBtn, () => {
+      if (this.data) BagItems.in?.useItemIndex(this.data.idx, this.data.num);
+    });
   }
 
   override update(): void {

@@ -95,7 +95,9 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     super.addUI();
     Party.in?.getPartySacrificeLog();
     this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
-    this.onTap(this.sacrificeBtn, () => this.data && Party.in?.sacrificeGod(this.data.moneyType));
+    this.onTap(this.sacrificeBtn, () => {
+      if (this.data) Party.in?.sacrificeGod(this.data.moneyType);
+    });
   }
 
   override update(): void {

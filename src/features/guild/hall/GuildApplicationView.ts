@@ -120,8 +120,12 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.agreeBtn, () => this.data && Party.in?.agreePartyApply(this.data));
-    this.onTap(this.refuseBtn, () => this.data && Party.in?.refuseApplyToParty(this.data.name));
+    this.onTap(this.agreeBtn, () => {
+      if (this.data) Party.in?.agreePartyApply(this.data);
+    });
+    this.onTap(this.refuseBtn, () => {
+      if (this.data) Party.in?.refuseApplyToParty(this.data.name);
+    });
   }
 
   override update(): void {

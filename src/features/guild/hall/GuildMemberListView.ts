@@ -82,7 +82,9 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
   protected override addUI(): void {
     super.addUI();
     for (const [index, button] of this.#buttons.entries()) {
-      this.onTap(button, () => this.data && Party.in?.menuHandler(index + 1, this.data));
+      this.onTap(button, () => {
+        if (this.data) Party.in?.menuHandler(index + 1, this.data);
+      });
     }
   }
 

@@ -65,8 +65,12 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.createTeamBtn, () => this.#stage && con().reqPartyDungeonCreateTeam(this.#stage.id));
-    this.onTap(this.quickJoinBtn, () => this.#stage && con().quickJoin(this.#stage.id));
+    this.onTap(this.createTeamBtn, () => {
+      if (this.#stage) con().reqPartyDungeonCreateTeam(this.#stage.id);
+    });
+    this.onTap(this.quickJoinBtn, () => {
+      if (this.#stage) con().quickJoin(this.#stage.id);
+    });
     this.onTap(this.quitTeamBtn, () => con().reqPartyDungeonLeaveTeam());
     this.onTap(this.challengeBtn, () => con().reqPartyDungeonStartDungeon());
     this.onTap(this.leftBtn, () => this.#strip.turn(-1));

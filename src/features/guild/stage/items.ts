@@ -77,10 +77,9 @@ export class GuildStagePlayerItem extends ItemView<TeamMember> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(
-      this.kickBtn,
-      () => this.data && PartyDungeonCon.in?.reqPartyDungeonKickSomeoneOut(this.data.rid),
-    );
+    this.onTap(this.kickBtn, () => {
+      if (this.data) PartyDungeonCon.in?.reqPartyDungeonKickSomeoneOut(this.data.rid);
+    });
   }
 
   override update(): void {

@@ -39,7 +39,9 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   }
 
   protected offer(button: Button, action: (player: T) => void): void {
-    this.onTap(button, () => this.data && action(this.data));
+    this.onTap(button, () => {
+      if (this.data) action(this.data);
+    });
   }
 
   override update(): void {

@@ -50,7 +50,9 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.joinBtn, () => this.data && FateCon.in?.reqMarryDungeonJoinTeam(this.data.leaderRid));
+    this.onTap(this.joinBtn, () => {
+      if (this.data) FateCon.in?.reqMarryDungeonJoinTeam(this.data.leaderRid);
+    });
   }
 
   override update(): void {
@@ -70,7 +72,9 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid));
+    this.onTap(this.kickBtn, () => {
+      if (this.data) FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid);
+    });
     this.onTap(this.inviteBtn, () => FateCon.in?.inviteMarryDungeon());
   }
 

@@ -52,7 +52,9 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo> {
   declare readonly playerNameBtn: Button;
 
   protected offer(button: Button, action: (rid: number) => unknown): void {
-    this.onTap(button, () => this.data && action(this.data.rid));
+    this.onTap(button, () => {
+      if (this.data) action(this.data.rid);
+    });
   }
 
   protected override addUI(): void {

@@ -45,7 +45,9 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
   protected override addUI(): void {
     super.addUI();
     if (Ranking.in) Ranking.in.openUIParam = this.params;
-    this.onTap(this.worshipBtn, () => this.#target && Ranking.in?.worshipRank(this.#target.rankType));
+    this.onTap(this.worshipBtn, () => {
+      if (this.#target) Ranking.in?.worshipRank(this.#target.rankType);
+    });
     this.onTap(this.oneKeyBtn, () => Ranking.in?.onKeyWorship());
     this.onTap(this.backBtn, this.close);
     this.addL(this.tabList, 'change', this.#onTab);
