@@ -47,7 +47,12 @@ export const bagCalls = calls('Player', {
     dropItemIndex: 'idx: int',
     /**
      * Uses `num` items with the ID `id`, wherever they are in the bag. The effect is `useEffect` in ItemData. Needs no
-     * answer except `onItemChange`, or `onCommonRet` after a refusal.
+     * answer except `onItemChange`, or `onCommonRet` after a refusal. `misc` contains the amount for the effects 1, 3,
+     * 5 and 22, and the drop group for 2, 17 and 21. Boxes with effect 21, or with `subType` 1, only give one random
+     * entry of the group. Effect 6 raises `worldBossCount` and `SBossTowerCount` by 1. Effect 9: `misc` contains the
+     * row of UpgradeData, the gained `tempExp`, and the only level at which the item works. Effect 10: the row of
+     * UpgradeData, and a level. The item gives the experience that the previous level needs, and only works from that
+     * level on. Effect 14 gives the `exp` of the player's level.
      */
     useItem: 'id: int, num: int',
     /** `choice` is the drop group that the player has selected from a box (one of `misc`); 0 for other items. */

@@ -61,7 +61,7 @@ export const taskCalls = calls('Player', {
   hall: {
     /**
      * Claims the reward of a task whose conditions are fulfilled. The sample then sends the next main task, whose
-     * `preTaskId` is this task, with `onAutoAcceptTask`.
+     * `preTaskId` is this task, with `onAutoAcceptTask`. After the last task, it sends this task again.
      */
     reportTask: 'taskId: int',
   },

@@ -232,7 +232,7 @@ export const playerProps = calls('Player', {
     // Stages and dungeons
     /** Last round of the main stage that the player has cleared; 0 for none. */
     maxRoundId: 'int',
-    /** Chapter of the main stage in which the player fights. */
+    /** Chapter of the main stage in which the player fights. 1 for new players. */
     mainChapterId: 'int',
     /** Requests for help in the main stage that are left today. */
     seekHelpTimes: 'int',
@@ -292,7 +292,7 @@ export const playerProps = calls('Player', {
     cutSoulExp: 'int48',
     /** Experience from the last demon slaying. */
     lastCutSoulExp: 'int48',
-    /** Number of bosses that the player can call during demon slaying. */
+    /** Number of bosses that the player can call during demon slaying. New players have the maximum. */
     cutSoulBossNum: 'int',
     /** Time at which `cutSoulBossNum` rises by 1; 0 if it has reached its maximum. */
     cutSoulBossNextAddTime: 'uint',
@@ -359,7 +359,7 @@ export const playerProps = calls('Player', {
     dartCarNum: 'int',
     /** Number of today's robberies. */
     robDartCarNum: 'int',
-    /** Type of the escort, as ID in DartCarData. */
+    /** Type of the next or current escort, as ID in DartCarData. 1 for new players. */
     dartCarType: 'int',
     /** Total number of escorts. */
     dartCarTimes: 'int',

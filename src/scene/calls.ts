@@ -221,7 +221,11 @@ export const sceneProps = [
     base: 'Scene',
     abstract: true,
     props: {
-      /** Row of CitySceneData. */
+      /**
+       * Row of CitySceneData. The sample uses 2 for the guild's city, 303 and 304 for the three camps and their capture
+       * mode, 305 for the city of passion, and 311 to 313 for the floors of the battleground. CrossBossData contains
+       * the row for the cross bosses.
+       */
       cityId: 'int',
       /** Stops all players in the city. */
       isPause: 'bool',

@@ -16,7 +16,11 @@ declare module '#data/tables' {
   }
 }
 
-/** Goods that are bought with real money. */
+/**
+ * Goods that are bought with real money. Unless `type` or the order stands for other goods, the player gets `price`
+ * ingots, multiplied by `multiple`. Each payment adds `price` to `rechargeIngotTotal` and `rechargeMoneyTotal`, and in
+ * the sample also to `vipPoint`.
+ */
 export interface ChargeData {
   id: number;
   name?: string;

@@ -7,12 +7,15 @@ export const campCalls = [
    * the row of AreaBattleData that contains the nodes. Each team at a node gets `timeDrop` every `time` seconds, and
    * points for its camp. If another camp holds a node with the `attackType` 2, open a ThreeRoom; the losers return to
    * `bornNodeId`. `side` of a player is the camp, from 1 to 3. Set `nodeId` after the player has entered the city,
-   * because the client then opens the node's window. At the end, the server sends the rewards by mail.
+   * because the client then opens the node's window. Only players with a team can walk, and only its leader decides
+   * where. At the end, the server sends the rewards by mail, in the sample for the rank of the camp (row 62010 of
+   * RankAwardData).
    */
   calls('ThreeCity', {
     base: 'RCity',
     props: {
       threeId: 'int',
+      /** The client doesn't use this property. */
       linkId: 'int',
       /** Points of camp 1. */
       campPoint1: 'int',
@@ -66,7 +69,9 @@ export const campCalls = [
       createTeam: '',
       /** Joins a team of the same camp. Only possible at `bornNodeId`. */
       joinTeam: 'teamId: int',
+      /** Also returns the player to `bornNodeId`. */
       leaveTeam: '',
+      /** Only sent by the leader. The member returns to `bornNodeId`. Send `onKickByLeader`. */
       kickTeam: 'rid: int48',
       /**
        * The player has arrived at the node. Set `nodeId` and `nodeExistTime`, and reset `movingNodeId`, for the whole

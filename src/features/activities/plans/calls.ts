@@ -44,6 +44,7 @@ export const planOperationCalls = calls('Player', {
     onGetPlanKillOperAwardInfo: 'id: int48, rewards: PlanKillReward[]',
     /** `num` is the number of used items. */
     onUsePlanKillExpItem: 'id: int48, ret: int, num: int',
+    /** `isHigher` is 1 after the payment. */
     onBuyPlanKillOper: 'ret: int, id: int48, isHigher: int',
     /** The new experience was sent with `onGetPlanKillOperInfo`. */
     onBuyExpPlanKillOper: 'ret: int, id: int48, exp: int',

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /**
  * Calls for the rankings that operators configure. `cfg` has the same fields as RankActivityData. Players are ranked by
  * the value that `rankName` names, for example their power. The highest value is first. The server mails the rewards at
- * the end.
+ * the end. If there is a `pointPropName`, set this property and `rewardNumPropName` to 0 at the start.
  */
 export const rankOperationCalls = calls('Player', {
   hall: {

@@ -7,7 +7,8 @@ import { calls, type Struct } from '#platform/core/remote/calls';
  * hit once before a reset. `finish` contains rewards for a number of spins. The server chooses the probabilities, and
  * the time between free spins; the sample uses its own fields `weights` and `freeEvery`. Type 18 has a jackpot: hitting
  * a cell with a value in `poolRates` pays this share of it, and `rankItemNums` are the shares for the best players of
- * the ranking at the end. Each spin gives `point` points.
+ * the ranking at the end. Each spin adds `point` to the property `pointPropName`, and a part of its price to the
+ * jackpot, up to `maxPool`. The server chooses this part, and sends the new jackpot to all players.
  */
 export const turntableOperationCalls = calls('Player', {
   structs: {

@@ -5,7 +5,10 @@ export const rebirthCalls = calls('Player', {
     RebirthEquip: { slotId: 'int', id: 'int', extra: 'string' },
     /** Attribute slot. `attId` is a row of ReincarnateEquipAttData, `index` the level in its `data`, from 1. */
     RebirthAtt: { attSlotId: 'int', attId: 'int', index: 'int', lock: 'bool' },
-    /** Attributes of a slot. There are eight slots, from 1. Each has REINC_ATTSLOT_NUM attributes. */
+    /**
+     * Attributes of a slot. There are eight slots, from 1. Each gets REINC_ATTSLOT_NUM attributes with its first
+     * reroll, and has none before.
+     */
     RebirthAtts: { slotId: 'int', attSlots: 'RebirthAtt[]' },
   },
   hall: {
@@ -16,7 +19,10 @@ export const rebirthCalls = calls('Player', {
      * `cultivateCount`.
      */
     changeCultivation: 'count: int',
-    /** Buys a further exchange. The server lowers `cultivateCount` by 1 and raises `culBuyCount`. */
+    /**
+     * Buys a further exchange. The server lowers `cultivateCount` by 1 and raises `culBuyCount`, whose maximum is
+     * REINC_BUY_CULTIVATE_MAX_TIMES.
+     */
     buyCultivateCount: '',
     /**
      * Puts on equipment from the bag. A piece with `equipPart` 11 belongs to slot 1, and so on. The previous piece

@@ -9,8 +9,8 @@ declare module '#data/tables' {
 
   interface SystemParamData {
     /**
-     * ID of a pet that the client doesn't present when the player activates it, because a story presents it. The sample
-     * has no such pet.
+     * ID of a pet that the client doesn't present when the player activates it, because a story presents it. Players
+     * get it like all other pets, with `petActive`. The sample has no such pet.
      */
     SYSTEM_PETACTIVTY_ID: number;
   }

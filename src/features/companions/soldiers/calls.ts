@@ -6,7 +6,10 @@ export const soldierCalls = calls('Player', {
      * An exterior that the player has unlocked. `exp` is the experience in the current grade. One item gives 1 point.
      */
     SoldierFashion: { soldierId: 'int', fashionId: 'int', level: 'int', grade: 'int', exp: 'int' },
-    /** State of a soldier. `soldierLv`, `exp` and the general grade `gglv` are the same for all soldiers. */
+    /**
+     * State of a soldier. `soldierLv`, `exp` and the general grade `gglv` are the same for all soldiers. In the sample,
+     * `gglv` starts at 3, because the first grades unlock the skills.
+     */
     SoldierState: {
       soldierId: 'int',
       soldierLv: 'int',
@@ -54,7 +57,7 @@ export const soldierCalls = calls('Player', {
     reqGradeUpSoldierFashionAll: 'onGradeUpSoldierFashion',
   },
   client: {
-    /** All soldiers that the player owns. */
+    /** All soldiers that the player owns. In the sample, new players own the soldier with the ID of their avatar. */
     onLoadSoldierInfo: 'soldiers: SoldierState[]',
     onSoldierActive: 'ret: int, soldier: SoldierStar',
     onSoldierLvUp: 'ret: int, level: int, exp: int, autoBuy: int, ingot: int, bindIngot: int',

@@ -14,7 +14,10 @@ export interface SealCosts {
   item?: { id: number; num?: number }[];
 }
 
-/** A slot for a soul seal. `s` describes its levels, and `r` its ascension levels. */
+/**
+ * A slot for a soul seal. `s` describes its levels, and `r` its ascension levels. `num` in their prices is the ID of a
+ * formula, which returns the amount for the current level.
+ */
 export interface SoulSealData {
   id: number;
   /**

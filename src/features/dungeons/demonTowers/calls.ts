@@ -10,8 +10,8 @@ const item = { idx: 'int', id: 'int', num: 'int', extra: 'string' } as const;
 /**
  * In each room of a tower, send new monsters whenever the last ones are dead. Called bosses appear among them. The
  * items of killed bosses stay in the tower's bag until the player takes them. The server decides how much
- * `darkTowerPower` and `soulTowerPower` players get each day. A killed boss gives each item of its `reward` with its
- * `probability`; the server chooses the amounts.
+ * `darkTowerPower` and `soulTowerPower` players get each day. The item 40 adds to the former, 1085 to the latter. A
+ * killed boss gives each item of its `reward` with its `probability`; the server chooses the amounts.
  */
 export const darkTowerCalls = calls('Player', {
   structs: {

@@ -20,12 +20,14 @@ export const diamondCalls = calls('Player', {
     composeEquip: 'id: int, level: int',
     /**
      * Puts the diamond at the place `idx` of the bag into the worn god equipment of the slot. The previous diamond
-     * returns to the bag. The server also sends the new `extra` with `onHeroEquipsChange`.
+     * returns to the bag. The server also sends the new `extra` with `onHeroEquipsChange`. In the sample, new god
+     * equipment keeps the diamond of the previous piece.
      */
     mountEquip: 'slotId: int, idx: int',
     /**
      * Puts the jewel at the place `idx` of the bag into a slot, whose ID is in DiamondEquipOutfit. All tiers of the
      * suit must be active. For the colour slot, the player must also wear god equipment (`subType` 5) in all slots.
+     * Jewels have the `subType` 61, and the `color` 6 for red slots, 7 for colour slots.
      */
     mountJewelry: 'slotId: int, idx: int',
     /** Replaces a jewel by `nextItemId` of SynthesisLvData. */

@@ -25,14 +25,14 @@ export const godArmsCalls = calls('Player', {
   client: {
     /**
      * `opens` has one entry for each slot. It is 1 from the moment at which the player first wears god equipment
-     * (`subType` 5) in the slot.
+     * (`subType` 5) in the slot. New slots have the grade 1. The sample gives them two random attributes.
      */
     onLoadGodClears: 'clears: PlayerGodClears[], opens: int[]',
     /** `atts` contains the new kind of each attribute, from 1, as a position in `TopEquipAttData`. */
     onEquipClear: 'ret: int, slotId: int, atts: int[]',
     /**
      * `first` and `second` are the numbers of the refined attributes, from 1. The client adds 1 to `mults` of each; 2
-     * if they are equal.
+     * if they are equal. `second` is 0 if no other attribute is below its maximum.
      */
     onAttUpClear: 'ret: int, slotId: int, first: int, second: int, coin: int, ingot: int, bindIngot: int',
     /**

@@ -24,7 +24,8 @@ export const partyGrowthCalls = calls('Player', {
     getPartySacrificeLog: '',
     /**
      * Pays for repeating a finished task of the guild's city, at the price `reset` in TaskDataNew. Raise
-     * `partyKillResetNum` or `partyPickResetNum`, and send `onTaskConditionChanged`.
+     * `partyKillResetNum` or `partyPickResetNum`, and send `onTaskConditionChanged`. `partyFightRestNum` and
+     * `partyCollectRestNum` of the VIP level are the maximum.
      */
     resetPartyTask: 'taskId: int',
     /**
@@ -37,7 +38,8 @@ export const partyGrowthCalls = calls('Player', {
     updatePartyActivityLevel: '',
     /**
      * Raises the level of the skill `partySkillId`. The server then sets this property to the next skill. After the
-     * last skill, the first one follows. The highest level is the guild's `maxSkillLv`.
+     * last skill, the first one follows. The highest level is the guild's `maxSkillLv`. In the sample, players who
+     * leave the guild keep the levels of skills and activity, but not their attributes.
      */
     updatePartySkill: '',
   },

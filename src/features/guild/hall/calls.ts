@@ -6,7 +6,9 @@ const summary = profileStructs.spec.structs.PlayerInfo;
 /**
  * Calls for the members of a guild, for applications, and for the guild's name. The client itself adds lines about new
  * members, posts, levels and announcements to the guild's chat, so the server doesn't send them. Send each change of
- * the guild to all its members, with the same call that answers the request.
+ * the guild to all its members, with the same call that answers the request. Only the leader and the deputies can
+ * invite players, decide on applications, ask for new members, and change the guild's name, announcement and
+ * conditions.
  */
 export const partyCalls = calls('Player', {
   structs: {

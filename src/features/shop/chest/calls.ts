@@ -55,11 +55,11 @@ export const chestCalls = calls('Player', {
     setFocusState: '',
     /** The player has read the guide. The server sets `guideAwardState` to 1. */
     setGuideState: '',
-    /** Claims the reward. The server sets `collectAwardState` to 2. */
+    /** Claims the drop group COLLECT_AWARD. The server sets `collectAwardState` to 2. */
     getCollectAward: '',
-    /** Claims the reward. The server sets `focusAwardState` to 2. */
+    /** Claims the drop group FOCUS_AWARD. The server sets `focusAwardState` to 2. */
     getFocusAward: '',
-    /** Claims the reward. The server sets `guideAwardState` to 2. */
+    /** Claims the drop group GUIDE_AWARD. The server sets `guideAwardState` to 2. */
     getGuideAward: '',
   },
   answers: {

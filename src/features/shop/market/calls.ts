@@ -42,8 +42,9 @@ export const shopCalls = calls('Player', {
     buyRandomShop: 'id: int, num: int',
     getMarketList: '',
     /**
-     * `tag` is the ID of the shop in RandomShopRefreshData. The guild's shop 10001 is empty for players without a
-     * guild.
+     * `tag` is the ID of the shop in RandomShopRefreshData, and of its offers in RandomShopData. Shops with a
+     * `refreshCost` offer some of them at a time, in the sample eight. All others offer all of them. The guild's shop
+     * 10001 is empty for players without a guild.
      */
     getRandomShopList: 'tag: int',
     /**

@@ -44,7 +44,10 @@ export interface MarryGiftRow {
   dropId1?: number;
 }
 
-/** A grade of the house. The table must have a row with ID 1. */
+/**
+ * A grade of the house. The table must have a row with ID 1. The highest grade is one above the last row; `buildExp` is
+ * then the `exp` of the last row.
+ */
 export interface MarryBuildRow {
   id: number;
   name: string;

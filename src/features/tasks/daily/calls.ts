@@ -69,8 +69,8 @@ export const hangUpExpCalls = calls('Player', {
      */
     startSpeedUpExp: 'multiple: int',
     /**
-     * Pays for the remaining uses of all multipliers, and gives their experience at once. The server then sends
-     * `onSyncHangUpExpList`.
+     * Pays for the remaining uses of all multipliers, and gives experience for them at once. The server chooses how
+     * much, and then sends `onSyncHangUpExpList`.
      */
     hangUpExpOneClick: '',
   },

@@ -31,6 +31,7 @@ declare module '#data/tables' {
     MENTOR_DUNGEON_NPC_MAX: number;
     /** Price for each missing fight of the daily task in the mentor dungeon. */
     MENTOR_DUNGEON_TASK_COST: PriceParam;
+    /** Drop group of the daily task in the mentor dungeon. */
     MENTOR_DUNGEON_TASK_DROP_ID: number;
     /** Maximum number of stars that the monster in the mentor dungeon can have. */
     MENTOR_DUNGEON_STAR: number;
@@ -42,7 +43,9 @@ declare module '#data/tables' {
     MENTOR_DUNGEON_REWARD_PERCENT: Numbers;
     /** IDs of the monsters' figures. The key is the ID of the battle. */
     MENTOR_DUNGEON_PICS: Readonly<Record<number, number>>;
+    /** ID of a schedule. Each time it starts, the server raises `mentorDungeonNpcNum` by 1. */
     MENTOR_DUNGEON_CYCLE_ID: number;
+    /** Possible values of `mentorBattleId`. The server chooses the next one at random. */
     MENTOR_DUNGEON_BATTLE_IDS: Numbers;
 
     TEAM_DUNGEON_TASK_NUM: number;
