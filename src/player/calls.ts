@@ -35,11 +35,17 @@ export const bagCalls = calls('Player', {
       fromId: 'int',
       mod: 'int',
     },
-    /** `listType` is the page of the bag: 1 goods, 2 equipment. */
+    /**
+     * `listType` is the page of the bag: 1 goods, 2 equipment. Items with `type` 3, 4 or 6 aren't stacked, so each
+     * piece needs a place.
+     */
     ItemCapacity: { listType: 'int', count: 'int' },
   },
   hall: {
-    /** Buys `times` further parts of a page of the bag, with 5 places each. The price is in BuyBag. */
+    /**
+     * Buys `times` further parts of the bag's equipment page (`listType` 2), with 5 places each. Each has its own price
+     * in BuyBag.
+     */
     buyItemGrids: 'listType: int, times: int',
     /** Replaces an expired item by its drop group `disappearDropId`. */
     disappearIndex: 'idx: int',

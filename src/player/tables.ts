@@ -41,7 +41,7 @@ declare module '#data/tables' {
     wakeLv?: number;
     /** ID of the special attributes in EquipRandomAttData. */
     specialAtt?: number;
-    /** Groups of random attributes, with the probability of each group. */
+    /** Random attributes in `extra` of a new item: rows of EquipAttGroupData, each with its probability `rate`. */
     equipAttGroup?: { id?: number[]; rate?: number[] }[];
     /** Levels of the suit, separated by commas. */
     suitLv?: string;

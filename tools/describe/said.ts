@@ -41,7 +41,14 @@ const FIRST: Readonly<Record<string, readonly (readonly number[])[]>> = {
   'openId: int': timeLimits.map(({ openId, index }) => [openId, index]),
 };
 /** Calls that don't belong to a login, although the sample can send them at this moment. */
-const COMMON = ['onItemChange', 'onSynHeroInfo', 'onNotifyAbility', 'onLocation', 'onCommonRet'];
+const COMMON = [
+  'onItemChange',
+  'onSynHeroInfo',
+  'onNotifyAbility',
+  'onLocation',
+  'onCommonRet',
+  'onEnterMap',
+];
 const LONGEST = 3000;
 /** Time on the server's clock: a Saturday evening, when most activities are open. */
 const TIME = Date.UTC(2026, 0, 3, 12);

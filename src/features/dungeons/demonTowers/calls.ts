@@ -46,6 +46,7 @@ export const darkTowerCalls = calls('Player', {
     onDarkTowerBagChange: changed,
     /** `startTime` is the current time. */
     onDarkTowerBoss: called,
+    /** `time` is the current time. */
     onDarkTowerBossKilled: killed,
   },
 });
@@ -66,6 +67,7 @@ export const soulTowerCalls = calls('Player', {
     onSoulTowerBagChange: changed,
     /** `startTime` is the current time. */
     onSoulTowerBoss: called,
+    /** `time` is the current time. */
     onSoulTowerBossKilled: killed,
   },
 });

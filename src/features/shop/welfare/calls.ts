@@ -79,7 +79,7 @@ export const roundCalls = calls('Player', {
     reqMoneyConversion: '',
   },
   client: {
-    /** Gold that the player gets for the next purchase. The server chooses the amount. */
+    /** Gold that the player gets for the next purchase. `moneyType` is gold. The server chooses the amount `num`. */
     onExcGoldInfo: 'moneyType: int, num: int48',
     /** The client only uses `ret`. */
     onMoneyConversion: 'ret: int, kind: int, num: int48, times: int',
