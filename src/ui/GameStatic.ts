@@ -20,8 +20,9 @@ declare module '#platform/core/bridge' {
   }
 }
 
-const SYSTEM_CHANNEL = 7;
+const SYSTEM_MESSAGE = 7;
 const GC_TASK = 'GameStatic.triggerGC';
+/** Milliseconds between two calls of `triggerGC` while automatic calls are on. */
 const GC_CYCLE = 60_000;
 /** Milliseconds after a call of `triggerGC` in which further calls have no effect, unless they are forced. */
 const GC_PAUSE = 180_000;
@@ -149,7 +150,7 @@ export class GameStatic {
   static openAutoGC(): void {
     if (GameStatic.isAutoGC) return;
     GameStatic.isAutoGC = true;
-    TimerManager.addCycleTask(GC_CYCLE, GameStatic.#onGCCycle, GameStatic, 0, GC_TASK);
+    TimerManager.addCycleTask(GC_CYCLE, () => GameStatic.triggerGC(), GameStatic, 0, GC_TASK);
   }
 
   static closeAutoGC(): void {
@@ -163,7 +164,7 @@ export class GameStatic {
    * extensions.
    */
   static sysLog(text: string): void {
-    if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
+    if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_MESSAGE, '', text);
   }
 
   static triggerGC(force = false): void {
@@ -171,10 +172,6 @@ export class GameStatic {
     if (!force && now - GameStatic.lastGCTime < GC_PAUSE) return;
     GameStatic.lastGCTime = now;
     callPage('triggerGC');
-  }
-
-  static #onGCCycle(): void {
-    GameStatic.triggerGC();
   }
 
   static onDisconnect(): void {

@@ -20,13 +20,13 @@ export class PathGraph extends Group {
   #color = 0;
   #paths = '';
   #segments: PathPoint[][] = [];
-  #shape: Shape | undefined = new Shape();
+  readonly #shape = new Shape();
   #isDrawn = false;
 
   constructor() {
     super();
     this.touchEnabled = this.touchChildren = false;
-    this.addChild(this.#shape!);
+    this.addChild(this.#shape);
   }
 
   /** Segments in the form "([x,y,colour,alpha,isMove],[x,y])|(…)". Only x and y are required. */
@@ -81,7 +81,7 @@ export class PathGraph extends Group {
   draw(from = 0, to = 9999): void {
     const points = this.#segments.slice(from, to).flat();
     const shape = this.#shape;
-    if (!shape || !points.length) return;
+    if (!points.length) return;
     shape.clear();
     for (const [index, { x, y, color, alpha, isMove }] of points.entries()) {
       shape.lineStyle(this.#thickness, color, alpha);
@@ -91,10 +91,9 @@ export class PathGraph extends Group {
   }
 
   dispose(): void {
-    this.#shape?.clear();
+    this.#shape.clear();
     this.removeChildren();
     this.#segments = [];
-    this.#shape = undefined;
   }
 
   protected override onAddedToStage(): void {
@@ -117,6 +116,7 @@ function parse(paths: string, defaultColor: number): PathPoint[][] {
       return {
         x: Number(x),
         y: Number(y),
+        // Skins rely on the bitwise OR. It adds the default colour's bits to a colour, and keeps each alpha at least at 1.
         color: toWhole(color) | defaultColor,
         alpha: 1 | toWhole(alpha),
         isMove: isMove?.trim() === 'true',

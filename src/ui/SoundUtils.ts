@@ -32,7 +32,7 @@ export class SoundUtils {
   }
 
   static playUISound(name: Name, owner: number, loop = false): void {
-    play('ui', name, owner, loop, false);
+    play('ui', name, owner, loop);
   }
 
   static playBGM(name: Name, owner: number, loop = true, fade = 1): void {
@@ -58,7 +58,7 @@ export class SoundUtils {
   }
 
   static playBattleSound(name: Name, owner: number): void {
-    if (CHANNELS.battle.url(name).includes('.')) play('battle', name, owner);
+    play('battle', name, owner);
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -152,12 +152,20 @@ export class SoundUtils {
   }
 }
 
-/** Plays a sound, unless the channel is muted. Returns false if there is no sound file for the name. */
-function play(channel: Channel, name: Name, owner: number, ...options: unknown[]): boolean {
+/** Plays a sound. Returns false if there is no sound file for the name, but always true if the channel is muted. */
+function play(
+  channel: Channel,
+  name: Name,
+  owner: number,
+  loop = false,
+  replace = false,
+  fade = 0,
+  callback?: Handler,
+): boolean {
   const { id, url } = CHANNELS[channel];
   if (SoundUtils.getMute(id)) return true;
   const address = url(name);
-  if (address) (SoundPlayer.registerSound as Handler)(id, address, owner, ...options);
+  if (address) SoundPlayer.registerSound(id, address, owner, loop, replace, fade, callback);
   return Boolean(address);
 }
 

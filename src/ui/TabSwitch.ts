@@ -6,16 +6,14 @@ type PageClass = new () => StackViewBase;
 
 /** Shows one of several pages in a container. Each page is created when its tab is first selected. */
 export class TabSwitch {
-  subViewClass: readonly PageClass[];
-  container: DisplayContainer | undefined;
   subViews: (StackViewBase | undefined)[] = [];
   viewDatas: unknown[] | undefined;
   private _selectedIndex = -1;
 
-  constructor(subViewClass: readonly PageClass[], container: DisplayContainer) {
-    this.subViewClass = subViewClass;
-    this.container = container;
-  }
+  constructor(
+    public subViewClass: readonly PageClass[],
+    public container: DisplayContainer | undefined,
+  ) {}
 
   get selectedIndex(): number {
     return this._selectedIndex;

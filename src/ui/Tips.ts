@@ -28,28 +28,49 @@ export const EQUIP_TIP = 10004;
 export const SKILL_TIP = 20001;
 export const BUFF_TIP = 30001;
 
+/** Kinds of tips for items that have a window of their own. `TIPS` in RegisterClass.ts contains the windows. */
+const Tip = {
+  BOX: 10003,
+  FIXED_BOX: 10005,
+  BOWL: 10006,
+  BOX_DROPS: 10007,
+  PROMOTION: 10009,
+  TALISMAN: 10010,
+  ACTIVATION: 10011,
+  RESOLVE: 10012,
+  JEWELLERY: 10013,
+} as const;
+
+/** Values of the column `useEffect` in ItemData. */
+const CHOOSE_DROPS = 7;
+const OPEN_BOX = 21;
+
+function usableTip({ data, params }: TipVO): number {
+  if (data.useEffect === CHOOSE_DROPS) return USE_TIP;
+  return data.useEffect === OPEN_BOX && params?.inBag ? Tip.BOX_DROPS : Tip.BOX;
+}
+
 /** Kinds of tips by an item's `type` and `subType`. `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
   {
     1: {
-      1: 10003,
-      2: ({ data, params }) =>
-        data.useEffect === 7 ? USE_TIP : data.useEffect === 21 && params?.inBag ? 10007 : 10003,
-      8: 10011,
-      15: 10005,
-      31: 10011,
-      32: 10011,
-      33: 10011,
-      34: 10011,
-      35: 10011,
-      54: 10011,
-      60: 10012,
-      63: 10011,
+      1: Tip.BOX,
+      2: usableTip,
+      8: Tip.ACTIVATION,
+      15: Tip.FIXED_BOX,
+      31: Tip.ACTIVATION,
+      32: Tip.ACTIVATION,
+      33: Tip.ACTIVATION,
+      34: Tip.ACTIVATION,
+      35: Tip.ACTIVATION,
+      54: Tip.ACTIVATION,
+      60: Tip.RESOLVE,
+      63: Tip.ACTIVATION,
       '*': ({ data }) => (data.useEffect || data.decomposeDropId ? USE_TIP : ITEM_TIP),
     },
-    3: { 7: 10010, 13: 10009, '*': EQUIP_TIP },
-    5: { '*': 10006 },
-    6: { '*': 10013 },
+    3: { 7: Tip.TALISMAN, 13: Tip.PROMOTION, '*': EQUIP_TIP },
+    5: { '*': Tip.BOWL },
+    6: { '*': Tip.JEWELLERY },
   };
 
 /** Opens the tip of a control that is tapped. */

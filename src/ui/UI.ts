@@ -150,7 +150,8 @@ export class UI {
     App.dispatch(Events.windowOpened, { className: name });
     if (closeName) this.closeUI(closeName);
     if (record.mutexType) this.closeMutexUI(record.mutexType, name);
-    if (name === CITY) for (const each of [...this.#openedUIQueue]) if (each !== CITY) this.closeUI(each);
+    if (name !== CITY) return;
+    for (const each of this.#openedUIQueue.filter(other => other !== CITY)) this.closeUI(each);
   }
 
   closeUI<N extends string>(name: Named<N, WindowName>): void {

@@ -13,11 +13,14 @@ const SAMPLE_TIME = 1000;
  * second.
  */
 const LEAST_TIME = 990;
-/** Minimum frames per second for each performance setting. */
-const NEEDED: readonly [performance: number, frames: number][] = [
-  [3, 24],
-  [2, 12],
+/** Lowest performance setting. The frame rate isn't checked if the player has selected it. */
+const LOWEST = 1;
+/** Minimum frames per second for each of the other performance settings. */
+const NEEDED = [
+  { setting: 3, frames: 24 },
+  { setting: 2, frames: 12 },
 ];
+/** Frames per second below which a sample counts as low. */
 const LOW = 24;
 /**
  * The player is only asked after more than this number of seconds with a low frame rate. Each second with a good frame
@@ -82,7 +85,7 @@ export class XingNengHelp {
   reset(): void {
     this.stop();
     const settings = use('SettingManager');
-    if (settings && settings.performance !== 1) this.start();
+    if (settings && settings.performance !== LOWEST) this.start();
   }
 
   onDisconnect(): void {
@@ -114,8 +117,8 @@ export class XingNengHelp {
     this._checkCount++;
     if (this._checkCount <= PATIENCE) return;
     const average = this._totleFPS / this._tickCount;
-    const performance = use('SettingManager')?.performance ?? 1;
-    if (!NEEDED.some(([setting, needed]) => performance >= setting && average < needed)) return;
+    const performance = use('SettingManager')?.performance ?? LOWEST;
+    if (!NEEDED.some(({ setting, frames }) => performance >= setting && average < frames)) return;
     this.#forget();
     this.#ask();
   }

@@ -2,7 +2,8 @@ import { autoLayout, scrolled } from '#platform/kit/autoLayout';
 import { column, fill, type LayoutSpec, part, row, type SkinSpec, space } from '#platform/kit/skin';
 import { sheet } from './widgets/blocks';
 
-const HIGHEST_LIST = 620;
+/** Maximum height of a list in pixels. */
+const LIST_HEIGHT = 620;
 
 /**
  * Adds a layout to a window's skin if the skin has none. The layout contains the title, the close button, and all
@@ -16,7 +17,7 @@ export function autoWindow(skin: SkinSpec): SkinSpec {
 
 function dialog(skin: SkinSpec): SkinSpec {
   const { panelBottomView = part('PanelBottomView'), ...own } = skin.parts;
-  const parts = scrolled(own, HIGHEST_LIST);
+  const parts = scrolled(own, LIST_HEIGHT);
   return {
     width: 614,
     frame: 'paper',

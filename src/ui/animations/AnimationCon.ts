@@ -10,6 +10,7 @@ import { AnimationInfo } from './AnimationInfo';
 
 /** Groups of timed animations. All animations end when the player enters a scene. */
 export class AnimationCon extends GameCom {
+  /** Type of the group without limits. */
   static readonly TYPE_1 = 1;
   /** Type of the group that contains the animations of rare items. */
   static readonly TYPE_2 = 2;

@@ -13,6 +13,7 @@ export class AnimationGrpInfo {
 
   constructor(
     readonly type: number,
+    /** Seconds between two starts. */
     private readonly _interval = 0,
     private readonly _maxPlayNum = Number.POSITIVE_INFINITY,
     /** Layer to which objects without a parent are added. */

@@ -16,7 +16,9 @@ export class AutoStart extends Timer {
   /** `begin` requests the fight. It returns false if this isn't possible, which turns the option off. */
   constructor(seconds: number, begin: () => unknown) {
     super(1000, seconds);
-    this.addListener('complete', () => begin() === false && this.set(false));
+    this.addListener('complete', () => {
+      if (begin() === false) this.set(false);
+    });
   }
 
   /** Seconds until the next fight. */

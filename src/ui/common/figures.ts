@@ -12,16 +12,21 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 type Holder = DisplayContainer | undefined | null;
 
 const IDLE = 'idle';
+/** Milliseconds after which `renderPlayer` draws. */
 const DELAY = 100;
 
 /** Type of exteriors that are weapons. */
 const WEAPON = 1;
 /** Type of exteriors that are dresses. */
 const FASHION = 2;
-/** Sub-types of items that are shown as an effect, not as a figure. */
-const EFFECTS = [8, 35];
+
+// Sub-types of items
+const TITLE = 8;
+const PERI = 35;
 const EXTERIOR = 54;
 const WAR_SPIRIT = 55;
+/** Sub-types of items that are shown as an effect, not as a figure. */
+const EFFECTS = [TITLE, PERI];
 
 /**
  * Figure of a player in a container. Dress and weapon are separate animations that start at the same time.
@@ -162,10 +167,10 @@ function cancel(container: DisplayContainer): void {
 /** Returns the companion, exterior or title that an item unlocks. */
 function modelOf({ id, subType }: { id: number; subType: number }): any {
   const player = use('Player');
-  if (subType >= 31 && subType <= 35) return player?.assistController?.getInfoByItemId(id);
+  if (Data.isSpecialGoods(subType)) return player?.assistController?.getInfoByItemId(id);
   if (subType === WAR_SPIRIT) return player?.warSpirtCon?.getInfo();
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
-  return subType === 8 ? use('TitleCon')?.getInfoByItemId(id) : undefined;
+  return subType === TITLE ? use('TitleCon')?.getInfoByItemId(id) : undefined;
 }
 
 /** Shows the figure or the effect of what an item unlocks. Returns false if the item unlocks nothing. */

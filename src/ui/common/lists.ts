@@ -36,8 +36,10 @@ export function changePageBtns(
   disableSingle = false,
 ): void {
   const isSingle = page === 1 && last <= 1;
-  const property = (isSingle ? disableSingle : mode === 1) ? 'enabled' : 'visible';
-  if (page === 1 && !isSingle && mode === 1) previous.visible = next.visible = true;
+  const disables = isSingle ? disableSingle : mode === 1;
+  const property = disables ? 'enabled' : 'visible';
+  // The list may have had only one page before, which hides both arrows.
+  if (page === 1 && !isSingle && disables) previous.visible = next.visible = true;
   previous[property] = page !== 1 && page > first;
   next[property] = !isSingle && (page <= first || page < last);
 }
@@ -87,8 +89,12 @@ export function loopPic(
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {
-    forward: (count = 1) => void ring.push(...ring.splice(0, count)),
-    backward: (count = 1) => void ring.unshift(...ring.splice(Math.max(0, ring.length - count)).reverse()),
+    forward(count = 1): void {
+      ring.push(...ring.splice(0, count));
+    },
+    backward(count = 1): void {
+      ring.unshift(...ring.splice(Math.max(0, ring.length - count)).reverse());
+    },
     getData: () => ring.slice(0, window),
   };
   if (shift > 0) view.forward(shift);

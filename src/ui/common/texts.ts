@@ -38,8 +38,9 @@ export function formatCycleTimeStr(seconds: number): string {
  */
 export function formatCycleTimeStr2(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
-  const words = unitWords().map((word, index) => (index === 1 || index === 2 ? `#${word}` : word));
-  return DateUtils.formatTimespan(seconds, words);
+  const [days, hours, minutes, rest] = unitWords();
+  // "#" marks the units that are shown even if their number is 0.
+  return DateUtils.formatTimespan(seconds, [days, `#${hours}`, `#${minutes}`, rest]);
 }
 
 /**
@@ -59,12 +60,17 @@ export function percentToNum(value: number): number {
   return shift(value, -2);
 }
 
+/** Text colours: for a cost that the player can't pay, and for one that the player can pay. */
+export type CostColors = readonly [lack: string, enough: string];
+export const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
+export const ON_DARK: CostColors = ['#F95555', '#31D935'];
+
 /**
  * Returns the owned and the required amount, in green if the player has enough, otherwise in red. A `style`
  * of 0 is for dark backgrounds.
  */
 export function costText(held: number, needed: number, style = 0): string {
-  const [lack, enough] = style ? ['#c00c0c', '#0c690e'] : ['#F95555', '#31D935'];
+  const [lack, enough] = style ? ON_PAPER : ON_DARK;
   return Msg.getPHE('common_progress_5', held, needed, held < needed ? lack : enough);
 }
 

@@ -7,10 +7,9 @@ import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { DisplayEvent } from '#platform/engine/events';
-import { ITEM_TIP } from '#ui/Tips';
 import { GameStatic } from '../GameStatic';
 import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
-import { Tips, TipVO } from '../Tips';
+import { ITEM_TIP, Tips, TipVO } from '../Tips';
 import { UI } from '../UI';
 import { PARAMETERS, REPLACEMENTS, refusalOf } from './panels';
 import { REQUESTS } from './requests';
@@ -65,6 +64,7 @@ function invitation(
 
 const openFate = () => {
   if (!use('NewFunction')?.isOpen(Feature.FATE, true)) return false;
+  // The tab with the requests of masters and apprentices.
   UI.in.openUI('FateView', '3,2');
   return true;
 };
@@ -212,6 +212,7 @@ export class LinkUtils {
     try {
       extra = decodeURIComponent(rest.join(':'));
     } catch {
+      // The player tapped a link with a damaged text.
       return;
     }
     const item = Item.getItemObject(0, Number(id), 0, extra || undefined);

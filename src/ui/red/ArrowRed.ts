@@ -7,10 +7,11 @@ import { addFuncByType, removeFuncByType } from './afterCheck';
 import type { Carrier } from './RedMark';
 import { RedPointView } from './RedPointView';
 
-type Arrow = Component | undefined | null;
+export type Arrow = Component | undefined | null;
 
 /**
- * Ways to determine whether a record has a red point. By default, the record's method `showRedTip` is called.
+ * Field or method of a record that tells whether the record has a red point, or a function that is called with the record
+ * as `this`. By default, the record's method `showRedTip` is called.
  */
 export interface ArrowOptions {
   checkField?: string;
@@ -61,12 +62,12 @@ export class ArrowRed {
     const start = isVertical ? list.scrollV : list.scrollH;
     const end = start + (isVertical ? scroll.height : scroll.width);
     // Entries of the list that are only partly visible count as hidden.
-    const isRed = (record: unknown) => this.#getFlag(record);
+    const isRed = (record: unknown) => this.#isRed(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
   }
 
-  #getFlag(record: any): boolean {
+  #isRed(record: any): boolean {
     const { checkField, checkFuncTionName, checkFunction } = this.checkFiled;
     if (checkField) return !!record?.[checkField];
     const check = checkFuncTionName ? record?.[checkFuncTionName] : (checkFunction ?? record?.showRedTip);

@@ -6,7 +6,9 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { guarded } from '#platform/core/log';
-import { ArrowRed } from './ArrowRed';
+import type { List } from '#platform/kit/List';
+import type { Scroller } from '#platform/kit/Scroller';
+import { type Arrow, type ArrowOptions, ArrowRed } from './ArrowRed';
 import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';
 import type { Index } from './instances';
@@ -40,6 +42,11 @@ type Check = (...values: any[]) => unknown;
 /** ID of the VIP right to use the button 一键扫荡 for ladder fights. */
 const MOP = 19;
 
+// Codes of the ladder's red points
+const LADDER_CHALLENGE = 20105;
+const LADDER_REWARD = 20106;
+const LADDER_MOP = 20107;
+
 /**
  * Manages the red points, which mark controls that need the player's attention. Features bind a check to each
  * code, and queue the code when the result may have changed. Windows bind their controls to codes. Queued
@@ -68,9 +75,9 @@ export class RedManager {
     addAll(waitType, nodeMap.keys());
     App.addL(Events.functionsSynced, RedManager.onAllFuncs);
     // The ladder has no feature that could bind its checks.
-    RedManager.bindFunc(20106, RedManager.checkEncounterRewardRedTip);
-    RedManager.bindFunc(20105, RedManager.checkEncounterChallengeRedTip);
-    RedManager.bindFunc(20107, RedManager.checkEncounterMopRedTip);
+    RedManager.bindFunc(LADDER_REWARD, RedManager.checkEncounterRewardRedTip);
+    RedManager.bindFunc(LADDER_CHALLENGE, RedManager.checkEncounterChallengeRedTip);
+    RedManager.bindFunc(LADDER_MOP, RedManager.checkEncounterMopRedTip);
     RedManager.initTrigger();
   }
 
@@ -172,11 +179,11 @@ export class RedManager {
    */
   static bindArrowRed(
     owner: number,
-    scroller: ConstructorParameters<typeof ArrowRed>[1],
-    list: ConstructorParameters<typeof ArrowRed>[2],
-    leftArrow: ConstructorParameters<typeof ArrowRed>[3],
-    rightArrow: ConstructorParameters<typeof ArrowRed>[4],
-    options: ConstructorParameters<typeof ArrowRed>[5] = {},
+    scroller: Scroller,
+    list: List,
+    leftArrow: Arrow,
+    rightArrow: Arrow,
+    options: ArrowOptions = {},
     ...codes: (number | readonly number[])[]
   ): void {
     RedManager.unbindArrowRed(owner);

@@ -9,7 +9,7 @@ import { valuesOf } from '../valuesOf';
 import { meets } from './condition';
 import { type Index, instancesOf } from './instances';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
-import { RedPointView } from './RedPointView';
+import { HAND, RedPointView } from './RedPointView';
 import {
   battleMap,
   currencyChange,
@@ -36,7 +36,6 @@ type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 
 
 /** `planId` of red points that only require that the target plan is unlocked. */
 const PLAN = 1;
-const HAND = 2;
 
 /**
  * Table columns with the level or the item that unlocks a record, by the code of the record's red point. The red
@@ -217,11 +216,10 @@ export class RedNode implements MarkOwner<RedPointView> {
   #setCheck(check: boolean): void {
     this.checkState = check;
     const state = this.getComboState(check);
-    if (state !== this.state) {
-      this.state = state;
-      for (const control of [...this.redPrompts.keys()]) this.updateItem(control);
-      for (const parent of this.parents) parent.#countChild(state ? 1 : -1);
-    }
+    if (state === this.state) return;
+    this.state = state;
+    for (const control of [...this.redPrompts.keys()]) this.updateItem(control);
+    for (const parent of this.parents) parent.#countChild(state ? 1 : -1);
   }
 
   /**
@@ -316,7 +314,7 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   place(marker: RedPointView, control: Carrier): void {
-    marker.updatePosition(control, this.configData.position ?? 2, this.offset);
+    marker.updatePosition(control, this.configData.position, this.offset);
   }
 }
 

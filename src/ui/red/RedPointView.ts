@@ -5,7 +5,8 @@ import type { Group } from '#platform/kit/Group';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { RedMarker } from './RedMarker';
 
-const HAND = 2;
+/** Style of markers that show a pointing hand. */
+export const HAND = 2;
 
 /** Marker for the red points of `RedManager`: a dot, or a pointing hand. */
 export class RedPointView extends RedMarker {

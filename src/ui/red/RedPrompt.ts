@@ -1,21 +1,34 @@
 import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handler } from '#platform/core/Listeners';
 import {
   BY_FUNCTION,
+  BY_ITEM,
   DAILY_CODES,
   DAILY_ENTRY,
   DAILY_SUB_TABS,
   DAILY_TABS,
   HOOKS,
   PRESTIGE_TAB,
+  USABLE_ITEMS,
 } from './hooks';
 import type { Carrier } from './RedMark';
 import { RedPointHandler } from './RedPointHandler';
 
 /** Delay in milliseconds between a change and the checks. All changes in this time are handled together. */
 const BATCH_TIME = 300;
+
+// IDs of items that only one feature uses
+const WISH_ITEM = 124;
+const EXCHANGE_ITEM = 106;
+
+// Sub-types of items
+const BOXES = [1, 2];
+const BAG_CELLS = 3;
+const DIAMOND = 50;
+const SUIT_DIAMOND = 61;
 
 type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
 
@@ -67,9 +80,10 @@ export class RedPrompt {
       style,
       itemShow,
     };
-    let handler = this._itemDic.get(item.hashCode);
-    if (handler) handler.renew(condition);
-    else this._itemDic.set(item.hashCode, (handler = new RedPointHandler(item, condition)));
+    const known = this._itemDic.get(item.hashCode);
+    const handler = known ?? new RedPointHandler(item, condition);
+    if (known) known.renew(condition);
+    else this._itemDic.set(item.hashCode, handler);
     handler.update();
   }
 
@@ -153,19 +167,18 @@ export class RedPrompt {
     }
   }
 
-  #onItem({ id, subType, remindUse }: { id: number; subType?: number; remindUse?: unknown }): void {
-    if (remindUse) this.c(14000, 14020, 14041);
-    if (id === 124) this.makeWishResult();
-    if (subType === 1 || subType === 2) return;
-    if (subType === 3) this.onBuyItemGrids();
-    else if (id === 106) {
+  #onItem({ id, subType = 0, remindUse }: Loaded<'ItemData'>): void {
+    if (remindUse) this.c(...USABLE_ITEMS);
+    if (id === WISH_ITEM) this.makeWishResult();
+    if (BOXES.includes(subType)) return;
+    if (subType === BAG_CELLS) this.onBuyItemGrids();
+    else if (id === EXCHANGE_ITEM) {
       const exchange = classes.find('ExchangeActivityData');
       if (exchange) exchange.isShow = true;
       this.onTImelimitExchange();
-    } else if (subType === 50) use('DiamondCon')?.triggerRedTip_compose();
-    else if (subType === 61) this.onDiamondSuitInlay();
-    else if (id === 63) this.c(122_001, 122_002);
-    else if (id === 61) this.c(123_001, 123_002);
+    } else if (subType === DIAMOND) use('DiamondCon')?.triggerRedTip_compose();
+    else if (subType === SUIT_DIAMOND) this.onDiamondSuitInlay();
+    else this.c(...(BY_ITEM[id] ?? []));
   }
 
   // Daily tasks

@@ -10,13 +10,15 @@ const partyBoss = [33000, 33300, 33301, 33302, 33303];
 const duelKing = [23000, ...to(23303, 23306)];
 const timeLimit = (...pages: number[]) => [32000, ...pages, 32100];
 const bag = [14000, 14010, 14020, 14041];
+/** Conditions for items that the player can use. */
+export const USABLE_ITEMS = [14000, 14020, 14041];
 const boxTabs = [34100, 34200, 34300, 34400, 34500];
 
 /** Conditions to check after an event, by the name of the event's method in `RedPrompt`. */
 export const HOOKS = {
   onLoadItems: bag,
   onBuyItemGrids: [14000, 14010],
-  onPlayerLevelChange: [14000, 14020, 14041, 32020],
+  onPlayerLevelChange: [...USABLE_ITEMS, 32020],
   onVipPointChange: to(26501, 26507),
   onSVIPShopChange: [26504, 26507],
 
@@ -78,15 +80,21 @@ const activities = [...to(32001, 32004), ...HOOKS.onTImelimitExchange];
 
 /** Conditions to check when a game feature is unlocked or locked, by its ID in OpenFunctionData. */
 export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
-  50010: bag,
+  [Feature.BAG]: bag,
   61030: [23000, ...to(23200, 23202)],
-  61050: [23000, 23301, 23305],
-  61040: [23000, 23400, 23410],
+  [Feature.DUEL_LADDER]: [23000, 23301, 23305],
+  [Feature.TOURNAMENT]: [23000, 23400, 23410],
   70059: activities,
   99999: activities,
   [Feature.GUILD]: party,
-  62060: to(24401, 24404),
+  [Feature.DREAMS]: to(24401, 24404),
   [Feature.TREASURE_CHEST]: HOOKS.onTreasureChestShareInfo.filter(code => code !== 34501),
+};
+
+/** Conditions to check when the player gains or loses an item, by the item's ID. */
+export const BY_ITEM: Readonly<Record<number, readonly number[]>> = {
+  61: [123_001, 123_002],
+  63: [122_001, 122_002],
 };
 
 /** Methods that return whether a page of the daily tasks has a red point, by the page's code. */

@@ -10,6 +10,8 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
+import { type CostColors, ON_DARK, ON_PAPER } from '../common/texts';
+import { ITEM_TIP } from '../Tips';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
@@ -57,11 +59,6 @@ type Which = 1 | 2;
 const LINES: readonly Which[] = [1, 2];
 
 type Numbered<T> = { [K in keyof T & string as `${K}_${Which}`]: T[K] };
-
-/** Text colours: for a cost that the player can't pay, and for one that the player can pay. */
-type CostColors = readonly [short: string, enough: string];
-const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
-const ON_DARK: CostColors = ['#F95555', '#31D935'];
 
 /**
  * Properties and parts of the first line have names that end in "_1", those of the second line end in "_2".
@@ -183,7 +180,7 @@ export class CostView extends View {
   }
 
   #explain(control: Image | Label, item: ItemLike | undefined): void {
-    if (item) this.attachTip(control, 10001, item);
+    if (item) this.attachTip(control, ITEM_TIP, item);
     else this.detachTip(control);
   }
 
@@ -192,8 +189,9 @@ export class CostView extends View {
     const { costNum, costForm, discountNum } = this.#lines[which];
     const owned = this.#ownedOf(which);
     const cost = CurrencyConstD.formatMoney(costNum);
-    const colors = (which === 1 && this.#ownColors) || (this.#isOnDark ? ON_DARK : ON_PAPER);
-    const values = [CurrencyConstD.formatMoney(owned), cost, colors[costNum > owned ? 0 : 1]];
+    const usual = this.#isOnDark ? ON_DARK : ON_PAPER;
+    const [lack, enough] = (which === 1 && this.#ownColors) || usual;
+    const values = [CurrencyConstD.formatMoney(owned), cost, costNum > owned ? lack : enough];
 
     const costTxt = this.#part(which, 'itemCostTxt');
     if (costTxt) {

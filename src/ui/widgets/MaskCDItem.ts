@@ -6,6 +6,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import type { Shape } from '#platform/engine/Shape';
 import { FontMerge } from '../FontMerge';
 
+/** Milliseconds between two updates. */
 const INTERVAL = 250;
 /** Corners of a square of side 1, clockwise from the upper right one. */
 const CORNERS = [
@@ -68,10 +69,9 @@ export class MaskCDItem {
     }
     this.#cover(Math.max(0, 1 - left / this.#total) * 2 * Math.PI);
     if (!this.label) return;
-    const seconds = (Math.ceil(left / 100) / 10).toFixed(6);
-    const scale = 10 ** this.decimals;
-    const written = (Math.round(Number(seconds) * scale) / scale).toFixed(this.decimals);
-    this.label.text = FontMerge.getKey('vip_5', this.format ? PHE.format(this.format, [written]) : written);
+    // Rounds up to tenths of a second first.
+    const seconds = (Math.ceil(left / 100) / 10).toFixed(this.decimals);
+    this.label.text = FontMerge.getKey('vip_5', this.format ? PHE.format(this.format, [seconds]) : seconds);
   }
 
   /** Draws the cover between `angle` and a full turn. Angles are in radians, clockwise from the top. */

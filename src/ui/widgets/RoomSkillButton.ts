@@ -8,6 +8,7 @@ import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { MaskCDItem } from './MaskCDItem';
 
+/** Width and height of the button in pixels. */
 const SIDE = 77;
 
 /**

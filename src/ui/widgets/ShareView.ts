@@ -36,7 +36,7 @@ interface Stage {
   readonly iconTop?: number;
   /** Space below the icon in pixels. */
   readonly iconBottom?: number;
-  /** Set if the icon floats up and down. */
+  /** Set if the icon floats up and down. Unused in this project, but kept for extensions. */
   readonly isTween?: boolean;
 }
 
@@ -72,8 +72,10 @@ const STATES: Readonly<Record<string, string>> = {
   IShareView_ItemRenderer: 'item_State',
 };
 
+/** Minimum space above and below the icon in pixels, and the distance by which the icon floats. */
 const LEAST_ROOM = 20;
-const BREATH = 1250;
+/** Milliseconds in which the icon floats up or down. */
+const FLOAT_MS = 1250;
 // Height limit for the content of `picGroup`, and overlap of its parts, both in pixels. If the content exceeds the
 // limit, the overlap increases by the same amount.
 const PICTURE_HEIGHT = 755;
@@ -210,17 +212,17 @@ export class ShareView extends DialogView<Share> {
   #makeRoom(): void {
     if (!this.isEntered || !this.params) return;
     const { iconTop, iconBottom, isTween } = this.params.commonData;
-    const spacers = [this.iconTop, this.iconBottom] as const;
     const top = iconTop || LEAST_ROOM;
     this.iconTop.height = isTween ? Math.max(LEAST_ROOM, top) : top;
     this.iconBottom.height = iconBottom || LEAST_ROOM;
-    for (const [index, spacer] of spacers.entries()) {
+    for (const spacer of [this.iconTop, this.iconBottom]) {
       Tween.stop(spacer);
-      const { height } = spacer;
       if (!isTween) continue;
+      const { height } = spacer;
+      const change = spacer === this.iconTop ? -LEAST_ROOM : LEAST_ROOM;
       Tween.on(spacer, { loop: true })
-        .to({ height: height + (index ? LEAST_ROOM : -LEAST_ROOM) }, BREATH, Ease.sineInOut)
-        .to({ height }, BREATH, Ease.sineInOut);
+        .to({ height: height + change }, FLOAT_MS, Ease.sineInOut)
+        .to({ height }, FLOAT_MS, Ease.sineInOut);
     }
   }
 

@@ -103,6 +103,7 @@ function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
   const { allCost, rebate } = offer;
   if (!allCost) return undefined;
   const { item = [], money = [] } = allCost;
+  // An entry without a currency ends the list.
   const end = money.findIndex(({ moneyType }) => !moneyType);
   return [
     ...item

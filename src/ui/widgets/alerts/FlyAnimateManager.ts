@@ -1,5 +1,6 @@
 import { CallQueue } from '#data/CallQueue';
 import { ConstD } from '#data/ConstD';
+import { BOUND_INGOT, GOLD, INGOT } from '#data/CurrencyConstD';
 import { UIName } from '#data/UIName';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -15,14 +16,21 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
 import { FlyData, type Place } from './FlyData';
 
-const BAG_BUTTON = 'BB-BBAN';
+/** Name of the button that opens the bag. */
+export const BAG_BUTTON = 'BB-BBAN';
 /** Offset in pixels from the centre of the bag's button to the centre of the icon on the button. */
 const BAG_SHIFT = { x: -30, y: 30 };
 /** Names of the controls that show the player's money, by currency type. */
-const PURSES: Readonly<Record<number, string>> = { 1: 'JSXXL-YB', 2: 'JSXXL-BDYB', 3: 'JSXXL-TQ' };
+const PURSES: Readonly<Record<number, string>> = {
+  [INGOT]: 'JSXXL-YB',
+  [BOUND_INGOT]: 'JSXXL-BDYB',
+  [GOLD]: 'JSXXL-TQ',
+};
 
+// Width and height of the pictures in pixels
 const ICON_SIZE = 84;
 const COIN_SIZE = 48;
+// Seconds before the next object of the queue starts
 const ITEM_GAP = 0.1;
 const COIN_GAP = 0.02;
 

@@ -9,6 +9,7 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import { BAG_BUTTON } from './FlyAnimateManager';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
 /** Gaps and padding of the reward list in pixels. */
@@ -63,7 +64,7 @@ export class GetRewardView extends DialogView<Reward> {
 
   #onSure(): void {
     if (this.params?.isStartAnimation !== false) {
-      App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: 'BB-BBAN' });
+      App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: BAG_BUTTON });
       this.#itemIds = [];
     }
     UI.in.closeUI('GetRewardView');

@@ -4,13 +4,18 @@ import type { Group } from '#platform/kit/Group';
 import { SystemAlertItem } from './SystemAlertItem';
 
 const MAX_LINES = 6;
+/** Minimum time in milliseconds between two steps of the animation. */
 const SHORTEST_TICK = 10;
 /** Final y position of the newest message. Each older message is `GAP` pixels higher. */
 const REST = -50;
 const GAP = 46;
+
+// Milliseconds since a message appeared
 const KNOWN_AFTER = 1000;
 const FADES_AFTER = 1500;
 const LIFE = 2000;
+
+/** Opacity that a fading message loses with each step. */
 const FADE = 0.066;
 
 /** Column of rising messages. If the column is full, a new message replaces the oldest one. */
@@ -37,6 +42,7 @@ export class LineColumn {
     this.#last = now;
     const newest = this.#lines.length - 1;
     for (const [index, line] of [...this.#lines].entries()) {
+      // Messages slow down with their age. A new one rises by about 12 pixels in 33 ms.
       const step = 2 + ((LIFE - line.lifeTime) / 1000) * ((passed / 33) * 5);
       line.y = Math.max(REST - GAP * (newest - index), line.y - step);
       this.#age(line, passed);

@@ -1,5 +1,5 @@
-import type { Classes } from '#platform/core/classes';
-import { classes, use } from '#platform/core/classes';
+import { App } from '#platform/core/App';
+import { type Classes, classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -20,9 +20,11 @@ interface Notice {
 
 const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = AlertLimits;
 const FONT_SIZE = 24;
+/** Milliseconds in which the banner appears or disappears. */
 const FADE = 500;
 /** Horizontal position in pixels. The next notice starts when the right end of the current one has moved past it. */
 const GONE = 70;
+/** Distance in pixels between the banner and the top of the interface. */
 const TOP = 200;
 
 /** Shows notices that scroll over the screen, one after the other. */
@@ -64,16 +66,16 @@ export class NoticeBanner {
   }
 
   /**
-   * Places the banner at a fixed distance from the top of the interface. The interface is designed for 750 × 1206
-   * pixels, and centred on the screen.
+   * Places the banner at a fixed distance from the top of the interface, which is centred on the screen.
    */
   #place(): void {
     const { stage } = this.holder;
     if (!stage) return;
     const { stageWidth, stageHeight, scaleMode } = stage;
-    const scale = Math.min(stageWidth / 750, stageHeight / 1206);
-    this.#banner.top =
-      scaleMode === 'showAll' ? TOP : Math.floor(0.5 * (stageHeight - 1206 * scale) + TOP * scale);
+    const { desginWidth, desginHeight } = App;
+    const scale = Math.min(stageWidth / desginWidth, stageHeight / desginHeight);
+    const margin = (stageHeight - desginHeight * scale) / 2;
+    this.#banner.top = scaleMode === 'showAll' ? TOP : Math.floor(margin + TOP * scale);
   }
 
   #startNext(): void {
@@ -87,6 +89,7 @@ export class NoticeBanner {
     }
     const { c_text } = this.#banner;
     this.#measure.runs = StringUtils.textToRichText(next.text);
+    // The margin keeps the text in one line.
     c_text.width = c_text.maxW = this.#measure.width + 3 * FONT_SIZE;
     c_text.parser(`<b><font color="#ffce0b">${next.text}</font></b>`);
     c_text.x = SYSTEM_NOTICE_WIDTH;

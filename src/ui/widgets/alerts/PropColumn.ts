@@ -12,8 +12,10 @@ import { AlertLimits } from './AlertLimits';
 import type { SystemPropItemSkin } from './skins';
 
 const { SYSTEM_PROP_GAP, SYSTEM_PROP_MAX_NUM, SYSTEM_ALERT_TIME } = AlertLimits;
+/** Milliseconds in which a message moves, appears or disappears. */
 const MOVE = 300;
 
+// Picture of the sign, suffix of the attribute's picture, and style of the digits
 const RISE = { sign: 'figure_att_add', name: '_yellow', font: 'ability_2' };
 const FALL = { sign: 'figure_att_minus', name: '_red', font: 'prop_red_1' };
 

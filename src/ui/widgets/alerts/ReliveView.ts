@@ -91,8 +91,10 @@ export class WorldBossReliveView extends UIView<Relive> {
 
   protected override addUI(): void {
     super.addUI();
-    this.time = (this.params?.reliveTime ?? 0) + 1;
-    this.#end = DateUtils.serverNow + SECOND * (this.time - 1);
+    const { reliveTime = 0 } = this.params ?? {};
+    this.#end = DateUtils.serverNow + SECOND * reliveTime;
+    // `#tick` subtracts one when the window opens.
+    this.time = reliveTime + 1;
     this.costGrp.visible = true;
     this.costGrp.touchEnabled = this.costGrp.touchChildren = false;
     this.onTap(this.reliveBtn, this.#pay);

@@ -15,6 +15,7 @@ interface CommonPropParams {
   readonly desc?: string;
 }
 
+/** Style of the attributes in `PropStyleFormAndStroke`. */
 const STYLE = 49;
 
 export interface CommonPropView extends PartsOf<typeof CommonPropViewSkin> {}

@@ -7,6 +7,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { EquipSuitViewSkin } from '../skins';
 
+/** Skins by type of the suit. All other suits use `EquipSuitViewSkin`. */
 const SKINS: Readonly<Record<number, string>> = {
   3: 'RebirthSuitViewSkin',
   4: 'IntensifySuitViewSkin',

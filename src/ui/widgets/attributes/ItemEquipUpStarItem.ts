@@ -19,10 +19,12 @@ interface SuitRow {
   readonly isOthers: boolean;
 }
 
+/** Type of the suit with two pieces. The suits with four, six and eight pieces have the next types. */
 const FIRST_SUIT = 14;
 const LIT = 0xf572fa;
 const LIT_BUFF = 0x3ae497;
 const GREY = 0x9b9b9b;
+// Styles of the attributes in `PropStyleFormAndStroke`
 const LIT_STYLE = 55;
 const GREY_STYLE = 54;
 
@@ -49,7 +51,8 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     const { isMeet } = SuitConstD.getCurNum(suitInfo.type, conditions, suitInfo.othersEquipInfos);
     this.suitNameTxt.textColor = this.conditionTxt.textColor = isMeet && isShownWorn ? LIT : GREY;
     const isFull = level >= (suitInfo.cfg?.data?.length ?? Number.POSITIVE_INFINITY);
-    this.suitNameTxt.text = Msg.getPHE('equip_suit_num', 2 * place + 2, isFull ? 'Max' : `Lv ${level}`);
+    const pieces = 2 * (place + 1);
+    this.suitNameTxt.text = Msg.getPHE('equip_suit_num', pieces, isFull ? 'Max' : `Lv ${level}`);
     this.conditionTxt.runs = HtmlUtils.htmlTxt(suitInfo.curConditionDesc(conditions, isShownWorn));
 
     const isActive = suitInfo.curIndex >= level && isShownWorn;

@@ -13,9 +13,11 @@ import type { PropGrpInfo } from './PropGrpInfo';
 
 const ACTIVE = 0x3ae497;
 const INACTIVE = 0xbdb5b3;
+/** Style of inactive attributes in `PropStyleFormAndStroke`. */
 const GREY_STYLE = 60;
 /** Kind of the attribute group that is inactive until the soul seal has been upgraded. */
 const RAISED = 111;
+/** Level of the soul in the preview. */
 const PREVIEW_LEVEL = 2;
 
 /** Soul or soul seal that a group shows. If it isn't active yet, `info` contains a preview. */

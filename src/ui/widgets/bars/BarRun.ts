@@ -10,7 +10,8 @@ export interface Run {
   readonly newExp: number;
 }
 
-const WHOLE_MS = 300;
+/** Milliseconds in which an experience bar is filled from the start to the end. */
+export const WHOLE_MS = 300;
 
 /**
  * Animates an experience bar. The bar is filled once for each level that was gained, and then up to the new
@@ -42,7 +43,10 @@ export class BarRun {
     const next = { oldLevel: oldLevel + 1, oldExp: 0, newLevel, newExp };
     Tween.on(this)
       .to({ value }, ms)
-      .call(() => (rises ? this.start(bar, next, need, onStep, onEnd) : onEnd?.()));
+      .call(() => {
+        if (rises) this.start(bar, next, need, onStep, onEnd);
+        else onEnd?.();
+      });
   }
 
   stop(): void {

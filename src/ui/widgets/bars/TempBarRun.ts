@@ -1,5 +1,5 @@
 import { Tween } from '#platform/engine/tween/Tween';
-import type { Run } from './BarRun';
+import { type Run, WHOLE_MS } from './BarRun';
 import type { MultProgressBar } from './MultProgressBar';
 
 /** Change of a level with temporary experience. */
@@ -7,8 +7,6 @@ interface TempRun extends Run {
   readonly oldTempExp: number;
   readonly newTempExp: number;
 }
-
-const WHOLE_MS = 300;
 
 /**
  * Animates an experience bar like `BarRun`, but the bar also shows temporary experience behind the normal

@@ -8,7 +8,8 @@ import { FigureSlot } from '../FigureSlot';
 import { show } from '../show';
 import type { ExteriorPageSkin } from './skins';
 
-const LINE = 53;
+/** Style of the attributes in `PropStyleFormAndStroke`. */
+const STYLE = 53;
 
 interface Cost {
   readonly id: number;
@@ -108,7 +109,9 @@ export class ExteriorBoard<E extends Exterior> {
   }
 
   #onTap(button: Component, action: (exterior: E) => unknown): void {
-    this.host.onTap(button, () => this.selected && action(this.selected));
+    this.host.onTap(button, () => {
+      if (this.selected) action(this.selected);
+    });
   }
 
   show(): void {
@@ -141,8 +144,9 @@ export class ExteriorBoard<E extends Exterior> {
     const [code, ...keys] = row.red(selected);
     host.bindItem(host.activationBtn, code, keys);
     host.bindItem(host.strengthenBtn, code, keys);
-    host.currentState = isActive ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
-    host.propList.collection = styled(showAtt, LINE);
+    const activeState = isFull ? 'full_lv' : 'normal';
+    host.currentState = isActive ? activeState : 'not_activation';
+    host.propList.collection = styled(showAtt, STYLE);
     host.powerNumView.text = Math.round(selected.ability);
     host.qualityImg.source = ConstD.getQualityWordUrl(quality);
     host.levelText.text = selected.levelText;

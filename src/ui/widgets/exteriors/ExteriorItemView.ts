@@ -2,7 +2,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
+import { getCostItem } from '#ui/common/costs';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import type { ShowEquipItemSkin } from './skins';
@@ -52,7 +52,7 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     this.powerLab.text = isActive ? '' : FontMerge.getKey('ability_1', Math.round(power));
     const [code, ...keys] = this.redOf(data);
     this.bindItem(this, code, keys);
-    const item = CommonUtils.getCostItem(itemId);
+    const item = getCostItem(itemId);
     this.item.data = item;
     this.item.visible = !!item;
     this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');

@@ -1,4 +1,4 @@
-import { BOUND_INGOT, CurrencyConstD } from '#data/CurrencyConstD';
+import { BOUND_INGOT, CurrencyConstD, GOLD, INGOT } from '#data/CurrencyConstD';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
@@ -8,7 +8,7 @@ import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { TopMenuViewSkin } from './skins';
 
-const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
+const LABELS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;
 
 export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
 
@@ -35,7 +35,7 @@ export class TopMenuView extends View {
 
   override update(): void {
     super.update();
-    for (const kind of [1, 2, 3] as const) this.#show(kind);
+    for (const kind of [INGOT, BOUND_INGOT, GOLD] as const) this.#show(kind);
   }
 
   override command(...[, { currencyType }]: Heard<this>): void {

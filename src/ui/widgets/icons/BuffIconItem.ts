@@ -11,7 +11,7 @@ import { BUFF_TIP } from '../../Tips';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import type { BuffIconItemSkin } from '../skins';
-import { qualityEffect } from './GoodsItem_Normal';
+import { qualityEffect, SHINING } from './GoodsItem_Normal';
 
 export interface BuffRecord {
   readonly buffCfg?: Loaded<'BuffDataNew'>;
@@ -24,7 +24,6 @@ export interface BuffRecord {
   readonly grade?: number;
 }
 
-const SHINING = 5;
 /** Width and height in pixels of the icons for which the effects were drawn. */
 const DRAWN = 100;
 

@@ -6,6 +6,7 @@ import type { Group } from '#platform/kit/Group';
 import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
+/** Lowest quality of the items that have a beam of light. Equipment always has one. */
 const PRECIOUS = 5;
 /** Distance in pixels by which the control point of the item's flight path is higher than `highY`. */
 const RISE = 300;

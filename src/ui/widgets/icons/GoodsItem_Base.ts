@@ -3,6 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { ITEM_TIP } from '#ui/Tips';
 
 /** Style of an icon. `state` determines which texts are visible. */
 export interface IconStyle {
@@ -38,8 +39,11 @@ function listStyle(
 
 const NO_TIP = { showTip: false };
 
+/** ID of the item that represents a share of a jackpot. */
 const JACKPOT = 37;
-const EQUIPMENT = 3;
+/** Type of items that are equipment. */
+export const EQUIPMENT = 3;
+/** Classes of the icons for equipment, by the sub-type of the item. All others use `GoodsItem_Equip`. */
 const EQUIP_KINDS: Readonly<Record<number, string>> = {
   13: 'GoodsItem_PromoteEquip',
   51: 'GoodsItem_Spirit',
@@ -131,7 +135,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   }
 
   attachItemTip(): void {
-    if (this.#opensTip && this.isEntered && this.data) this.attachTip(this, 10001, this.data);
+    if (this.#opensTip && this.isEntered && this.data) this.attachTip(this, ITEM_TIP, this.data);
   }
 
   detachItemTip(): void {

@@ -7,15 +7,15 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '../EffectSlot';
 import type { GoodsItem_Normal_Skin } from '../skins';
-import { GoodsItem_Base } from './GoodsItem_Base';
+import { EQUIPMENT, GoodsItem_Base } from './GoodsItem_Base';
 
 /** Effects around icons, by quality. */
 const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong', 'ui_wucai'];
-const SHINING = 5;
+/** Lowest quality of the items and buffs that have an effect around their icon. */
+export const SHINING = 5;
 
-const EQUIPMENT = 3;
-/** Sub-type of the items that show their description in place of their name. */
-const SUNSET = 50;
+/** Sub-type of the equipment that shows its description in place of its name. */
+const NAMED_BY_TEXT = 50;
 
 /**
  * Returns the folder and the action of the effect around an icon. Items of low quality have no action and no
@@ -26,6 +26,7 @@ export function qualityEffect(quality: number): { folder: string; action: string
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 
+/** Minimum font size of the name in pixels. */
 const SMALLEST = 18;
 /**
  * Maximum width of the name in pixels. Longer names are compressed, so that they don't cover the name of the
@@ -104,7 +105,8 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   }
 
   protected nameOf(item: ItemLike): string {
-    if (item.type === EQUIPMENT && item.subType === SUNSET) return describedName(item, this.showTipColor);
+    if (item.type === EQUIPMENT && item.subType === NAMED_BY_TEXT)
+      return describedName(item, this.showTipColor);
     return this.showTipColor ? item.itemTipsColorName : item.itemColorName;
   }
 

@@ -64,6 +64,7 @@ export class GoodsItem_AssistActive extends CompositeIcon {
   }
 }
 
+/** Sub-type of the equipment of gods. */
 const OF_GODS = 5;
 
 export interface GoodsItem_Equip extends PartsOf<typeof skins.GoodsItem_Equip_Skin> {}
@@ -114,7 +115,9 @@ export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
   }
 }
 
+/** Equipment slot of the first part of a promotion system. Each promotion system has four parts. */
 const FIRST_PART = 31;
+const PARTS = 4;
 
 export interface GoodsItem_PromoteEquip extends PartsOf<typeof skins.GoodsItem_PromoteEquip_Skin> {}
 export class GoodsItem_PromoteEquip extends CompositeIcon {
@@ -125,7 +128,7 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   }
 
   protected override drawExtras({ equipPart, equipLv }: ItemLike): void {
-    this.partImg.source = ConstD.getPromoteEquipPartUrl((equipPart - FIRST_PART) % 4);
+    this.partImg.source = ConstD.getPromoteEquipPartUrl((equipPart - FIRST_PART) % PARTS);
     this.gradeTxt.text = gradeText(equipLv);
   }
 
@@ -136,6 +139,7 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   }
 }
 
+/** Values of the column `useEffect` in ItemData: the item gives experience, or raises the level. */
 const EXPERIENCE = 9;
 const PELLET = 10;
 
@@ -144,6 +148,7 @@ export class GoodsItem_PromotePellet extends CompositeIcon {
   static override skin = 'GoodsItem_PromotePellet_Skin';
 
   protected override drawExtras({ useEffect, misc }: ItemLike): void {
+    // The column `misc` contains the grade at a different position for each effect.
     let grade = 0;
     if (useEffect === EXPERIENCE) grade = misc[2] ?? 0;
     else if (useEffect === PELLET) grade = misc[1] ?? 0;

@@ -8,26 +8,24 @@ interface CheckedTab extends TabRecord {
   hasReward?(): boolean;
 }
 
-/**
- * Call that returns whether the tab has a red point: the object, the name of its method, and the arguments.
- */
-type Check = readonly [owner: any, question: string, ...args: unknown[]];
+/** Returns whether the tab with the red point `type` needs the player's attention. */
+type Check = (type: number, record: CheckedTab) => unknown;
 
-const chest = (_: number, { chestType = 0 }: CheckedTab): Check => [
-  use('GameShareManager')?.viewGetInfoById(chestType),
-  'checkTreasureChestInfoRedTip',
-];
-
-const CHECKS: readonly (readonly [
-  types: readonly number[],
-  check: (type: number, record: CheckedTab) => Check,
-])[] = [
-  [[23303, 23304, 23306], type => [use('DuelKingCon'), 'checkAwardRedPoint', type]],
-  [[40006, 40007, 40008], type => [RedPrompt.instance, 'checkDailySubTabRedTip', type]],
-  [[34100, 34200, 34300, 34400, 34500], chest],
-  [[32005], (_, record) => [record, 'hasReward']],
-  [[26505, 26506], (type, { showtype }) => [use('VipManager'), 'checkVipRedPoint', type, toWhole(showtype)]],
-  [[42001, 42002, 42003], type => [use('DiamondCon'), 'checkTab', type]],
+/** Checks for the red points with these codes. */
+const CHECKS: readonly { readonly types: readonly number[]; readonly check: Check }[] = [
+  { types: [23303, 23304, 23306], check: type => use('DuelKingCon')?.checkAwardRedPoint(type) },
+  { types: [40006, 40007, 40008], check: type => RedPrompt.instance.checkDailySubTabRedTip(type) },
+  {
+    types: [34100, 34200, 34300, 34400, 34500],
+    check: (_, { chestType = 0 }) =>
+      use('GameShareManager')?.viewGetInfoById(chestType)?.checkTreasureChestInfoRedTip(),
+  },
+  { types: [32005], check: (_, record) => record.hasReward?.() },
+  {
+    types: [26505, 26506],
+    check: (type, { showtype }) => use('VipManager')?.checkVipRedPoint(type, toWhole(showtype)),
+  },
+  { types: [42001, 42002, 42003], check: type => use('DiamondCon')?.checkTab(type) },
 ];
 
 /** Position of the red point: name of the corner, and the offset in pixels. */
@@ -37,9 +35,8 @@ export const TAB_CORNER = ['TR', { x: -15, y: 15 }] as const;
 export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
   override redPoint(): void {
     const type = toWhole(this.data?.type);
-    const check = CHECKS.find(([types]) => types.includes(type))?.[1];
-    const [owner, question, ...args] = check?.(type, this.data) ?? [];
-    if (owner) this.regRed(this, type, owner[question!], owner, args, ...TAB_CORNER);
+    const found = CHECKS.find(({ types }) => types.includes(type));
+    if (found) this.regRed(this, type, found.check, undefined, [type, this.data], ...TAB_CORNER);
     else this.unregRed(this);
   }
 }

@@ -18,7 +18,7 @@ export interface TabRecord {
 
 /** Names of the tabs that guides point to, by the ID of the tab's game feature. */
 const GUIDE_NAMES: Readonly<Record<number, string>> = {
-  50010: 'BB-ZBAN',
+  [Feature.BAG]: 'BB-ZBAN',
   [Feature.PERSONAL_BOSSES]: 'TZ-GRBOSSAN',
   [Feature.WORLD_BOSSES]: 'TZ-YWBOSSAN',
   40010: 'DZ-QHAN',
@@ -43,7 +43,7 @@ const PROMOTIONS: Readonly<Record<number, number>> = {
 };
 
 export const toWhole = (value: number | string | undefined): number =>
-  Math.trunc(Number.parseInt(String(value), 10)) || 0;
+  Number.parseInt(String(value), 10) || 0;
 
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 

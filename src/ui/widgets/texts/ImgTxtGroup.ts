@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { DisplayEvent } from '#platform/engine/events';
 import { TextField } from '#platform/engine/text/TextField';
 import { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
@@ -9,7 +8,8 @@ import { LinkUtils } from '../../links/LinkUtils';
 
 /** Codes in the text that are replaced by pictures: "$3$" shows VIP level 3, and "\a" an emote. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
-const FIRST_VIP = 33;
+/** Number of pictures for emotes. The pictures of the VIP levels follow. */
+const EMOTES = 33;
 const PICTURES = 83;
 
 /**
@@ -24,9 +24,12 @@ const WIDTHS: readonly (readonly [last: number, width: number])[] = [
   [83, 90],
 ];
 
+/** Letters that stand for the emotes, in the order of the pictures. */
+const LETTERS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
+
 function pictureNumber(vip: string | undefined, letter: string): number {
-  if (vip) return Number(vip) + FIRST_VIP;
-  return letter <= 'Z' ? letter.charCodeAt(0) - 64 : letter.charCodeAt(0) - 70;
+  if (vip) return Number(vip) + EMOTES;
+  return LETTERS.indexOf(letter) + 1;
 }
 
 /** Properties that are also set on the second label, which is only used to measure texts. */
@@ -106,17 +109,17 @@ export class ImgTxtGroup extends Group {
 
   dispose(): void {
     this.removeChildren();
-    this.#label.removeListener('link', this.#onLink, this);
+    this.#label.removeListener('link', LinkUtils.linkHandler);
   }
 
   protected override onAddedToStage(): void {
     super.onAddedToStage();
-    this.#label.addListener('link', this.#onLink, this);
+    this.#label.addListener('link', LinkUtils.linkHandler);
   }
 
   protected override onRemovedFromStage(): void {
     super.onRemovedFromStage();
-    this.#label.removeListener('link', this.#onLink, this);
+    this.#label.removeListener('link', LinkUtils.linkHandler);
   }
 
   /**
@@ -147,10 +150,6 @@ export class ImgTxtGroup extends Group {
     picture.x = line.width - width;
     picture.y = line.y;
     this.#pictures.addChild(picture);
-  }
-
-  #onLink(event: DisplayEvent<string>): void {
-    LinkUtils.linkHandler(event);
   }
 }
 
