@@ -415,7 +415,7 @@ export class SceneManager {
       this.#showNextResult();
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
-    RedManager.onBattleOver(sceneType, result);
+    RedManager.onBattleOver(sceneType);
     battleWait().next();
   }
 

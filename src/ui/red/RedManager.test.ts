@@ -316,7 +316,7 @@ test('a battle, or opening the window of a red point, switches the red point off
     return node(60).state;
   };
   light(60);
-  RedManager.onBattleOver(3, 1);
+  RedManager.onBattleOver(3);
   expect(later(0)).toBe(false);
   expect([later(58_000), later(2000)]).toEqual([false, true]);
   RedManager.onOpen(60);

@@ -244,7 +244,7 @@ export class RedManager {
    * Switches off the red points whose `isBattleShow` contains this type of scene. Called after each fight, whether it
    * was won or lost.
    */
-  static onBattleOver(sceneType: number, _result?: number): void {
+  static onBattleOver(sceneType: number): void {
     for (const node of battleMap.get(sceneType)) node.change('isBattleShow', false);
   }
 
