@@ -13,7 +13,7 @@ interface Derived {
 
 type Attribute = Loaded<'AttData'>;
 
-// Values of plain attributes, by name.
+/** Values of plain attributes, by name. */
 const plain = new Map<string, number>();
 /** Attributes with a formula or slots, by name. */
 const derived = new Map<string, Derived>();
@@ -29,7 +29,10 @@ let round = 0;
 const changing = new Set<string>();
 
 /** Number of decimals to which sums are rounded, because later digits are rounding errors. */
-const TRACE = 9;
+const DECIMALS = 9;
+
+/** Kinds of attributes, as in the column `type` of AttData. */
+const Kind = { PLAIN: 0, FORMULA: 1, SLOTS: 2 } as const;
 
 /** Calculates the power that a list of attributes gives, with the same formulas as for units in fights. */
 export class AbilityUtils {
@@ -53,14 +56,16 @@ export class AbilityUtils {
   static getValueByKey(name: string): number {
     const row = maps.AttData?.[name];
     if (!row) return 0;
-    if (row.type === 0) return plain.get(name) ?? 0;
+    if (row.type === Kind.PLAIN) return plain.get(name) ?? 0;
     const record = recordOf(name);
     if (!record.valid) {
       // Marks the value as valid before the calculation. A formula that reads its own attribute then gets the previous
       // value.
       record.valid = true;
       const value =
-        row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots ?? {}));
+        row.type === Kind.FORMULA
+          ? AbilityUtils.exprts(row)
+          : combine(row, Object.values(record.slots ?? {}));
       record.value = PropUtils.getCeilValue(value, row.accuracy);
     }
     return record.value;
@@ -73,7 +78,7 @@ export class AbilityUtils {
   static setPropValue(name: string, value: number): void {
     const row = maps.AttData?.[name];
     const old = plain.get(name) ?? 0;
-    if (row?.type !== 0 || value === old) return;
+    if (row?.type !== Kind.PLAIN || value === old) return;
     const capped = row.maxValue ? Math.min(value, AbilityUtils.gv(row.maxValue)) : value;
     plain.set(name, PropUtils.getCeilValue(Math.max(0, capped), row.accuracy));
     passOn(row, old);
@@ -82,7 +87,7 @@ export class AbilityUtils {
   /** Sets one of the slots from which an attribute is combined. Ignores attributes without slots. */
   static setPropSlot(name: string, slot: string, value: number): void {
     const row = maps.AttData?.[name];
-    if (row?.type !== 2) return;
+    if (row?.type !== Kind.SLOTS) return;
     const record = recordOf(name);
     const raised = PropUtils.getCeilValue(value, row.accuracy);
     if (record.slots?.[slot] === raised) return;
@@ -103,7 +108,7 @@ export class AbilityUtils {
    */
   static expr_add(...values: number[]): number {
     const sum = values.reduce((total, value) => total + value, 0);
-    return Number.isInteger(sum) ? sum : Number(sum.toFixed(TRACE));
+    return Number.isInteger(sum) ? sum : Number(sum.toFixed(DECIMALS));
   }
 
   static expr_multiply(...values: number[]): number {
@@ -139,7 +144,7 @@ function passOn({ name, affects }: Attribute, old: number): void {
   changing.add(name);
   for (const other of affects ?? []) {
     const row = maps.AttData?.[other];
-    if (!row || row.type === 0) continue;
+    if (!row || row.type === Kind.PLAIN) continue;
     const before = AbilityUtils.gv(other);
     recordOf(other).valid = false;
     passOn(row, before);
@@ -168,8 +173,8 @@ function powerOf(
   let slots = 0;
   for (const [name, value] of lists.flatMap(list => list ?? [])) {
     const type = maps.AttData?.[name]?.type;
-    if (type === 0) AbilityUtils.setPropValue(name, value || 0);
-    else if (type === 2) AbilityUtils.setPropSlot(name, `Temp_init_${slots++}`, value || 0);
+    if (type === Kind.PLAIN) AbilityUtils.setPropValue(name, value || 0);
+    else if (type === Kind.SLOTS) AbilityUtils.setPropSlot(name, `Temp_init_${slots++}`, value || 0);
   }
   return AbilityUtils.gv('ability');
 }

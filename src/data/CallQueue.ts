@@ -71,7 +71,7 @@ export class CallQueue {
     this.#current = item;
     if (!item) return;
     if (now) this.process(item);
-    else callAhead(() => this.#current === item && this.process(item));
+    else this.#ahead(item, () => this.process(item));
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -97,7 +97,14 @@ export class CallQueue {
       // A call that has thrown an exception won't call `next`.
       holds = false;
     }
-    if (!holds && this.#current === item) callAhead(() => this.#current === item && this.next(true));
+    if (!holds && this.#current === item) this.#ahead(item, () => this.next(true));
+  }
+
+  /** Calls `go` between two frames, unless the queue was cleared or has moved on before. */
+  #ahead(item: QueueItem, go: () => void): void {
+    callAhead(() => {
+      if (this.#current === item) go();
+    });
   }
 
   /** Collects calls. When no call was added for `wait` milliseconds, runs them all, highest priority first. */

@@ -49,7 +49,7 @@ test.each([
   Number.NEGATIVE_INFINITY,
 ])('XorDouble encodes and decodes %d', value => {
   expect(XorDouble.decode(XorDouble.encode(value))).toBe(value);
-  expect(Config.yihuo(Config.yihuo(value, 1))).toBe(value);
+  expect(Config.yihuo(Config.yihuo(value))).toBe(value);
 });
 
 test('XorDouble keeps numbers that would be encoded as NaN', () => {

@@ -61,7 +61,7 @@ export class Config {
   }
 
   /** Masks the numbers in a value, or restores masked numbers. Lists and records are copied with their content. */
-  static transSpecialValue(value: any, _isMasking?: boolean): any {
+  static transSpecialValue(value: any): any {
     if (typeof value === 'number') return mask(value);
     if (typeof value !== 'object' || value === null) return value;
     if (value.yihuo) return unmask(value);
@@ -72,7 +72,7 @@ export class Config {
   }
 
   /** Encodes a number. A second call with the result returns the original number. */
-  static yihuo(value: number, _unused?: unknown): number {
+  static yihuo(value: number): number {
     return XorDouble.encode(value);
   }
 }

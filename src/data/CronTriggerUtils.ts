@@ -26,6 +26,9 @@ export interface TriggerInfo {
 
 type Registry = Map<number, TriggerInfo[]>;
 
+/** Returns the seconds from midnight to a time of day. */
+const secondsOf = (hours: number, minutes: number): number => 3600 * hours + 60 * minutes;
+
 const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
 
 /**
@@ -57,13 +60,13 @@ export class CronTriggerUtils {
     delay = 1,
   ): void {
     if (!callback) return;
-    const key = 3600 * hours + 60 * minutes;
-    add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
+    const values = { startCallback: callback, thisObject, hours, minutes, delay };
+    add(CronTriggerUtils.timesOfDay, secondsOf(hours, minutes), values);
   }
 
   /** Unused in this project, but kept for extensions. */
   static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
-    remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
+    remove(CronTriggerUtils.timesOfDay, secondsOf(hours, minutes), callback, undefined, thisObject);
   }
 
   /**

@@ -11,7 +11,10 @@ const IGNORE_CASE = 8;
 const DESCENDING = 16;
 
 const numbers: Comparer = (a, b) => a - b;
-const texts: Comparer<string> = (a, b) => (a < b ? -1 : a > b ? 1 : 0);
+const texts: Comparer<string> = (a, b) => {
+  if (a === b) return 0;
+  return a < b ? -1 : 1;
+};
 const textsAnyCase: Comparer = (a, b) => texts(String(a).toLowerCase(), String(b).toLowerCase());
 const reversed =
   (comparer: Comparer): Comparer =>

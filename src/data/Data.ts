@@ -116,8 +116,8 @@ export class Data {
 
   static getSpecialSkillLvItem(skillId: Key, level: number): Partial<SkillLevel> {
     const levels = Config.special.SkillDataNew_s?.[skillId]?.levelList;
-    const rowOf = (place: number) => Config.transSpecialValue(levels?.at(place)) as SkillLevel | undefined;
-    return rowOf(level - 1) || rowOf(-1) || {};
+    const unmasked = (place: number): SkillLevel | undefined => Config.transSpecialValue(levels?.at(place));
+    return unmasked(level - 1) || unmasked(-1) || {};
   }
 
   // Skills that the player hasn't learned have the level 0. They are described as if they had level 1.

@@ -6,6 +6,9 @@ import { Item, type ItemLike } from './items';
 import type { ByKey, Key } from './rows';
 import type { DropGroupData } from './tables';
 
+/** Kinds of entries in a drop group. */
+const Drop = { ITEM: 0, CURRENCY: 1, GROUP: 2 } as const;
+
 interface ItemAmount {
   itemId: number;
   itemNum: number;
@@ -59,11 +62,11 @@ function* itemsOf(groupId: Key, multiple = 1, around: readonly DropGroupData[] =
   const group = Data.getItem('DropGroupData', groupId);
   if (!group || around.includes(group) || !isOpen(group)) return;
   for (const { dropType, item, money, drop, min = 0 } of group.data ?? []) {
-    const kind = Number(dropType) || 0;
+    const kind = Number(dropType) || Drop.ITEM;
     let found: ItemLike | undefined;
-    if (kind === 0 && item) found = Item.getItemObject(0, item.id, min * multiple);
-    else if (kind === 1 && money) found = Item.getCurrencyItem(0, money.type, min * multiple);
-    else if (kind === 2 && drop) yield* itemsOf(drop.id, multiple, [...around, group]);
+    if (kind === Drop.ITEM && item) found = Item.getItemObject(0, item.id, min * multiple);
+    else if (kind === Drop.CURRENCY && money) found = Item.getCurrencyItem(0, money.type, min * multiple);
+    else if (kind === Drop.GROUP && drop) yield* itemsOf(drop.id, multiple, [...around, group]);
     if (found) yield found;
   }
 }

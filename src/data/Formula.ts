@@ -82,10 +82,13 @@ const values: Record<number, ValueFormula['exprts']> = {
   1153: () => 24,
 };
 
+/** Number of rows in AttData. */
+const ATTRIBUTES = 61;
+
 /** Formulas of the game, which tables refer to by ID. */
 export class Formula {
   /** Formulas of attributes, by the ID of the attribute. Most attributes have none. */
-  static readonly AttData: readonly AttributeFormula[] = Array.from({ length: 61 }, (_, index) => ({
+  static readonly AttData: readonly AttributeFormula[] = Array.from({ length: ATTRIBUTES }, (_, index) => ({
     id: index + 1,
     exprts: attributes[index + 1],
   }));

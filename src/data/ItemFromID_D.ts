@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 
+// IDs of sources whose items are shown without a message, without the animation for rare items, or flying to the bag
 const NO_ALERT = [1309, 1320, 1500];
 const NO_ANIMATION = [1008, 1009, 1010, 1320, 1500];
 const FLYING = [1032, 1213];

@@ -61,7 +61,6 @@ export class PropStyleFormAndStroke {
   static #shared: PropStyleFormAndStroke | undefined;
   AttForm: Readonly<Record<string, string>> = {};
   AttStroke: Readonly<Record<string, number>> = {};
-  private _fullLevelLabel = '';
 
   static get instance(): PropStyleFormAndStroke {
     return (PropStyleFormAndStroke.#shared ??= new PropStyleFormAndStroke());
@@ -69,10 +68,10 @@ export class PropStyleFormAndStroke {
 
   /** Called once the messages are loaded. */
   init(): void {
-    this._fullLevelLabel = Msg.getContent('common_max_lv');
+    const fullLevel = Msg.getContent('common_max_lv');
     const forms = Object.entries(FORMS);
     this.AttForm = Object.fromEntries(
-      forms.map(([style, form]) => [`STYLE_${style}`, form.replace('MAX', () => this._fullLevelLabel)]),
+      forms.map(([style, form]) => [`STYLE_${style}`, form.replace('MAX', () => fullLevel)]),
     );
     this.AttStroke = Object.fromEntries(
       forms.map(([style]) => [`STYLE_${style}`, OUTLINED.has(style) ? 2 : 0]),

@@ -44,6 +44,10 @@ type ByName<T> = Record<string, T>;
 const attributeOf = (name = '') => maps.AttData?.[name];
 const stepOf = (name: string | undefined): number => attributeOf(name)?.accuracy || 1;
 
+// Kinds of rows in EquipRandomAttData
+const RANDOM_VALUES = 4;
+const FIXED_VALUES = 5;
+
 /** Removes the empty positions of a list. */
 const filled = <T>(list: List<T>): readonly T[] => list?.filter(Boolean) ?? [];
 
@@ -103,23 +107,24 @@ export class PropUtils {
   }
 
   /**
-   * Returns the attributes of a row in EquipRandomAttData. Their values are multiplied by `multiple`. Rows of type 4
-   * have fixed positions, some of which can be empty.
+   * Returns the attributes of a row in EquipRandomAttData. Their values are multiplied by `multiple`. Attributes with
+   * random values have fixed positions, some of which can be empty.
    */
   static getPropsByRandomAttId(id: number | undefined, multiple = 1): Prop[] {
     const row = id ? rowOf('EquipRandomAttData', id) : undefined;
     const props: Prop[] = [];
-    if (!row?.att || (row.type !== 4 && row.type !== 5)) return props;
+    if (!row?.att || (row.type !== RANDOM_VALUES && row.type !== FIXED_VALUES)) return props;
     row.att.forEach((entry, place) => {
       if (!entry) return;
       const name = entry.att;
       const value = PropUtils.getAttrCeilValue((entry.min || 0) * multiple, name);
       const prop = { name, cname: attributeOf(name)?.cname ?? name, value };
-      if (row.type === 4) props[place] = Object.assign(prop, { maxvalue: 0 });
+      if (row.type === RANDOM_VALUES) props[place] = Object.assign(prop, { maxvalue: 0 });
       else props.push(prop);
     });
     return props;
   }
+
   /** Unused in this project, but kept for extensions. */
   static isMonitorChangeAtt(name: string): boolean {
     return PropConstD.MONITOR_CHANGE_ATTS.includes(name);
@@ -217,9 +222,12 @@ export class PropUtils {
     style?: number | string | null,
     extra?: Readonly<Record<string, unknown>> | null,
   ): T[] {
-    return (list ?? []).map((element, index) =>
-      Object.assign(element, style && { style }, extra, extra && 'index' in extra && { index }),
-    );
+    return (list ?? []).map((element, index) => {
+      if (style) Object.assign(element, { style });
+      Object.assign(element, extra);
+      if (extra && 'index' in extra) Object.assign(element, { index });
+      return element;
+    });
   }
 
   static buildStyleArr<S>(list: List<unknown>, style: S): { style: S }[] {

@@ -10,7 +10,8 @@ export interface NumeralWords {
   units: readonly string[];
 }
 
-const LARGEST = 1e16;
+/** Lower numbers have at most four groups of digits, for which there are words. */
+const LIMIT = 1e16;
 
 /** Returns the words of a message that contains a comma-separated list. */
 export function wordsOf(message: string): string[] {
@@ -26,7 +27,7 @@ export function getUnitCount(number: number): number {
  * written as one zero.
  */
 export function writeNumerals(number: number, { digits, levels, units }: NumeralWords): string {
-  if (number >= LARGEST) throw new Error('数字太大，无法处理！');
+  if (number >= LIMIT) throw new Error('数字太大，无法处理！');
   let text = '';
   let zeroDue = false;
   const written = String(number);
