@@ -16,8 +16,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { befailCalls } from './calls';
 
-const CHALLENGE_RED = 20612;
-const AWARD_RED = 20613;
+const CHALLENGE_RED = 20_612;
+const AWARD_RED = 20_613;
 const DEFAULT_ACTIVITY = 1014;
 const DEFAULT_KILL_AWARD = 6556;
 
@@ -32,6 +32,7 @@ export class BossBefail extends PlayerCom implements Handles<typeof befailCalls>
   hasRank = false;
   /** True if the player has fought during the current activity. */
   isBattled = false;
+  /** True until the server answers the request for a fight. */
   isBattleReq = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [CHALLENGE_RED, () => this.checkCanChallenge()],

@@ -24,7 +24,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CrossBossActivityInfo } from './CrossBossActivityInfo';
 import type { crossBossCalls } from './calls';
 
-export const RED = 20204;
+export const RED = 20_204;
 const PAID = 1;
 /**
  * Seconds to wait after the start of the activity before `cycleStart` is called. Earlier, the schedule may

@@ -12,6 +12,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
 import { Tween } from '#platform/engine/tween/Tween';
+import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
@@ -344,7 +345,7 @@ export class DemonSlayBattleView extends View {
       ColorUtils.getProgressText(calls, this.#mostCalls, true, true),
     );
     const effect = this.#call.show(
-      (this.callBtn as unknown as DemonBar).effect,
+      (this.callBtn as Button & Pick<DemonBar, 'effect'>).effect,
       CALL,
       calls > 0 ? 'jinengkuang_xunhuan' : undefined,
     );

@@ -15,7 +15,7 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { DemonSlay, MORE_RUNS } from './DemonSlay';
 import type { PainkillerMainViewSkin } from './skins';
 
-const RED = 121000;
+const RED = 121_000;
 
 export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin> {}
 

@@ -1,6 +1,6 @@
 import type { TableRules } from '#data/tables';
 
-/** ID of the `EquipRandomAttData` row with the attributes for one point of experience. */
+/** Default for the system parameter `CUTSOUlEXP_ADDATT`. */
 export const UNIT = 20;
 
 declare module '#data/tables' {

@@ -20,7 +20,7 @@ import type { personalBossCalls } from './calls';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-export const RED = 20304;
+export const RED = 20_304;
 /** ID of the VIP right to sweep all bosses at once. */
 const SWEEP_RIGHT = 18;
 

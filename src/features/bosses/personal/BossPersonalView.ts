@@ -8,7 +8,7 @@ import { BossPerCon } from './BossPerCon';
 import type { BossPersonalViewSkin } from './skins';
 
 const SHOP = 7001;
-const SHOP_RED = 100017;
+const SHOP_RED = 100_017;
 
 export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {}
 

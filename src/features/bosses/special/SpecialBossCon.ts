@@ -14,7 +14,7 @@ import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
 
 /** VIP level required for sweeping all bosses of a type at once. */
 const SWEEP_VIP = 11;
-export const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
+export const Red = { CHALLENGE: 14_302, RESET: 14_303, SWEEP: 14_304 } as const;
 
 /** Component for special bosses. Besides a player level, they can require other progress. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {

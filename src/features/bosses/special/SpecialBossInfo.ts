@@ -18,7 +18,7 @@ type Row = Required<Omit<TrialBossData, 'id' | 'datas'>>;
 export interface SpecialBossInfo extends Readonly<Row> {}
 
 /** IDs of the game features that unlock the bosses, by the type of the boss. */
-const FUNCTIONS: Readonly<Record<number, number>> = { 1: 62031, 2: 62032, 3: 62033, 4: 62034, 5: 62035 };
+const FUNCTIONS: Readonly<Record<number, number>> = { 1: 62_031, 2: 62_032, 3: 62_033, 4: 62_034, 5: 62_035 };
 
 /** Special boss, with its conditions, its difficulties and the player's progress. */
 export class SpecialBossInfo {

@@ -5,7 +5,7 @@ import { ItemView } from '#ui/ItemView';
 import type { SpecialBossInfo } from './SpecialBossInfo';
 import type { SpecialBossItemSkin } from './skins';
 
-const RED = 14301;
+const RED = 14_301;
 
 export interface SpecialBossItem extends PartsOf<typeof SpecialBossItemSkin> {}
 

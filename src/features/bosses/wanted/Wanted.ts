@@ -27,7 +27,7 @@ import type { wantedCalls } from './calls';
 import { memberFrom, READY, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
 import { WantedShopData, WantedToken, type WantedTokenSub } from './WantedToken';
 
-export const FREE_RED = 20810;
+export const FREE_RED = 20_810;
 type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
 
 /**

@@ -18,7 +18,7 @@ import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 import type { PointReward } from './tables';
 
-const RED = 20606;
+const RED = 20_606;
 /** Types of rankings: the current battle, and the month. */
 export const RankType = { SCORE: 0, MONTH: 1 } as const;
 const DEFAULT_SCORE_AWARDS = 100;

@@ -14,7 +14,7 @@ import { ThreeCity } from '#scene/camps/ThreeCity';
 import { SceneManager } from '#scene/SceneManager';
 import type { campWarCalls } from './calls';
 
-const RED = 20603;
+const RED = 20_603;
 // IDs of the `AreaBattleData` rows: for the usual war of the three camps, and for the capture of the city.
 const THREE = 1;
 const CAPTURE = 2;

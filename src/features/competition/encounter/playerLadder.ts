@@ -13,9 +13,9 @@ import { UI } from '#ui/UI';
 import type { ladderCalls } from './calls';
 
 /** Red point code for the whole encounter ladder. */
-const LADDER = 20100;
+const LADDER = 20_100;
 /** Red point code for winning challenges without a fight. */
-const SWEEP = 20107;
+const SWEEP = 20_107;
 
 const check = (code: number) => RedManager.addCheckType(code);
 

@@ -21,7 +21,7 @@ import { BubblePointReward } from './BubblePointReward';
 import type { passionCalls } from './calls';
 import type { BubblePointData } from './tables';
 
-const RED = 20607;
+const RED = 20_607;
 const TRIGGER_DELAY = 5;
 
 type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKResult'>;

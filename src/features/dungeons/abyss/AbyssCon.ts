@@ -21,12 +21,12 @@ import type { abyssCalls } from './calls';
 
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
-export const RED_POINT = 20402;
+export const RED_POINT = 20_402;
 /** Code of the red points on the arrows between the pages of awards. */
-export const PAGE_RED = 24501;
-export const REWARD_RED = 24502;
-export const MOP_UP_RED = 24503;
-export const CHALLENGE_RED = 24504;
+export const PAGE_RED = 24_501;
+export const REWARD_RED = 24_502;
+export const MOP_UP_RED = 24_503;
+export const CHALLENGE_RED = 24_504;
 
 /** Value of the player's `maxAbyssDungeonId` before the first victory in the abyss. */
 const NOTHING_TO_MOP = 10_000;

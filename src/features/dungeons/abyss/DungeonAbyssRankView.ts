@@ -41,8 +41,8 @@ export class DungeonAbyssRankView extends DialogView {
     this.itemList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as AbyssRank | undefined;
     this.myRankTxt.text = own ? own.rank : Msg.getPHE('un_rank');
-    if (!own) this.floorTxt.text = '0';
-    else this.floorTxt.text = stageName(own.maxAbyssDungeonId) ?? this.floorTxt.text;
+    const stage = own ? stageName(own.maxAbyssDungeonId) : '0';
+    if (stage !== undefined) this.floorTxt.text = stage;
   }
 }
 
@@ -59,7 +59,8 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
     showPlace(this.itemIndex + 1, this.rankImg!, this.rankTxt!);
     powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
-    segmentTxt.text = stageName(data.maxAbyssDungeonId) ?? segmentTxt.text;
+    const stage = stageName(data.maxAbyssDungeonId);
+    if (stage !== undefined) segmentTxt.text = stage;
   }
 }
 

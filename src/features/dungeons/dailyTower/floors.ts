@@ -10,6 +10,8 @@ const FIRST = 1;
 
 const rowOf = (id: number | undefined): Floor | undefined =>
   id ? (Data.getItem('TowerData', id) ?? undefined) : undefined;
+/** Returns the next floor, whose ID is in `preId` in spite of the name. */
+const after = ({ preId }: Floor): Floor | undefined => rowOf(preId);
 
 /**
  * Returns the highest passed floor and the next one. Before the first victory, both are the first floor.
@@ -17,9 +19,7 @@ const rowOf = (id: number | undefined): Floor | undefined =>
  */
 export function floorsOf(maxTowerId: number): { current: Floor | undefined; next: Floor | undefined } {
   const passed = rowOf(maxTowerId);
-  return passed
-    ? { current: passed, next: rowOf(passed.preId) }
-    : { current: rowOf(FIRST), next: rowOf(FIRST) };
+  return passed ? { current: passed, next: after(passed) } : { current: rowOf(FIRST), next: rowOf(FIRST) };
 }
 
 const canPass = ({ x, minLv = 0 }: Floor): boolean => isInReach(x) && (Player.in?.level ?? 0) >= minLv;
@@ -35,7 +35,7 @@ export function stopFloor(from: Floor): Floor {
   const seen = new Set<Floor>();
   while (canPass(floor) && !seen.has(floor)) {
     seen.add(floor);
-    const following = rowOf(floor.preId);
+    const following = after(floor);
     if (!following) break;
     floor = following;
   }

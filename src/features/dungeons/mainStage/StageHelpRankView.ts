@@ -61,7 +61,8 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
     this.currentState = data.rank % 2 ? '1' : '2';
     powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;
-    stageTxt.text = stageOf(data.maxRoundId) ?? stageTxt.text;
+    const stage = stageOf(data.maxRoundId);
+    if (stage !== undefined) stageTxt.text = stage;
   }
 }
 

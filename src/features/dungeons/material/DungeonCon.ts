@@ -28,15 +28,15 @@ import { MaterialInfo } from './MaterialInfo';
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 /** ID of the daily tower in `OpenFunctionData`. */
-const TOWER = 62040;
+const TOWER = 62_040;
 const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
 const HALO_DUNGEON = 2;
 
-export const FIGHT_RED = 20404;
-export const BOX_RED = 20405;
-export const TOWER_RED = 20406;
-export const SWEEP_RED = 20407;
+export const FIGHT_RED = 20_404;
+export const BOX_RED = 20_405;
+export const TOWER_RED = 20_406;
+export const SWEEP_RED = 20_407;
 
 /**
  * Component for material dungeons. Also contains the red points and the automatic challenge of the daily

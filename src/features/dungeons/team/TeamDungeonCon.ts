@@ -20,7 +20,7 @@ import { tell } from './events';
 import { TeamDungeonInfo } from './TeamDungeonInfo';
 import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
-export const RED = 20203;
+export const RED = 20_203;
 const SWITCHES = {
   later: Events.teamLaterChanged,
   full: Events.teamFullChanged,

@@ -17,11 +17,10 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import type { UnderTownStackViewSkin } from './skins';
-import { Undertown } from './Undertown';
+import { ALL_MOP_RED, MOP_RED, Undertown } from './Undertown';
 import type { UndertownChapter } from './UndertownChapter';
 
 const PORTAL = 'chuansongmen';
-const SWEEP_REDS = [20316, 20317];
 const PAGE = 4;
 /** Milliseconds until the list has its full width, and can scroll to the selected chapter. */
 const FILLING = 200;
@@ -79,7 +78,10 @@ export class UnderTownStackView extends StackViewBase {
     this.#updateTime();
     this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
     const { itemScroller, itemList, leftBtn, rightBtn } = this;
-    RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, SWEEP_REDS);
+    RedManager.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, [
+      MOP_RED,
+      ALL_MOP_RED,
+    ]);
   }
 
   override command(): void {

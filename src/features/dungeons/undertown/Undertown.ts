@@ -22,8 +22,8 @@ import type { undertownCalls } from './calls';
 import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
 import { UndertownTeamInfo } from './UndertownTeamInfo';
 
-export const MOP_RED = 20316;
-export const ALL_MOP_RED = 20317;
+export const MOP_RED = 20_316;
+export const ALL_MOP_RED = 20_317;
 /** ID of the chapter that the player must complete before one request can sweep all dungeons. */
 const SWEEPING_CHAPTER = 2;
 

@@ -9,7 +9,8 @@ import { Undertown } from './Undertown';
 import type { UndertownDungeon } from './UndertownChapter';
 import type { UndertownTeamInfo } from './UndertownTeamInfo';
 
-const DUNGEON_RED = 20315;
+const DUNGEON_RED = 20_315;
+/** Number of rewards that a cell shows. */
 const SHOWN = 2;
 const MAX_MEMBERS = 3;
 /** Value that tells the invitation window to invite players to the undertown. */

@@ -10,5 +10,5 @@ interface Chapter {
 recordRow<typeof UnderTownChaItemSkin, Chapter>('UnderTownChaItem', {
   skin: 'UnderTownChaItemSkin',
   parts: { icon: picture('underTown_icon_', 'res'), nameLab: text('chapterName') },
-  red: [20314, 'id'],
+  red: [20_314, 'id'],
 });

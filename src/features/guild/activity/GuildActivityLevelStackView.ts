@@ -1,4 +1,3 @@
-import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -9,19 +8,15 @@ import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
 import { show } from '#ui/widgets/show';
 import type { PartyActivityLevelData, PartyTaskData } from '../growth/records';
 import { Party, Red } from '../hall/Party';
 import type { GuildActivityLevelItemSkin, GuildActivityLevelStackViewSkin } from './skins';
 
+// Styles of the attribute lines: `PRESENT` for the current level, `NEXT` for the next one.
 const PRESENT = 39;
 const NEXT = 36;
-
-const styled = (props: readonly Prop[], style: number) =>
-  PropUtils.addListDataStyle(
-    props.map(prop => ({ ...prop })),
-    style,
-  );
 
 export interface GuildActivityLevelStackView extends PartsOf<typeof GuildActivityLevelStackViewSkin> {}
 

@@ -9,8 +9,8 @@ import type { PartyActivityRewardData } from '../growth/records';
 import { Party } from '../hall/Party';
 import type { GuildActivityRewardItemSkin, GuildActivityRewardStackViewSkin } from './skins';
 
-const REACHED = 0x1a4b01;
-const SHORT = 0xc00c0c;
+const REACHED_COLOR = 0x1a4b01;
+const SHORT_COLOR = 0xc00c0c;
 
 export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivityRewardStackViewSkin> {}
 
@@ -49,7 +49,7 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
     this.itemList.collection = rewards;
     this.needTxt.text = activeRewardName;
     this.progressTxt.text = `(${partyDayActivity}/${needActiveNum})`;
-    this.progressTxt.textColor = isReached ? REACHED : SHORT;
+    this.progressTxt.textColor = isReached ? REACHED_COLOR : SHORT_COLOR;
     const isTaken = partyDayActivityGrade > 0 && partyDayActivityGrade >= id;
     // Only the next unclaimed reward has a button, because the server gives the rewards in a fixed order.
     const isNext = id === Party.in?.partyActiveRewardDatas.find(({ sortId }) => !sortId)?.id;

@@ -85,7 +85,11 @@ export class PartyBossInfo {
       rank: minNum === maxNum ? minNum : 0,
       dropId: award,
     }));
-    CronTriggerUtils.registerTriggerCycle(config.cycleId, this.onCronStart, this.onCronEnd, this, DELAY);
+  }
+
+  onCreate(): void {
+    const { cycleId } = this.config;
+    CronTriggerUtils.registerTriggerCycle(cycleId, this.onCronStart, this.onCronEnd, this, DELAY);
   }
 
   onDestroy(): void {

@@ -31,7 +31,8 @@ declare module '#platform/core/App' {
 }
 
 const REDS = [20_610, 20_611];
-const PURCHASES = 20;
+/** ID of the VIP right to buy challenges. */
+export const PURCHASES = 20;
 
 const isOpen = () => [Feature.GUILD, Feature.GUILD_BEAST].every(id => NewFunction.isOpen(id));
 
@@ -50,6 +51,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     super.onCreate();
     for (const row of Data.getData('GuildBoss')) this.items.set(row.id, new PartyBossInfo(row));
     this.itemList = [...this.items.values()].sort((a, b) => a.id - b.id);
+    for (const boss of this.itemList) boss.onCreate();
     this.triggerRedTip();
   }
 
@@ -160,7 +162,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     this.#onChange();
   }
 
-  onBuyPartyBossCount(ret: number, _times?: number): void {
+  onBuyPartyBossCount(ret: number): void {
     if (isRefused(ret)) return;
     App.dispatch(Events.beastCountBought);
     UI.in.closeUI('GuildBeastBuyCountView');

@@ -15,11 +15,9 @@ import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
-import { PartyBossManager } from './PartyBossManager';
+import { PartyBossManager, PURCHASES } from './PartyBossManager';
 import { showDamage } from './rows';
 import type { GuildBeastHomeViewSkin, GuildBeastResultViewSkin, GuildBeastRewardWindowSkin } from './skins';
-
-const PURCHASES = 20;
 
 export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 

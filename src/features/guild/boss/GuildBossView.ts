@@ -22,6 +22,7 @@ import { FIGHT_RED, PartyPersonalBoss, SWEEP_RED } from './PartyPersonalBoss';
 import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
 
 const FLOOR_RED = 20_524;
+/** Number of floors on a page of the list. */
 const TABS = 10;
 const SECOND = 1000;
 /** Milliseconds until the list of floors has its layout. */
@@ -65,10 +66,10 @@ export class GuildBossView extends UIView<number | string> {
     });
     this.onTap(this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes));
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin }));
-    this.onTap(
-      this.firstHead,
-      () => this.#passes[0] && Player.in?.getAnotherPlayerInfo(this.#passes[0].name),
-    );
+    this.onTap(this.firstHead, () => {
+      const [first] = this.#passes;
+      if (first) Player.in?.getAnotherPlayerInfo(first.name);
+    });
     this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
       this.#boss = data.item;
       this.#showFloor();

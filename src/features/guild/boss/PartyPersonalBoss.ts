@@ -36,7 +36,8 @@ export interface PassRecord {
 const RULES_OF = SceneType.LADDER;
 export const FIGHT_RED = 20_525;
 export const SWEEP_RED = 20_526;
-const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
+/** System parameters with the IDs of the two schedules in which the tower is open. */
+const SCHEDULES = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
 
 /** The guild's tower, which each member climbs alone. Also stores which members have cleared each floor. */
 export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
@@ -95,7 +96,7 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
       if (!duration) return undefined;
       return CronUtils.instance.getDefaultStartTime(id) + 1000 * duration - DateUtils.serverNow;
     };
-    const [first, second] = WINDOWS.map(key => leftOf(Data.getSystemParam(key)));
+    const [first, second] = SCHEDULES.map(key => leftOf(Data.getSystemParam(key)));
     if (first === undefined) return 0;
     return first > 0 ? first : (second ?? first);
   }
@@ -150,12 +151,12 @@ export class PartyPersonalBoss extends PlayerCom implements Handles<typeof party
     App.dispatch(Events.guildFloorPassed, { id: bossId });
   }
 
-  onChallengePartyPerBoss(ret: number, _bossId?: number): void {
+  onChallengePartyPerBoss(ret: number): void {
     if (isRefused(ret)) return;
     for (const view of ['GuildRecordListView', 'GuildBossView', 'GuildView']) UI.in.closeUI(view);
   }
 
-  onMopPartyPerBoss(ret: number, bossId: number, _num?: number): void {
+  onMopPartyPerBoss(ret: number, bossId: number): void {
     if (isRefused(ret)) return;
     const info = this.getBossInfo(bossId);
     if (info) info.state = 1;

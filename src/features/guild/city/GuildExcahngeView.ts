@@ -16,8 +16,8 @@ import type { GuildExcahngeItemSkin, GuildExcahngeViewSkin } from './skins';
 
 const SHOP = 10_001;
 const SECOND = 1000;
-const ENOUGH = 0x1a4b01;
-const SHORT = 0xc00c0c;
+const ENOUGH_COLOR = 0x1a4b01;
+const SHORT_COLOR = 0xc00c0c;
 
 const shop = () => Player.in?.shop;
 type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListById']>[number];
@@ -65,7 +65,7 @@ export class GuildExcahngeView extends DialogView {
     this.costView.costNum_1 = shop()?.getRandomShopRefreshCost(SHOP) ?? 0;
     const left = shop()?.getRandomShopRefreshCount(SHOP) ?? 0;
     this.countTxt.text = left;
-    this.countTxt.textColor = left > 0 ? ENOUGH : SHORT;
+    this.countTxt.textColor = left > 0 ? ENOUGH_COLOR : SHORT_COLOR;
     this.#showTime();
   }
 
@@ -113,7 +113,7 @@ export class GuildExcahngeItem extends ItemView<Offer> {
     this[`costTxt${place}`].text = item.name;
     const numTxt = this[`numTxt${place}`];
     numTxt.text = `${held}/${item.num}`;
-    numTxt.textColor = held >= item.num ? ENOUGH : SHORT;
+    numTxt.textColor = held >= item.num ? ENOUGH_COLOR : SHORT_COLOR;
   }
 }
 

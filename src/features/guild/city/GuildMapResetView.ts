@@ -8,8 +8,8 @@ import type { TaskInfo } from '#player/tasks/TaskInfo';
 import { VipManager } from '#player/vip/VipManager';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
+import { isKillTask, isPickTask } from '../growth/PartyActivity';
 import { Party } from '../hall/Party';
-import { isKillTask, isPickTask } from './GuildMapView';
 import type { GuildMapResetViewSkin } from './skins';
 
 // Numbers of the VIP rights for additional resets: `MORE_PICKS` for the task to collect items, `MORE_FIGHTS` for the

@@ -1,4 +1,3 @@
-import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes, isA } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -13,14 +12,17 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
+import { isKillTask, isPickTask } from '../growth/PartyActivity';
 import { Party } from '../hall/Party';
 import type { GuildMapItemSkin, GuildMapViewSkin } from './skins';
 
-const OF_GUILD = 4;
+/** Type of the tasks in the guild's city. */
+const GUILD_TASK = 4;
 const EXCHANGE_RED = 20_517;
 
-export const isKillTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
-export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
+// Codes of the red points for the two tasks: on the row, and on the button that claims the reward.
+const KILL_REDS = [20_518, 20_519] as const;
+const PICK_REDS = [20_520, 20_521] as const;
 
 const guildCity = (): PartyCity | undefined => {
   const city = SceneManager.in.city;
@@ -55,7 +57,7 @@ export class GuildMapView extends View {
   override update(): void {
     super.update();
     this.#fold();
-    const tasks = TaskCon.in?.getTaskListByTaskType(OF_GUILD) ?? [];
+    const tasks = TaskCon.in?.getTaskListByTaskType(GUILD_TASK) ?? [];
     this.taskList.collection = [...tasks].sort((a, b) => a.taskId - b.taskId);
   }
 
@@ -129,15 +131,20 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     const city = guildCity();
     const { taskId = 0 } = this.data ?? {};
     if (!city) return;
-    if (isPickTask(taskId)) city[isOn ? 'setAutoCollection' : 'stopAutoPick']();
-    else if (isKillTask(taskId)) city[isOn ? 'setAutoBattleNpc' : 'stopAutoBattleNpc']();
+    if (isPickTask(taskId)) {
+      if (isOn) city.setAutoCollection();
+      else city.stopAutoPick();
+    } else if (isKillTask(taskId)) {
+      if (isOn) city.setAutoBattleNpc();
+      else city.stopAutoBattleNpc();
+    }
   }
 
   #bindReds(taskId: number): void {
-    const first = isKillTask(taskId) ? 20_518 : isPickTask(taskId) ? 20_520 : 0;
-    if (!first) return;
-    this.bindItem(this, first, [taskId]);
-    this.bindItem(this.getBtn, first + 1, [taskId]);
+    if (!isKillTask(taskId) && !isPickTask(taskId)) return;
+    const [rowRed, claimRed] = isKillTask(taskId) ? KILL_REDS : PICK_REDS;
+    this.bindItem(this, rowRed, [taskId]);
+    this.bindItem(this.getBtn, claimRed, [taskId]);
   }
 }
 

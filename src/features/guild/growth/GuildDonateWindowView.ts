@@ -11,9 +11,9 @@ import { followSource } from '#player/purchases/sources';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
+import { DONATION_ITEMS } from './PartyOfferings';
 import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
 
-const DONATIONS = 21;
 /** ID of the item whose sources are listed in the window. */
 const SOUGHT = 318;
 
@@ -44,7 +44,7 @@ export class GuildDonateWindowView extends DialogView {
   }
 
   #showDonations(): void {
-    const items = BagItems.in?.getItemsBySubType(DONATIONS) ?? [];
+    const items = BagItems.in?.getItemsBySubType(DONATION_ITEMS) ?? [];
     this.donateList.collection = items;
     show(this.scroller, items.length > 0);
     show(this.emptyGroup, !items.length);

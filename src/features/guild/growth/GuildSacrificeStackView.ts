@@ -1,3 +1,4 @@
+import { BOUND_INGOT, GOLD, INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -47,9 +48,9 @@ export class GuildSacrificeStackView extends StackViewBase {
   override update(): void {
     super.update();
     const options = Party.in?.donateInfo;
-    this.ingotItem.data = options?.get(1);
-    this.boundItem.data = options?.get(2);
-    this.goldItem.data = options?.get(3);
+    this.ingotItem.data = options?.get(INGOT);
+    this.boundItem.data = options?.get(BOUND_INGOT);
+    this.goldItem.data = options?.get(GOLD);
     for (const [index, box] of this.#boxes.entries()) this.bindItem(box, Red.OFFERING_BOX, [index + 1]);
     this.#showLog();
     this.#showProgress();

@@ -11,10 +11,10 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { styled } from '#ui/widgets/attributes/styled';
 import { Party } from '../hall/Party';
+import { CONTRIBUTION } from './PartySkills';
 import type { PartySkillInfo } from './records';
 import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
 
-const CONTRIBUTION = 6;
 // Styles of the attribute lines: `PRESENT` for the current level, `NEXT` for the next one.
 const PRESENT = 39;
 const NEXT = 36;
@@ -76,7 +76,8 @@ export class GuildSkillStackView extends StackViewBase {
   }
 
   #showAttributes(): void {
-    const [party, skill] = [Party.in, this.#skill];
+    const party = Party.in;
+    const skill = this.#skill;
     if (!party || !skill) return;
     this.nowList.collection = styled(skill.props ?? [], PRESENT);
     this.nextList.collection = styled(skill.nextProps ?? [], NEXT);

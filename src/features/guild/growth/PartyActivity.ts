@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
-import { Item, type ItemLike } from '#data/items';
+import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -21,7 +21,8 @@ declare module '#platform/core/App' {
   }
 }
 
-const EXPERIENCE_ITEM = 24;
+export const isKillTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
+export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
 
 const sortedByState = <T extends { readonly sortId: number; readonly id: number }>(records: readonly T[]) =>
   [...records].sort((a, b) => a.sortId - b.sortId || a.id - b.id);
@@ -114,7 +115,7 @@ export class PartyActivity extends PartyPart {
     App.dispatch(Events.guildTasksKnown);
   }
 
-  onCompletePartyTask(taskId: number, times: number, _activity?: number): void {
+  onCompletePartyTask(taskId: number, times: number): void {
     const task = this.getPartyTaskData(taskId);
     if (task) task.times = times;
     App.dispatch(Events.guildTaskDone, { taskId });
@@ -134,10 +135,10 @@ export class PartyActivity extends PartyPart {
 
   getMapRewards(taskId: number): ItemLike[] {
     const row = this.partyInfo?.partyCfg;
-    const isKill = taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
-    if (!row || !(isKill || taskId === Data.getSystemParam('PARTY_PICK_TASK_ID'))) return [];
+    const isKill = isKillTask(taskId);
+    if (!row || !(isKill || isPickTask(taskId))) return [];
     const [drop, exp] = isKill ? [row.killDropId, row.killExp] : [row.pickDropId, row.pickExp];
-    const experience = Item.getItemObject(0, EXPERIENCE_ITEM, exp ?? 0);
+    const experience = Item.getItemObject(0, EXPERIENCE, exp ?? 0);
     return [...DropGroupUtils.getAllDropItems(drop ?? 0), ...(experience ? [experience] : [])];
   }
 
@@ -154,10 +155,9 @@ export class PartyActivity extends PartyPart {
     const task = TaskCon.in?.getTaskInfo(taskId);
     const { moneyType = 0, num = 0 } = task?.resetCost ?? {};
     if (task) {
-      const { remainPartyKillResetNum, remainPartyPickResetNum } = this.owner;
-      const isKill = taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
-      const isPick = taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
-      const left = isKill ? remainPartyKillResetNum : isPick ? remainPartyPickResetNum : 1;
+      let left = 1;
+      if (isKillTask(taskId)) left = this.owner.remainPartyKillResetNum;
+      else if (isPickTask(taskId)) left = this.owner.remainPartyPickResetNum;
       const canPay = !num || this.owner.checkCurrencyEnough(moneyType, num);
       if (refuses([left <= 0, 'party_task_reset_tip'], [!canPay, 'task_money_not_enough'])) return;
     }

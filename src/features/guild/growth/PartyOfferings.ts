@@ -1,4 +1,4 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
+import { CurrencyConstD, INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -17,7 +17,8 @@ declare module '#platform/core/App' {
   }
 }
 
-const DONATION_ITEMS = 21;
+/** Subtype of the items that members can donate. */
+export const DONATION_ITEMS = 21;
 
 /** Part of `Party` for the daily offering and the boxes that members get for the guild's offerings. */
 export class PartyOfferings extends PartyPart {
@@ -62,7 +63,7 @@ export class PartyOfferings extends PartyPart {
     const { moneyType, num } = this.donateInfo.get(kind) ?? {};
     if (!moneyType || num === undefined) return;
     const send = () => this.owner.hall.sacrificeGod(kind);
-    if (kind !== 1 && !this.owner.checkCurrencyEnough(moneyType, num))
+    if (kind !== INGOT && !this.owner.checkCurrencyEnough(moneyType, num))
       Prompt.msgId('party_donation_no_enough', CurrencyConstD.getCurrencyNameByType(moneyType));
     // Asks the player before ingots are used instead of missing bound ingots.
     else this.party.payMoney({ moneyType, num }, 'party_donate_action', 'sacrificeGod', send);
@@ -100,7 +101,7 @@ export class PartyOfferings extends PartyPart {
     this.onAddPartyDonate(rid, donate);
   }
 
-  onAddPartyDonate(rid: number, donate: number, _donateToday?: number): void {
+  onAddPartyDonate(rid: number, donate: number): void {
     const member = this.party.getMemberInfoByRid(rid);
     if (member) member.donate = donate;
     App.dispatch(Events.offeringsChanged);

@@ -15,7 +15,8 @@ declare module '#platform/core/App' {
   }
 }
 
-const CONTRIBUTION = 6;
+/** Type of the money that members get for their contributions to the guild. */
+export const CONTRIBUTION = 6;
 
 /** Part of `Party` for the guild's skills. They give attributes to all heroes. */
 export class PartySkills extends PartyPart {

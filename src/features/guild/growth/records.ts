@@ -175,6 +175,7 @@ export class PartyDonateInfo {
   }
 }
 
+/** IDs of the items that stand for offerings in the log, by the type of the money. */
 const OFFERINGS: Readonly<Record<number, number>> = { 1: 303, 2: 302, 3: 301 };
 
 /** An offering in the log. */

@@ -19,6 +19,8 @@ import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
 
 const SHOP = 2003;
+/** Codes of the red points on the buttons that open features of the guild. */
+const FeatureRed = { TASKS: 20_505, CITY: 20_506, TOWER: 20_523, BEAST: 20_610 } as const;
 
 const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
 const open = (view: WindowName) => () => UI.in.openUI(view);
@@ -62,10 +64,10 @@ export class GuildHallStackView extends StackViewBase {
     this.bindItem(this.applyBtn, Red.APPLICATION);
     this.bindItem(this.donateBtn, Red.DONATION);
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_2003 ?? 0);
-    this.bindItem(this.taskBtn, 20_505);
-    this.bindItem(this.mapBtn, 20_506);
-    this.bindItem(this.warBtn, 20_523);
-    this.bindItem(this.beastBtn, 20_610);
+    this.bindItem(this.taskBtn, FeatureRed.TASKS);
+    this.bindItem(this.mapBtn, FeatureRed.CITY);
+    this.bindItem(this.warBtn, FeatureRed.TOWER);
+    this.bindItem(this.beastBtn, FeatureRed.BEAST);
     this.regFunc(this.warBtn, Feature.GUILD_BOSSES);
   }
 

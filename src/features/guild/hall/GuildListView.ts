@@ -6,12 +6,11 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { GuildCreateItem } from './GuildCreateView';
+import { LEAVE } from './memberMenu';
 import { showOwnPost } from './ownPost';
 import { Party } from './Party';
+import { ALL_PARTIES } from './PartyEntry';
 import type { GuildListViewSkin } from './skins';
-
-const ALL = 100;
-const LEAVE = 5;
 
 export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
 
@@ -22,7 +21,7 @@ export class GuildListView extends DialogView {
 
   protected override onOpen(): void {
     super.onOpen();
-    Party.in?.searchPartyList(1, ALL);
+    Party.in?.searchPartyList(1, ALL_PARTIES);
   }
 
   protected override addUI(): void {

@@ -11,12 +11,11 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
+import { LEAVE } from './memberMenu';
 import { showOwnPost } from './ownPost';
 import { Party } from './Party';
 import { Job, type PlayerPartyInfo } from './records';
 import type { GuildMemberListItemSkin, GuildMemberListViewSkin } from './skins';
-
-const LEAVE = 5;
 
 export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
 
@@ -71,8 +70,8 @@ export class GuildMemberListView extends DialogView {
   }
 }
 
-const OWN_NAME = 0x0c690e;
-const NAME = 0x86310c;
+const OWN_COLOR = 0x0c690e;
+const OTHER_COLOR = 0x86310c;
 
 export interface GuildMemberListItem extends PartsOf<typeof GuildMemberListItemSkin> {}
 
@@ -99,7 +98,7 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     super.update();
     const { name, rid, partyJob, donate, ability, grade = 0, level } = member;
     this.nameTxt.text = name;
-    this.nameTxt.textColor = rid === Player.in?.rid ? OWN_NAME : NAME;
+    this.nameTxt.textColor = rid === Player.in?.rid ? OWN_COLOR : OTHER_COLOR;
     showHead(this.headIcon, member);
     this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
     this.donateTxt.text = donate;

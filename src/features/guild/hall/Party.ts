@@ -48,17 +48,30 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Seconds that a player must wait between two throws of the dice. */
 const THROW_PAUSE = 10;
 /**
  * Windows that close when the player is no longer in a guild. `GuildListView` isn't one of them, because players
  * without a guild can use it to find one.
  */
 const OF_MEMBERS: readonly WindowName[] = [
-  ...(['GuildView', 'GuildMemberListView', 'GuildApplicationView', 'GuildRecordListView'] as const),
-  ...(['GuildModifyNameWindowView', 'GuildModifyNoticeWindowView', 'GuildDonateWindowView'] as const),
-  ...(['GuildSacrificeRewardView', 'GuildActivityMainView', 'GuildActivityPreviewWindowView'] as const),
-  ...(['GuildExcahngeView', 'GuildMapResetView', 'GuildMapConveneView', 'GuildBossView'] as const),
-  ...(['GuildBeastView', 'GuildBeastRewardView', 'GuildBeastBuyCountView'] as const),
+  'GuildView',
+  'GuildMemberListView',
+  'GuildApplicationView',
+  'GuildRecordListView',
+  'GuildModifyNameWindowView',
+  'GuildModifyNoticeWindowView',
+  'GuildDonateWindowView',
+  'GuildSacrificeRewardView',
+  'GuildActivityMainView',
+  'GuildActivityPreviewWindowView',
+  'GuildExcahngeView',
+  'GuildMapResetView',
+  'GuildMapConveneView',
+  'GuildBossView',
+  'GuildBeastView',
+  'GuildBeastRewardView',
+  'GuildBeastBuyCountView',
 ];
 
 /** Updates the red points of the shop and the cross-server bosses, which depend on the guild's level. */
@@ -261,6 +274,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     this.#activity.keepAtts();
   }
 
+  /** Public here, so that the `PartyPart` classes can call it. */
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
   }

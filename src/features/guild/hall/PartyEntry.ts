@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
 import * as Events from '#framework/events';
@@ -10,7 +11,6 @@ import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { Utils } from '#platform/core/Utils';
 import { payAgreed } from '#ui/common/pay';
-import { ordered } from './ordered';
 import { PartyPart, postToGuild } from './PartyPart';
 import { InvitePartyInfo, PartyCreateInfo, PartyRankInfo } from './records';
 
@@ -26,6 +26,7 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Error code for players whose VIP level is too low for founding a guild. */
 const VIP_TOO_LOW = 4002;
 export const ALL_PARTIES = 100;
 
@@ -60,10 +61,10 @@ export class PartyEntry extends PartyPart {
   }
 
   getPartyList(): PartyRankInfo[] {
-    return ordered(this._partyList.values(), ({ rank }) => [rank]);
+    return [...this._partyList.values()].sort(inOrder(({ rank }) => rank));
   }
   getPartyInviteList(): InvitePartyInfo[] {
-    return ordered(this._partyInviteList.values(), ({ partyId }) => [partyId]);
+    return [...this._partyInviteList.values()].sort(inOrder(({ partyId }) => partyId));
   }
   getPartyRankInfo(partyId: number): PartyRankInfo | undefined {
     return this._partyList.get(partyId);

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { playerText } from '#framework/messages/playerText';
@@ -7,7 +8,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-import { ordered } from './ordered';
 import { PartyPart, postToGuild } from './PartyPart';
 import { Job, PlayerPartyInfo } from './records';
 
@@ -32,7 +32,7 @@ declare module '#platform/core/App' {
 /** Updates the red points of the shop, because some of its goods depend on the guild. */
 export const checkShop = () => Player.in?.shop?.triggerRedTip();
 
-const online = ({ isOnline }: PlayerInfo): number => (isOnline ? -1 : 0);
+const onlineFirst = ({ isOnline }: PlayerInfo): number => (isOnline ? 0 : 1);
 
 /** Part of `Party` for the members of the guild, and for players who have applied to it. */
 export class PartyMembers extends PartyPart {
@@ -51,13 +51,15 @@ export class PartyMembers extends PartyPart {
     return this.party.isInParty && this._partyMembers.get(rid);
   }
   getMemberList(): PlayerPartyInfo[] {
-    return ordered(this._partyMembers.values(), member => [
-      online(member),
-      member.partyJob,
-      -member.donate,
-      -member.ability,
-      member.rid!,
-    ]);
+    return [...this._partyMembers.values()].sort(
+      inOrder<PlayerPartyInfo>(
+        onlineFirst,
+        ({ partyJob }) => partyJob,
+        ({ donate }) => -donate,
+        ({ ability }) => -ability,
+        ({ rid }) => rid!,
+      ),
+    );
   }
   /** Unused in this project, but kept for extensions. */
   getBatchExpelList(): PlayerPartyInfo[] {
@@ -71,12 +73,16 @@ export class PartyMembers extends PartyPart {
    */
   getDonateRankList(kind: number): PlayerPartyInfo[] {
     const givers = [...this._partyMembers.values()].filter(({ donate }) => donate);
-    if (kind === 1)
-      return ordered(
-        givers.filter(({ donateToday }) => donateToday),
-        ({ donateToday, partyJob, rid }) => [-donateToday, partyJob, rid!],
+    const sorted = (amount: (member: PlayerPartyInfo) => number) =>
+      givers.filter(amount).sort(
+        inOrder<PlayerPartyInfo>(
+          member => -amount(member),
+          ({ partyJob }) => partyJob,
+          ({ rid }) => rid!,
+        ),
       );
-    return kind === 2 ? ordered(givers, ({ donate, partyJob, rid }) => [-donate, partyJob, rid!]) : givers;
+    if (kind === 1) return sorted(({ donateToday }) => donateToday);
+    return kind === 2 ? sorted(({ donate }) => donate) : givers;
   }
 
   getMemberInfoByRid(rid: number): PlayerPartyInfo | undefined {
@@ -174,7 +180,13 @@ export class PartyMembers extends PartyPart {
   // Applicants
 
   getPlayerApplyList(): PlayerInfo[] {
-    return ordered(this._playerApplyList.values(), each => [online(each), -each.ability, each.rid!]);
+    return [...this._playerApplyList.values()].sort(
+      inOrder<PlayerInfo>(
+        onlineFirst,
+        ({ ability }) => -ability,
+        ({ rid }) => rid!,
+      ),
+    );
   }
   hasPlayerApply(): boolean {
     const isOfficer = !!this.selfInfo && this.selfInfo.partyJob <= Job.VICE_LEADER;

@@ -11,7 +11,7 @@ import { Utils } from '#platform/core/Utils';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
-import { actions, menuOf } from './memberMenu';
+import { actions, LEAVE, menuOf } from './memberMenu';
 import { GUILD_CHANNEL, PartyPart } from './PartyPart';
 import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
 
@@ -163,7 +163,7 @@ export class PartyOffice extends PartyPart {
   menuHandler(code: number, member?: PlayerPartyInfo): void {
     const action = actions[code];
     if (!action || (action.menu && !member)) return;
-    if (code === 5 && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
+    if (code === LEAVE && refuses([this.party.isPartyLeader, 'party_quit_tip'])) return;
     const question = Msg.getPHE(action.question, playerText(member?.name));
     Prompt.confirm(question, null, null, () => action.run(this.party, member!), null, this);
   }

@@ -28,11 +28,14 @@ const post = (question: string, menu: string, job: number): Action => ({
   run: (party, { rid = 0 }) => party.changePartyJob(rid, job),
 });
 
+/** Code of the action with which the player leaves the guild. */
+export const LEAVE = 5;
+
 /** Actions of `menuHandler`, by code. */
 export const actions: Readonly<Record<number, Action>> = {
   1: post('party_demise_msg', DEMISE, Job.LEADER),
   2: post('party_demotion_msg', DEMOTION, Job.MEMBER),
   3: post('party_appoint_msg', APPOINT, Job.VICE_LEADER),
   4: { question: 'party_kick_msg', menu: KICK, run: (party, member) => party.expelParty(member) },
-  5: { question: 'party_quit_tip2', run: party => party.exitParty() },
+  [LEAVE]: { question: 'party_quit_tip2', run: party => party.exitParty() },
 };

@@ -16,7 +16,8 @@ import type { PartyDungeonInfo } from './records';
 import type { GuildStageRoomStackViewSkin } from './skins';
 
 const CARDS = 3;
-const POLL = 1000;
+/** Milliseconds between two requests for the list of teams. */
+const POLL_MS = 1000;
 /** Milliseconds until the list of stages has its full width. */
 const FILLING = 200;
 const NONE = -1;
@@ -167,7 +168,10 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.#stage = stage;
     this.rewardList.collection = stage.passDropIdItems;
     this.dungeonNameTxt.text = stage.name;
-    if (isFirst) this.addCycle(POLL, () => !con().team && this.#askForTeams());
+    if (isFirst)
+      this.addCycle(POLL_MS, () => {
+        if (!con().team) this.#askForTeams();
+      });
     this.#askForTeams();
   }
 

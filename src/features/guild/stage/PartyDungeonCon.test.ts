@@ -107,7 +107,7 @@ test("a link to a team selects the team's stage, even if the player can't join t
 test.each<[string, () => void, string[], unknown[]]>([
   [
     'after leaving',
-    () => con.onPartyDungeonLeaveTeam(0),
+    () => con.onPartyDungeonLeaveTeam(),
     [Events.guildTeamReplaced, Events.guildTeamLeft],
     [],
   ],

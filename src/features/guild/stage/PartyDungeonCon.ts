@@ -246,7 +246,7 @@ export class PartyDungeonCon
     App.dispatch(Events.guildTeamMade);
   }
 
-  onPartyDungeonLeaveTeam(_ret?: number): void {
+  onPartyDungeonLeaveTeam(): void {
     this.set_curTeamDungeonTeamInfo(undefined);
     App.dispatch(Events.guildTeamLeft);
   }

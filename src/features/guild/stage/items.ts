@@ -30,11 +30,9 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
     this.nameTxt.text = data.name;
     this.#figure.show(this.bossGrp, data.bossPic);
     const isPassed = data.status === PartyDungeonInfo.STATE_PASS;
-    this.rewardTxt.text = isPassed
-      ? Msg.getPHE('team_dungeon_pass_reward')
-      : data.isUnlock
-        ? Msg.getPHE('team_dungeon_first_pass_reward')
-        : Msg.getPHE('party_dungeon_unlock_lv', data.levelLimit);
+    if (isPassed) this.rewardTxt.text = Msg.getPHE('team_dungeon_pass_reward');
+    else if (data.isUnlock) this.rewardTxt.text = Msg.getPHE('team_dungeon_first_pass_reward');
+    else this.rewardTxt.text = Msg.getPHE('party_dungeon_unlock_lv', data.levelLimit);
     this.itemList.collection = isPassed ? data.passDropIdItems2 : data.firstDropIdItems;
   }
 

@@ -28,10 +28,11 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Number of messages that are stored for each channel, friend and activity. */
 const CAPACITY = 50;
 const WORLD_LEVEL = 50;
 const PRIVATE_LEVEL = 30;
-const STANDARD_PAUSE = 10;
+const DEFAULT_PAUSE = 10;
 const NAME_COLOR = '#3c6fb3';
 
 /** IDs of the messages about reached levels. If several arrive at the same time, the lowest level is added first. */
@@ -147,7 +148,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
   }
 
   #mayTalk(): boolean {
-    const seconds = Number(Data.getSystemParam('WORLD_MSG_SECONDS')) || STANDARD_PAUSE;
+    const seconds = Number(Data.getSystemParam('WORLD_MSG_SECONDS')) || DEFAULT_PAUSE;
     const isTooSoon = this.#lastOwn + 1000 * seconds > engineTime();
     return !isTooSoon || refuse('chat_world_need_seconds', seconds);
   }
@@ -169,7 +170,9 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     noNotice = false,
   ): void {
     const isSystem = !srcName || type === Channel.SYSTEM || type === Channel.NOTICE;
-    const text = isSystem ? (info == null ? msg : PHE.format(msg)) : playerText(msg);
+    let text = msg;
+    if (!isSystem) text = playerText(msg);
+    else if (info != null) text = PHE.format(msg);
     this.#receive(text, { type, srcName, info, activityId, camp, extra, noNotice });
   }
 

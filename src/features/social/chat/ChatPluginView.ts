@@ -15,6 +15,7 @@ interface Entry {
   readonly label: string;
 }
 
+/** Number of channels from the skin that the player can select. */
 const OFFERED = 3;
 const ELSEWHERE: readonly number[] = [Channel.SYSTEM, Channel.NOTICE, Channel.PRIVATE, Channel.FRIEND];
 

@@ -9,6 +9,7 @@ import { View } from '#ui/View';
 import type { ChatMsgInfo } from './ChatMsgInfo';
 import { scrollToEnd } from './TalkView';
 
+/** Milliseconds until the list has the height of its new rows, and can scroll to its end. */
 const SETTLING = 5;
 
 /** Shows the last messages inside another window. A tap opens the chat window. */

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
@@ -10,14 +11,12 @@ export interface ChatTab extends TabRecord {
   readonly showSystem?: boolean;
 }
 
-const SYSTEM = 6;
+// Numbers of channels. The tab of the channel `HIDDEN` is never shown.
+export const SYSTEM = 6;
 const ACTIVITY = 9;
-const NEVER = 4;
-/**
- * Scene types of the cities with an activity channel: the city for cross-server bosses, the city of the three camps,
- * and the city of passion chat.
- */
-const CITIES = [302, 303, 305];
+const HIDDEN = 4;
+/** Scene types of the cities with an activity channel. */
+const CITIES: readonly number[] = [SceneType.CROSS_BOSS_CITY, SceneType.THREE_CAMPS, SceneType.PASSION_CHAT];
 
 export class ChatTabRender extends TabBarItem1 {
   override commands = [
@@ -32,7 +31,7 @@ export class ChatTabRender extends TabBarItem1 {
     super.update();
     const { channel, showSystem } = (this.data ?? {}) as Partial<ChatTab>;
     if (channel === ACTIVITY) this.#show(this.visible && CITIES.includes(SceneManager.in.sceneType));
-    else if (channel === NEVER || (channel === SYSTEM && !showSystem)) this.#show(false);
+    else if (channel === HIDDEN || (channel === SYSTEM && !showSystem)) this.#show(false);
   }
 
   override command(...[code]: Heard<this>): void {

@@ -13,7 +13,7 @@ import { GameStatic } from '#ui/GameStatic';
 import { UISound } from '#ui/UISound';
 import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
-import type { ChatTab } from './ChatTabRender';
+import { type ChatTab, SYSTEM } from './ChatTabRender';
 import { rowOf } from './rows';
 import type { ChatViewSkin } from './skins';
 import { scrollToEnd, TalkView } from './TalkView';
@@ -27,7 +27,6 @@ interface Params {
   readonly hideSystem?: boolean;
 }
 
-const SYSTEM_TAB = 6;
 const STATES: Readonly<Record<number, string>> = {
   [Channel.SYSTEM]: 'state_system',
   [Channel.ACTIVITY]: 'state_activity',
@@ -134,7 +133,7 @@ export class ChatView extends TalkView<Params | undefined> {
     const showSystem = !this.params?.hideSystem;
     this.tabBar.collection = this.#tabs.map(tab => ({
       ...tab,
-      showSystem: tab.channel !== SYSTEM_TAB || showSystem,
+      showSystem: tab.channel !== SYSTEM || showSystem,
     }));
   }
 

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
@@ -32,6 +33,9 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Value for `viewGetList` that returns the players who are friends with each other. */
+export const FRIENDS = 4;
+// Codes of red points
 export const CAN_SEND = 11_402;
 export const CAN_ACCEPT = 11_403;
 
@@ -122,8 +126,13 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
   viewGetList(kind: number): PlayerInfo[] {
     const { followList, followerList, blockList, recommendList } = this;
     const lists: PlayerInfo[][] = [followList, followerList, blockList, recommendList];
-    const list = kind === 4 ? this.getMutualList() : (lists[kind] ?? []);
-    return list.sort((a, b) => Number(!!b.isOnline) - Number(!!a.isOnline) || b.ability - a.ability);
+    const list = kind === FRIENDS ? this.getMutualList() : (lists[kind] ?? []);
+    return list.toSorted(
+      inOrder(
+        ({ isOnline }) => (isOnline ? 0 : 1),
+        ({ ability }) => -ability,
+      ),
+    );
   }
 
   viewGetSendTimeDesc(): string {

@@ -17,11 +17,10 @@ import { ChatCon } from '../chat/ChatCon';
 import { Channel, type ChatMsgInfo } from '../chat/ChatMsgInfo';
 import { rowOf } from '../chat/rows';
 import { scrollToEnd, TalkView } from '../chat/TalkView';
-import { FriendCon } from './FriendCon';
+import { FRIENDS, FriendCon } from './FriendCon';
 import type { FollowInfo } from './records';
 import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
 
-const FRIENDS = 4;
 /**
  * Number of equal measurements after which the height of the message list is final. The rows get their heights over
  * several frames.

@@ -35,7 +35,9 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.headIcon, 'tap', () => this.data?.rid && Player.in?.getAnotherPlayerInfo(this.data.rid));
+    this.addL(this.headIcon, 'tap', () => {
+      if (this.data?.rid) Player.in?.getAnotherPlayerInfo(this.data.rid);
+    });
   }
 
   protected offer(button: Button, action: (player: T) => void): void {

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -27,7 +28,7 @@ export const RED_POINT = 11_500;
 const CAPACITY = 50;
 
 /** Value for `getMailInfoArrByFlag` that returns all mails. Lower values are the flags in `Flag`. */
-const ALL = 4;
+export const ALL = 4;
 
 /**
  * The player's mails. The server adds and removes them. At most 50 are shown. Further mails wait until the player has
@@ -74,12 +75,13 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   /** Sorts mails by flag, so that unread ones come first, and then from the newest to the oldest. */
   sortOnMailInfoArr(mails: MailInfo[]): MailInfo[] {
     return mails.sort(
-      (a, b) =>
-        a.flag - b.flag ||
-        b.sendTime - a.sendTime ||
-        Number(b.isAccessory) - Number(a.isAccessory) ||
-        Number(a.recvItems) - Number(b.recvItems) ||
-        a.mailSN - b.mailSN,
+      inOrder(
+        ({ flag }) => flag,
+        ({ sendTime }) => -sendTime,
+        ({ isAccessory }) => (isAccessory ? 0 : 1),
+        ({ recvItems }) => (recvItems ? 1 : 0),
+        ({ mailSN }) => mailSN,
+      ),
     );
   }
 

@@ -15,13 +15,8 @@ declare module '#platform/core/App' {
   }
 }
 
+/** States of a mail. `FINISHED_2` and `FINISHED` have the same meaning. */
 export const Flag = { UNREAD: 0, READ: 1, FINISHED_2: 2, FINISHED: 3 } as const;
-
-interface Extra {
-  readonly type?: number;
-  readonly damageValue?: number;
-  readonly rank?: number;
-}
 
 /** A mail. `sendTime` and `expireTime` are in milliseconds. */
 export class MailInfo {
@@ -33,8 +28,10 @@ export class MailInfo {
   expireTime: number;
   flag: number;
   recvItems: boolean;
-  /** Data of reports about bosses. It is always empty, because the server doesn't send such reports. */
-  readonly extra: Extra = {};
+  // Data of reports about bosses, which the server doesn't send. Unused in this project, but kept for extensions.
+  readonly type = 0;
+  readonly damageValue = 0;
+  readonly rank = 0;
   readonly #attachments: Struct<'Mail'>['items'];
 
   constructor(
@@ -88,16 +85,6 @@ export class MailInfo {
   /** Whether the player can delete the mail: if it is marked as finished, and has no attachments to claim. */
   get canDel(): boolean {
     return (this.flag === Flag.FINISHED_2 || this.flag === Flag.FINISHED) && !this.isHaveAccessoryCanGet;
-  }
-
-  get type(): number {
-    return this.extra.type ?? 0;
-  }
-  get damageValue(): number {
-    return this.extra.damageValue ?? 0;
-  }
-  get rank(): number {
-    return this.extra.rank ?? 0;
   }
 
   set_flag(value: number): void {

@@ -8,11 +8,9 @@ import { setBtnEnabled } from '#ui/common/locks';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
-import { MailCon, RED_POINT } from './MailCon';
+import { ALL, MailCon, RED_POINT } from './MailCon';
 import type { MailInfo } from './MailInfo';
 import type { MailViewSkin } from './skins';
-
-const ALL = 4;
 
 const mails = () => MailCon.in;
 

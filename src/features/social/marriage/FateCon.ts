@@ -70,7 +70,6 @@ export interface MarryNotice {
 
 const byId = <T extends { readonly id: number }>(records: readonly T[]): ReadonlyMap<number, T> =>
   new Map(records.map(record => [record.id, record]));
-const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => records.sort((a, b) => a.id - b.id);
 
 type Offers<P extends FatePart> = Omit<P, keyof FatePart>;
 export interface FateCon extends Offers<FateHouse>, Offers<FateMentors>, Offers<FateTeams> {}
@@ -127,9 +126,13 @@ export class FateCon
   private initCfg(): void {
     this.initMentors();
     this.initTeams();
-    this.marryPriceDatas = inOrder(Data.getData('MarryPriceData').map(row => new MarryPriceData(row)));
+    this.marryPriceDatas = Data.getData('MarryPriceData')
+      .map(row => new MarryPriceData(row))
+      .sort((a, b) => a.id - b.id);
     this.marryPriceMap = byId(this.marryPriceDatas);
-    this.marryGiftDatas = inOrder(Data.getData('MarryGiftData').map(row => new MarryGiftData(row)));
+    this.marryGiftDatas = Data.getData('MarryGiftData')
+      .map(row => new MarryGiftData(row))
+      .sort((a, b) => a.id - b.id);
     this.marryGiftMap = byId(this.marryGiftDatas);
     this.initHouse();
     this.isInitFinished = true;
@@ -232,7 +235,7 @@ export class FateCon
     inTurn(() => UI.in.openUI('FateWeddingProposeWindowView', { rid, name, type }));
   }
 
-  onBeRejectMarry(_rid: number): void {
+  onBeRejectMarry(): void {
     Prompt.msgId('marry_decline_msg');
   }
 
@@ -240,7 +243,7 @@ export class FateCon
     tellRefusal(ret);
   }
 
-  onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
+  onMarried(mateRid: number, meIsProposer: boolean): void {
     UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer });
   }
 

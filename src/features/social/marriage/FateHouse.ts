@@ -81,11 +81,8 @@ export class FateHouse extends FatePart {
     return this.getBuildData(buildGrade) ?? (last && buildGrade > last.id ? last : undefined);
   }
 
+  /** Calculates the attributes that the window about the house shows. */
   getBuildProps(): void {
-    this.#onGetBuildProps();
-  }
-
-  #onGetBuildProps(): void {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.#givingData;
     if (data) {
@@ -165,7 +162,7 @@ export class FateHouse extends FatePart {
     if (!isRefused(ret)) this.getBuildProps();
   }
 
-  on_buildExp(_old: number): void {
+  on_buildExp(): void {
     if (this.owner.buildExp <= 0) return;
     OneClickUp.request(this.fate.hashCode);
     this.getBuildProps();
@@ -193,7 +190,7 @@ export class FateHouse extends FatePart {
     App.dispatch(Events.mateExpChanged);
   }
 
-  onAddBuildMateExp(_exp: number): void {
+  onAddBuildMateExp(): void {
     this.isHasExp = true;
     App.dispatch(Events.mateExpChanged);
   }

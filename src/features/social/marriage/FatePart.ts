@@ -5,6 +5,7 @@ import type { FateCon } from './FateCon';
  * `FateCon`.
  */
 export abstract class FatePart {
+  /** Private, because `FateCon` gets all other properties of its parts. */
   readonly #fate: FateCon;
 
   constructor(fate: FateCon) {

@@ -29,6 +29,8 @@ import type {
 import { KindRow } from './weddingPages';
 
 const SHOP = 3005;
+/** Code of the red point on the button that opens the window with the mate's experience. */
+const EXP_RED = 12_302;
 const SCALE = 0.7;
 const GROWING = '1';
 const FULL = '2';
@@ -62,7 +64,7 @@ export class FateHouseStackView extends StackViewBase {
     this.onTap(this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'));
     this.onTap(this.shopBtn, () => Player.in?.shop?.openShopUI(SHOP));
     this.bindItem(this.upBtn, Red.HOUSE);
-    this.bindItem(this.expBtn, 12_302);
+    this.bindItem(this.expBtn, EXP_RED);
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
     this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
     OneClickUp.register(this, this.autoBtn, this.stopBtn, con, con.buildUpGrade);

@@ -16,7 +16,7 @@ import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
-import { FriendCon } from '../friends/FriendCon';
+import { FRIENDS, FriendCon } from '../friends/FriendCon';
 import { FateCon, type MarryNotice, type Money, type Proposal } from './FateCon';
 import type { MarryPriceData } from './records';
 import type {
@@ -29,7 +29,6 @@ import type {
 } from './skins';
 
 const SHOP = 3005;
-const FRIENDS = 4;
 const SINGLE = '1';
 const MARRIED = '2';
 
@@ -135,6 +134,7 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
 
 /** ID of the kind of wedding whose rewards the player can only receive once. */
 const GIVEN_ONCE = 100;
+/** Returns whether the player has received the rewards of `GIVEN_ONCE`. The first bit of `marryFlag` tells this. */
 const hasReceived = (kindId: number): boolean =>
   kindId === GIVEN_ONCE && ((Player.in?.marryFlag ?? 0) & 1) > 0;
 

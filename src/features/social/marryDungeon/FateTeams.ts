@@ -195,7 +195,7 @@ export class FateTeams extends FatePart {
     App.dispatch(Events.coupleTeamMade);
   }
 
-  onMarryDungeonLeaveTeam(_ret: number): void {
+  onMarryDungeonLeaveTeam(): void {
     this.set_curTeamDungeonTeamInfo(undefined);
     App.dispatch(Events.coupleTeamLeft);
   }
@@ -239,7 +239,7 @@ export class FateTeams extends FatePart {
     App.dispatch(Events.coupleStarted);
   }
 
-  onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
+  onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[]): void {
     const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
     SceneManager.in.battleOver(
       0,
@@ -260,7 +260,7 @@ export class FateTeams extends FatePart {
   }
 
   /** Asks the player whether to join the mate's team. Closes the question about an earlier invitation first. */
-  onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
+  onBeMarryDungeonInvite(leaderRid: number): void {
     this.closeDialog();
     this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {
       this.reqMarryDungeonJoinTeam(leaderRid);

@@ -195,7 +195,7 @@ export class FateMentors extends FatePart {
     Prompt.msgId('fate_shoutu_success');
   }
 
-  onBeShouTu(_rid: number, _level: number): void {
+  onBeShouTu(): void {
     this.getReqShouTuList();
     this.getBaiShiMsgs();
   }
@@ -266,6 +266,7 @@ export class FateMentors extends FatePart {
   onSetMasterInfo(master: Struct<'PlayerInfo'>): void {
     const known = this.masterMap.get(master.rid);
     if (known) known.setData(master);
+    // The class also has the additional fields that extensions can read.
     else this.masterMap.set(master.rid, new ApprenticeInfo(master));
     this.masterInfo = this.masterMap.get(master.rid)!;
     App.dispatch(Events.masterInfoChanged);

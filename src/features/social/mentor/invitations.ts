@@ -107,6 +107,7 @@ interface Practice {
 
 const TEACH = 1;
 const WHOLE = 100;
+/** Milliseconds until the bar starts to fill. */
 const PAUSE = 500;
 const OFFSET = -19;
 

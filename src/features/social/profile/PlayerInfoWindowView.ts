@@ -161,6 +161,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const { ExpPreHour = 0, moneyPreHour = 0 } = Player.in?.stageHelp?.nextRoundCfg ?? {};
     const card = use('Welfarehall')?.monthCardInfo;
     const talents = use('TalentCon');
+    // Rounds to six decimals first, because a sum such as 0.1 + 0.2 isn't exact.
     const percent = (ofCard = 0, ofTalents = 0) =>
       Math.floor(Number((100 * (ofCard + ofTalents)).toFixed(6)));
     this.expTxt.text = Msg.getPHE('comm_num_min', ExpPreHour);

@@ -20,7 +20,9 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this, 'tap', () => this.data?.name && Player.in?.getAnotherPlayerInfo(this.data.name));
+    this.addL(this, 'tap', () => {
+      if (this.data?.name) Player.in?.getAnotherPlayerInfo(this.data.name);
+    });
   }
 
   override update(): void {

@@ -33,6 +33,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   set_isInitFinished(value: boolean): void {
     if (value === this.#isKnown) return;
     this.#isKnown = value;
+    // The event has the same code as the one for soldiers.
     if (value) App.dispatch(Events.soldiersLoaded);
   }
 
