@@ -14,6 +14,7 @@ const MARROW = 2;
 const STONE = 3;
 const TOKEN = 4;
 const DRESS = 5;
+const LEVEL = 6;
 
 let player: TestPlayer;
 let soldiers: SoldierCon;
@@ -78,7 +79,15 @@ beforeEach(() => {
       row(5, 6),
     ],
     SoldierExteriorData: [dress(7, 3), dress(2, 5), dress(4, 3), dress(9, 1), dress(8, 4)],
-    GeneralLvData: [1, 2, 3].map(id => ({ id, ...step, addExp: 10, consumeItem: RATIONS })),
+    AttData: [{ id: 1, name: 'pa', type: 2, accuracy: 1 }],
+    EquipRandomAttData: [{ id: LEVEL, type: 5, att: [{ att: 'pa', min: 30 }] }],
+    GeneralLvData: [1, 2, 3].map(id => ({
+      id,
+      ...step,
+      addExp: 10,
+      addAttId: LEVEL,
+      consumeItem: RATIONS,
+    })),
     GeneralAptitudeData: [
       {
         id: 1,
@@ -132,6 +141,16 @@ test('raises an event for each successful answer of the server, even if nothing 
     `${Events.soldiersRaised} 3`,
     `${Events.soldierSent} 1 0`,
   ]);
+});
+
+test('gives the heroes the attributes of the common level as soon as the first soldier is active', () => {
+  const given: unknown[] = [];
+  const props = { setPropSlot: (...gain: unknown[]) => given.push(gain), delPropSlot: () => {} };
+  soldiers.addHero({ $eid: 1, props } as never);
+  load();
+  expect(given).toEqual([]);
+  soldiers.onSoldierActive(0, { soldierId: 2 });
+  expect(given).toEqual([['pa', 'Sd_lv_0', 30]]);
 });
 
 test('lists soldiers that can be activated before the soldier in battle', () => {

@@ -118,6 +118,8 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     this.#isActive = flag;
     this.starInfo.setLevelAndExp(this.initStarLv);
     this.starInfo.updateAtts();
+    // The first active soldier also makes the common level and grade effective.
+    this.sysInfo.updateProps();
     if (!this.isLoaded) return;
     this.isFirstActive = true;
     if (flag) {

@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
-import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -22,8 +21,8 @@ abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
     return this.curBaseAttId;
   }
 
-  protected override makeAtts(): Prop[] {
-    return this.owner?.isActivateAny ? super.makeAtts() : [];
+  protected override get isOpened(): boolean {
+    return !!this.owner?.isActivateAny;
   }
 }
 
@@ -74,7 +73,7 @@ export class SoldierGgLevelInfo extends CommonTrack {
   }
 
   protected override get isOpened(): boolean {
-    return NewFunction.isOpen(Feature.SOLDIER_GRADES);
+    return super.isOpened && NewFunction.isOpen(Feature.SOLDIER_GRADES);
   }
 }
 
