@@ -85,7 +85,8 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  readonly #settle = () => this.game.pass(500);
+  // List rows ignore touches for half a second after they have changed by themselves.
+  readonly #settle = () => this.game.pass(700);
 }
 
 /**

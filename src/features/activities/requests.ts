@@ -2,6 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Call, CallList, Handles } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import type { Player } from '#player/Player';
@@ -112,7 +113,9 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
     const { actionMsg, asksAlways, isStillFine, ...cost } = outcome;
     const key = asksAlways ? undefined : name;
     pay(by, cost, { key, actionMsg }, () => {
-      if (isStillFine?.() ?? true) send();
+      if (isStillFine && !isStillFine()) return;
+      pauseTaps();
+      send();
     });
   }
   return true;

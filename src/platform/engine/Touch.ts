@@ -7,10 +7,17 @@ import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
-/** Longest time in milliseconds, and largest distance in pixels, between two taps of a double or triple tap. */
-const REPEATED = { ms: 300, distance: 20 };
+/** Largest distance in pixels between the taps of a double or triple tap. */
+const REPEAT_DISTANCE = 20;
+/**
+ * Longest time in milliseconds between the taps of a double or triple tap, if another control or label is now under the
+ * finger, for example because the first tap has opened a window.
+ */
+const CONTROL_MS = 500;
+/** The same if only the data of a list row have changed. Players quickly claim one reward after the other. */
+const RECORD_MS = 300;
 
-/** Directions in which to search for a control if there is none at the touched point. */
+/** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
   [0, 1],
   [0, -1],
@@ -22,16 +29,14 @@ const AROUND = [
   [-0.7, -0.7],
 ];
 
-/** Milliseconds for which a row ignores touches after it has changed by itself, until the player can have noticed it. */
+/** Milliseconds for which a row ignores touches after it has changed, until the player can have noticed it. */
 const UNSEEN = 500;
-/** The same for a row that has changed because of the last tap. The player expects such a change. */
-const EXPECTED = 300;
-
 /**
- * The same at the place of the last tap, if the row shows a player. Otherwise a triple tap could expel two players. Other
- * rows react immediately, so that the player can quickly claim one reward after the other.
+ * Milliseconds for which a row with a player ignores touches at the place of the last tap, if that tap has changed the
+ * row. Otherwise a triple tap could expel two players. Other rows react immediately, so that the player can quickly claim
+ * one reward after the other.
  */
-const NEXT_PLAYER = 800;
+const NEXT_PLAYER = 1000;
 
 /** A list row; see `ItemRenderer`. */
 interface Row {
@@ -84,14 +89,14 @@ export class Touch {
 
   /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
   begin(x: number, y: number, reach = 0): void {
-    const isRepeated = engineTime() - this.#touchedAt <= REPEATED.ms;
+    const msSinceTouch = engineTime() - this.#touchedAt;
     this.#touchedAt = engineTime();
     if (engineTime() < this.ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (this.#isOfLastTap(pressed, isRepeated)) return;
+    if (this.#isOfLastTap(pressed, msSinceTouch)) return;
     const changed = this.#changedRow(pressed);
     if (changed) {
       // Only the list gets the touch, so that the player can scroll while its rows change.
@@ -105,13 +110,14 @@ export class Touch {
 
   /** Returns the offset of the nearest control within `reach` pixels, or (0, 0). */
   #aim(x: number, y: number, reach: number): { x: number; y: number } {
-    const offsets = [reach / 4, reach / 2, reach].flatMap(far =>
-      AROUND.map(([across, down]) => ({ x: across * far, y: down * far })),
-    );
     const isHit = (offset: { x: number; y: number }) =>
       this.#isTappable(this.find(x + offset.x, y + offset.y));
     const exact = { x: 0, y: 0 };
-    return reach && !isHit(exact) ? (offsets.find(isHit) ?? exact) : exact;
+    if (!reach || isHit(exact)) return exact;
+    const offsets = [reach / 4, reach / 2, reach].flatMap(far =>
+      AROUND.map(([across, down]) => ({ x: across * far, y: down * far })),
+    );
+    return offsets.find(isHit) ?? exact;
   }
 
   /** Returns whether the target or one of its ancestors listens to taps. */
@@ -123,21 +129,23 @@ export class Touch {
 
   /**
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is under the finger:
-   * another control, or a list row with other data. The repeated tap is then ignored.
+   * another control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(pressed: DisplayObject, isRepeated: boolean): boolean {
+  #isOfLastTap(pressed: DisplayObject, msSinceTouch: number): boolean {
     const tap = this.lastTap;
     if (!tap || !this.#isAtLastTap) return false;
-    // The answer to the last tap has only just replaced its control.
-    if (tap.control !== pressed && msSinceTap() < EXPECTED) return true;
+    const isOther = tap.control !== pressed || tap.label !== labelOf(pressed);
+    const ms = isOther ? CONTROL_MS : RECORD_MS;
+    // The last tap, or the answer to it, has only just changed the control.
+    if (isOther && msSinceTap() < ms) return true;
     // A player who goes on tapping doesn't have to stop before the new control reacts.
-    if (!isRepeated || engineTime() - tap.at > 2 * REPEATED.ms) return false;
-    return !(tap.control === pressed && tap.record === recordOf(pressed));
+    if (msSinceTouch > ms || engineTime() - tap.at > 2 * ms) return false;
+    return isOther || tap.record !== recordOf(pressed);
   }
 
   get #isAtLastTap(): boolean {
     const { x, y } = this.lastTap ?? { x: Number.NaN, y: Number.NaN };
-    return Math.hypot(x - this.x, y - this.y) < REPEATED.distance;
+    return Math.hypot(x - this.x, y - this.y) < REPEAT_DISTANCE;
   }
 
   /**
@@ -148,7 +156,7 @@ export class Touch {
     for (let at: Container = control; at.parent; at = at.parent) {
       const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Row>;
       const atLastTap = data?.rid ? NEXT_PLAYER : 0;
-      const pause = !isReplacedByTap ? UNSEEN : this.#isAtLastTap ? atLastTap : EXPECTED;
+      const pause = isReplacedByTap && this.#isAtLastTap ? atLastTap : UNSEEN;
       if (engineTime() - replacedAt < pause) return at;
     }
     return undefined;

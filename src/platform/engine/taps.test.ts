@@ -32,6 +32,7 @@ const GUILD_SHOP = 10_001;
 const PET = 1;
 const PET_TOKEN = 511;
 const FOOD = 104;
+const TICKET = 401;
 
 playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
 
@@ -153,7 +154,7 @@ test('a button ignores taps until the server has answered, even if this takes mo
 });
 
 test.each([
-  { what: 'a window', ms: 300, by: (show: () => void) => show() },
+  { what: 'a window', ms: 450, by: (show: () => void) => show() },
   { what: 'an offer that has opened by itself', ms: 600, by: inTurn },
 ])('a tap meant for something else does not hit $what within $ms ms', async ({ ms, by }) => {
   const items = [Item.getItemObject(0, FOOD, 1)!];
@@ -290,4 +291,40 @@ test('a slow double tap on 创建队伍 does not leave the new team', async () =
   await pass(1000);
   world.lag = 0;
   expect(Player.in!.inTeam).toBe(true);
+});
+
+test('a slow double tap on the x of a window does not use up a challenge behind it', async () => {
+  const { helpBtn } = await open('DuelKingMainView');
+  const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
+  await press(helpBtn, 800);
+  const { x, y } = middleOf(view('IntroductionView').closeBtn);
+  for (const _ of 'ab') {
+    tapAt(screen.stage!, x, y);
+    await pass(440);
+  }
+  expect([UI.in.isOpen('IntroductionView'), challenge.mock.calls]).toEqual([false, []]);
+});
+
+test('a triple tap on 确定 does not agree to a second question that was not read', async () => {
+  const agreed = vi.fn();
+  Prompt.confirm('花费元宝？', '', '', agreed);
+  await pass(1000);
+  const invitation = Prompt.confirm('接受邀请？', '', '', agreed);
+  await pass(1000);
+  const { x, y } = middleOf(invitation.sureBtn);
+  for (const _ of 'abc') {
+    tapAt(screen.stage!, x, y);
+    await pass(440);
+  }
+  expect(agreed).toHaveBeenCalledOnce();
+  Dialog.hide(within(screen.stage!, Dialog));
+});
+
+test('a slow double tap on 扫荡 does not spend a ticket on the next attempt', async () => {
+  await hold([TICKET, 5]);
+  (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
+  player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
+  const { challengeBtn } = await open('SpecialBossView');
+  await tapTwice(challengeBtn, 440);
+  expect(use('SpecialBossCon')!.get_sysInfo().bosses.get(1)!.isKilled).toBe(true);
 });

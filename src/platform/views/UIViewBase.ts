@@ -8,7 +8,7 @@ import { viewing } from './viewing';
 /** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
 /** Milliseconds for which touches are ignored after a window has opened, so that no tap hits it by accident. */
-const OPENING_MS = 300;
+const OPENING_MS = 450;
 /** The same for questions and offers that open without a tap. The player needs more time to notice them. */
 export const SURPRISE_MS = 600;
 

@@ -157,6 +157,19 @@ test('a slow server sells only one piece if the player closes the window, opens 
   expect(money - player().props.bindIngot).toBe(50);
 });
 
+test('a double tap on 兑换 exchanges items only once', async () => {
+  await open(OPERATIONS);
+  await turnTo('以物易物');
+  give(player(), [{ id: ORE, num: 100 }]);
+  await pass(1000);
+  const ore = countOf(player(), ORE);
+  for (const ms of [150, 1500]) {
+    tapOn(rows(ExchangeActivityItemView)[0].exchangeBtn);
+    await pass(ms);
+  }
+  expect(ore - countOf(player(), ORE)).toBe(10);
+});
+
 test('a ranking without rewards for points shows no reward as claimed', async () => {
   await open(OPERATIONS);
   const page = new DynamicRankStackView();

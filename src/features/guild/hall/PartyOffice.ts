@@ -6,7 +6,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
 import { Utils } from '#platform/core/Utils';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { payAgreed } from '#ui/common/pay';
@@ -44,14 +43,11 @@ export class PartyOffice extends PartyPart {
     if (refuses([!this.party.isInParty || !partyInfo, 'party_self_not_in_party'])) return;
     if (!selfInfo || !partyInfo) return;
     if (refuses([selfInfo.partyJob > Job.VICE_LEADER, 'party_agree_in_party_not_permit'])) return;
-    // The next applicant takes this place in the list.
-    pauseTaps();
     this.party.addParty(partyInfo.name, applicant.name);
   }
 
   refuseApplyToParty(playerName: string): void {
     if (!this.isOpen()) return;
-    pauseTaps();
     this.owner.hall.refuseApplyToParty(playerName);
   }
 

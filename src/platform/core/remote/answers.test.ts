@@ -22,7 +22,7 @@ test.each([
       noteRequest(buy, []);
     });
   for (const _ of buttons) handleCall(onBuy, () => {});
-  vi.advanceTimersByTime(900);
+  vi.advanceTimersByTime(1100);
   for (const _ of 'ab') runFrame();
   expect(buttons.filter(isAwaiting)).toEqual([]);
   vi.useRealTimers();
