@@ -12,7 +12,7 @@ export const warSpiritCalls = calls('Player', {
   hall: {
     /** Unlocks the war spirit 1, for `costNum` items `activeItem`. The others are unlocked by `needSuitLv`. */
     reqActiveWarSpirit: 'warSpiritId: int',
-    /** Raises the level of the war spirit 1 by one. */
+    /** Raises the level of the war spirit 1 by one, up to `maxLv`. */
     reqLvUpWarSpirit: 'warSpiritId: int',
     /** Selects the war spirit for fights. The server also sets the player's property `battleWarSpiritId`. */
     reqUpBattleWarSpirit: 'warSpiritId: int',
@@ -24,7 +24,7 @@ export const warSpiritCalls = calls('Player', {
     reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
   },
   client: {
-    /** Sent after `onLoadSoul`, because the soul seals limit the level. */
+    /** All war spirits share the level of the war spirit 1. The sample only sends this one. */
     onWarSpiritData: 'warSpirits: WarSpiritState[]',
     onActiveWarSpirit: 'ret: int, warSpiritId: int',
     onLvUpWarSpirit: 'ret: int, warSpiritId: int',
