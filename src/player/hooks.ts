@@ -37,6 +37,7 @@ import {
   welfare,
 } from './hookSteps';
 import type { Player } from './Player';
+import { Report } from './payment/reports';
 
 /** Actions for each property. They run in this order when the property has changed. */
 const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
@@ -232,7 +233,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   mainChapterId: [
     tell('stageHelp', 'onMainChapterId', old),
     changed(Events.mainChapterIdChanged),
-    () => use('PlatformUtils')?.postGameLog(6),
+    () => use('PlatformUtils')?.postGameLog(Report.STAGE_PASSED),
   ],
   maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged)],
   lastTowerId: [red('_dungeonController')],
@@ -241,8 +242,9 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event(Events.dayAbyssDungeonIdChanged)],
   maxAbyssDungeonId: [
     // Stops the automatic challenges of the abyss when the player has passed its last stage.
-    ({ _abyssController: abyss, dayAbyssDungeonId }) =>
-      dayAbyssDungeonId === abyss?.maxAbyssDungeonId && abyss.resetAutoState(),
+    ({ _abyssController: abyss, dayAbyssDungeonId }) => {
+      if (dayAbyssDungeonId === abyss?.maxAbyssDungeonId) abyss.resetAutoState();
+    },
     tell('_abyssController', 'updateNextDungeon'),
     event(Events.maxAbyssDungeonIdChanged),
   ],

@@ -40,6 +40,7 @@ export const testCommands: TestCommands & ThisType<Player> = {
   ) as Record<keyof typeof COMMANDS, (...numbers: number[]) => void>),
 
   debug_addItem(id, num) {
+    // The server expects this 3. Its meaning is unknown.
     send(this, 'addItem', 3, id, num);
   },
 

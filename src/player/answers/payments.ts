@@ -6,10 +6,9 @@ import type { Handles } from '#platform/core/remote/calls';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
+import { Report } from '../payment/reports';
 import type { paymentCalls } from '../playerCalls';
 
-/** Type of the report about a payment, which the host page receives. */
-const RECHARGE_REPORT = 7;
 /**
  * Type of the activity that ranks players by their payments. Other activities with the same `funcId` have
  * other types.
@@ -29,7 +28,7 @@ export const payments: Payments & ThisType<Player> = {
   onRecharge(chargeId, amount, orderId) {
     const row = Data.getItem('ChargeData', chargeId);
     if (row) {
-      use('PlatformUtils')?.postGameLog(RECHARGE_REPORT, {
+      use('PlatformUtils')?.postGameLog(Report.RECHARGED, {
         money: (row.price * 10).toFixed(1),
         pay_what: row.name ?? '',
         order_id: orderId,

@@ -46,22 +46,22 @@ export const tasks: Tasks & ThisType<Player> = {
   acceptTaskResult(sent) {
     // This event starts plots. It is raised before the task feature receives the task.
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
-    const task = this.updateTask(sent);
-    this._task?.acceptTaskResult(task);
+    this.updateTask(sent);
+    this._task?.acceptTaskResult();
   },
 
   onAutoAcceptTask(sent) {
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
-    const task = this.updateTask(sent);
-    this._task?.onAutoAcceptTask(task);
+    this.updateTask(sent);
+    this._task?.onAutoAcceptTask();
   },
 
   onTaskConditionChanged(sent) {
     this.updateTask(sent);
   },
 
-  reportTaskResult(taskId, ...more) {
-    this._task?.reportTaskResult(taskId, ...more);
+  reportTaskResult(taskId) {
+    this._task?.reportTaskResult(taskId);
     this.autoOpenChangeSexUI(taskId);
   },
 
@@ -74,8 +74,8 @@ export const tasks: Tasks & ThisType<Player> = {
     else Prompt.msg('任务列表为空');
   },
 
-  onAcceptTask(_ret) {},
-  onReportTask(_value) {},
+  onAcceptTask() {},
+  onReportTask() {},
 
   onFinishPartyTask(ret) {
     tellRefusal(ret);

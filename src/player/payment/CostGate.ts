@@ -58,8 +58,8 @@ export interface CostHideOptions {
 type RealCost = Readonly<Record<number, number>>;
 
 const owned = (kind: number) => Player.in?.ownCurrencyNum(kind) ?? 0;
-const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly T[] =>
-  value ? (Array.isArray(value) ? value : [value as T]) : [];
+const listOf = <T extends object>(value: T | readonly T[] = []): readonly T[] =>
+  Array.isArray(value) ? value : [value as T];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
 
 /** Details about a price that the player can't pay: the message, the missing item, and the required money. */

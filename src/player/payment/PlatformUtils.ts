@@ -14,6 +14,7 @@ import { UI } from '#ui/UI';
 import { Player } from '../Player';
 import { CostGate } from './CostGate';
 import { canPay, isIosPayOpen, openPay } from './realMoney';
+import { Report } from './reports';
 
 type Rec = Record<string, unknown>;
 
@@ -38,13 +39,10 @@ interface GiftExchange {
   readonly goodsId: number;
 }
 
+/** Milliseconds in which the server should confirm a payment. */
 const PENDING_MS = 2000;
+/** Names of platforms on which the game waits for this confirmation on iOS. */
 const WANBA = ['wanba', 'wanba_ts', 'qzone'];
-
-// Types of reports to the platform
-const TASK_DONE = 5;
-const STAGE_PASSED = 6;
-const RECHARGED = 7;
 
 /**
  * Milliseconds until the platform's payment dialog covers the game. Taps are ignored in this time. Otherwise a double
@@ -173,12 +171,12 @@ export class PlatformUtils extends CostGate {
     if (!kind || loginData().platform !== 'hortormini') return;
     const player = Player.in;
     const log: Rec = { rid: player?.rid ?? 0 };
-    if (kind === TASK_DONE) log.step = data.taskId ?? 0;
-    if (kind === STAGE_PASSED && player) {
+    if (kind === Report.TASK_DONE) log.step = data.taskId ?? 0;
+    if (kind === Report.STAGE_PASSED && player) {
       log.level = player.level;
       log.rank_now = nextStage();
     }
-    if (kind === RECHARGED) {
+    if (kind === Report.RECHARGED) {
       log.money = data.money;
       log.pay_what = data.pay_what ?? '';
       if (player) {

@@ -69,7 +69,7 @@ export class OthersEquipInfo {
     return stars;
   }
 
-  forgeAbility(_slotId?: number): number {
+  forgeAbility(): number {
     return [this.intensifyAtts, this.gemAtts, this.castAtts, this.newGemAtts]
       .map(list => AbilityUtils.calculateAttListAbility(list))
       .reduce((sum, power) => sum + power, 0);

@@ -43,7 +43,8 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     const [sweepAll = '', sweepOne = '', allDungeons = '', challenge = ''] = words('material_sweep_desc');
     const [sweepTitle = '', challengeTitle = ''] = words('material_sweep_window_title');
     this.price.text = price;
-    this.sweepTxt.text = id ? (isChallenge ? challenge : sweepOne) : sweepAll;
+    const action = isChallenge ? challenge : sweepOne;
+    this.sweepTxt.text = id ? action : sweepAll;
     this.dungeonName.text = id ? Msg.getPHE('material_sweep_copy_name', name) : allDungeons;
     this.panelBottomView.title = isChallenge ? challengeTitle : sweepTitle;
   }

@@ -68,8 +68,13 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   protected override onOpen(): void {
     super.onOpen();
     const { item, marketId } = this.params ?? {};
-    this.#goods = isGoods(item) ? item : marketId ? Player.in?.shop?.getMarketItemInfo(marketId) : undefined;
-    this.#item = isGoods(item) ? item.item : item;
+    if (isGoods(item)) {
+      this.#goods = item;
+      this.#item = item.item;
+    } else {
+      this.#goods = marketId ? Player.in?.shop?.getMarketItemInfo(marketId) : undefined;
+      this.#item = item;
+    }
   }
 
   protected override initUI(): void {
@@ -96,8 +101,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override update(): void {
     super.update();
     const sources = this.#item ? Data.getSourceIdList(this.#item.id) : [];
-    const hasSources = !!this.#item?.gainSource.length;
-    this.currentState = this.#goods ? (hasSources ? '1' : '2') : '3';
+    const withGoods = this.#item?.gainSource.length ? '1' : '2';
+    this.currentState = this.#goods ? withGoods : '3';
     this.goodsItem.data = this.#item;
     this.getWayList.collection = sources;
     this.nextWayTxt.text = sources.length ? '' : nextSource(this.#item?.gainSource ?? []);

@@ -1,6 +1,7 @@
 import type { Cell, Layout } from '#platform/kit/layout/Layout';
 import type { Size } from '#platform/kit/layout/LayoutItem';
 
+// Size of an item, and distance between the left edges of two items, in pixels.
 const CELL = 80;
 const STEP = 90;
 const COLUMNS = 3;
@@ -21,7 +22,7 @@ export class FanLayout implements Layout {
     };
   }
 
-  arrange(cells: readonly Cell[], _width: number, _height: number): Size {
+  arrange(cells: readonly Cell[]): Size {
     const columns = columnsFor(cells.length);
     for (const [index, cell] of cells.entries()) {
       const first = index - (index % columns);

@@ -14,22 +14,10 @@ import { Player } from '../Player';
 import { VipManager } from '../vip/VipManager';
 import type { GoldExchangeViewSkin } from './skins';
 
+/** Code of the red point for free exchanges. */
 export const RED_EXCHANGE = 110_000;
 /** VIP right for additional exchanges. */
 const EXCHANGES = 17;
-
-/** Names of the functions in `#show` that are called after each event. */
-const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
-  [Events.goldExchanged]: ['free'],
-  [Events.goldExchangeKnown]: ['gain'],
-  [Events.itemsChanged]: ['cost'],
-  [Events.moneyChanged]: ['cost'],
-  [Events.vipLevelChanged]: ['times', 'ask'],
-  [Events.maxRoundIdChanged]: ['ask'],
-  [Events.mainChapterIdChanged]: ['ask'],
-  [Events.monthCardChanged]: ['ask'],
-  [Events.moneyConverTimesChanged]: ['times'],
-};
 
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
 
@@ -40,17 +28,17 @@ export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {
 export class GoldExchangeView extends DialogView {
   static override skin = 'GoldExchangeViewSkin';
   override autoClose = true;
-  readonly #show = {
-    gain: () => this.#showGain(),
-    cost: () => this.#showCost(),
-    times: () => this.#showTimes(),
-    ask: () => Player.in?.round?.reqExcGoldInfo(),
-    free: () => {
-      this.getBtn.enabled = true;
-    },
-  };
-
-  override commands = Object.keys(REFRESHES);
+  override commands = [
+    Events.goldExchanged,
+    Events.goldExchangeKnown,
+    Events.itemsChanged,
+    Events.moneyChanged,
+    Events.moneyConverTimesChanged,
+    Events.vipLevelChanged,
+    Events.maxRoundIdChanged,
+    Events.mainChapterIdChanged,
+    Events.monthCardChanged,
+  ];
 
   protected override initUI(): void {
     super.initUI();
@@ -61,17 +49,31 @@ export class GoldExchangeView extends DialogView {
     super.addUI();
     this.bindItem(this.getBtn, RED_EXCHANGE);
     this.onTap(this.getBtn, this.#onExchange);
-    this.#show.ask();
-    this.#show.free();
+    this.#requestGain();
+    this.getBtn.enabled = true;
   }
 
   override update(): void {
     super.update();
-    for (const part of ['gain', 'cost', 'times'] as const) this.#show[part]();
+    this.#showGain();
+    this.#showCost();
+    this.#showTimes();
   }
 
   override command(...[code]: Heard<this>): void {
-    for (const part of REFRESHES[code]) this.#show[part]();
+    if (code === Events.goldExchanged) this.getBtn.enabled = true;
+    else if (code === Events.goldExchangeKnown) this.#showGain();
+    else if (code === Events.itemsChanged || code === Events.moneyChanged) this.#showCost();
+    else if (code === Events.moneyConverTimesChanged) this.#showTimes();
+    else {
+      if (code === Events.vipLevelChanged) this.#showTimes();
+      this.#requestGain();
+    }
+  }
+
+  /** Requests the amount of gold for the next exchange. The answer raises `Events.goldExchangeKnown`. */
+  #requestGain(): void {
+    Player.in?.round?.reqExcGoldInfo();
   }
 
   #showGain(): void {

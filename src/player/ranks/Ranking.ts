@@ -41,11 +41,14 @@ export interface RankEntry {
   readonly [field: string]: unknown;
 }
 
+// Codes of the red points for worshipping the first players of all rankings, or of one ranking.
 export const ALL_RED = 11_300;
 export const ONE_RED = 11_302;
 /** Number of the VIP right to worship the first players of all rankings with one tap. */
 const ONE_KEY = 16;
+/** Minimum number of milliseconds between two requests for the same ranking, if `isThrottled` is set. */
 const THROTTLE = 10_000;
+/** Seconds between the start of a new period and the requests for its rankings. */
 const NEW_PERIOD_DELAY = 5;
 
 /** Rankings of the players. The player can worship the first player of each ranking once a day. */

@@ -10,6 +10,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '../bag/BagItems';
 import { holds } from '../growth/GrowthCom';
 import type { Equip, Item } from '../items/index';
+import { BagTab } from '../items/kinds';
 import { PlayerCom } from '../PlayerCom';
 import { SettingManager } from '../SettingManager';
 import { VipManager } from '../vip/VipManager';
@@ -22,13 +23,16 @@ declare module '#platform/core/App' {
   }
 }
 
-const EQUIPMENT = 2;
+/** Number of cells for equipment that the player can dismantle together. */
 const CELLS = 9;
+/** ID of the VIP right to dismantle more equipment with one tap. */
 const VIP_RESOLVE = 10;
 /** Fraction of the bag that must be in use before equipment is dismantled automatically. */
 const FULL = 0.8;
+// The red point appears if the bag contains at least `MANY` pieces of equipment, or has at most `FEW_FREE` free slots.
 const MANY = 200;
 const FEW_FREE = 40;
+/** Seconds until equipment is dismantled automatically. */
 const DELAY_SECONDS = 3;
 
 /** Dismantles equipment, which turns it into other items. */
@@ -81,7 +85,10 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   checkCanResolve(): boolean {
     const bag = BagItems.in;
     if (!bag) return false;
-    return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
+    return (
+      bag.getCurUsedCapability(BagTab.EQUIPMENT) >= MANY ||
+      bag.getRemainCapability(BagTab.EQUIPMENT) <= FEW_FREE
+    );
   }
 
   get #useless(): Equip[] {
@@ -94,9 +101,9 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   get #isDue(): boolean {
     const bag = BagItems.in;
-    const grids = bag?.getBagCapability(EQUIPMENT);
+    const grids = bag?.getBagCapability(BagTab.EQUIPMENT);
     if (!grids || !this.hasMonthCard || !SettingManager.in?.getIsAutoResolve()) return false;
-    return bag!.getCurUsedCapability(EQUIPMENT) / grids >= FULL;
+    return bag!.getCurUsedCapability(BagTab.EQUIPMENT) / grids >= FULL;
   }
 
   checkAutoResolve(isAtOnce = false): void {

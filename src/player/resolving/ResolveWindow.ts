@@ -1,5 +1,4 @@
 import { Data } from '#data/Data';
-import type { SystemParamData } from '#data/tables';
 import * as Events from '#framework/events';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
@@ -21,7 +20,7 @@ export abstract class ResolveWindow extends DialogView {
    * Name of the system parameter that lists where the player can obtain the items. It contains IDs from
    * `ResSourceData`.
    */
-  protected abstract readonly sourcesParam: keyof SystemParamData;
+  protected abstract readonly sourcesParam: 'GOD_EQUIP_GET_WAY_LIST' | 'REBIRTH_EQUIP_GET_WAY_LIST';
   override commands = [Events.itemsChanged];
 
   protected override addUI(): void {
@@ -34,7 +33,7 @@ export abstract class ResolveWindow extends DialogView {
   override update(): void {
     super.update();
     this.#showItems();
-    this.getWayList.collection = Data.getSystemParam(this.sourcesParam) as never;
+    this.getWayList.collection = Data.getSystemParam(this.sourcesParam);
   }
 
   override command(...[, { itemIds }]: Heard<this>): void {

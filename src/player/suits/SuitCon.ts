@@ -10,7 +10,7 @@ import { SuitSysInfo } from './SuitSysInfo';
  * the feature.
  */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
-  10010: [1],
+  [Feature.EQUIPMENT]: [1],
   10050: [3],
   40010: [4],
   40020: [5],

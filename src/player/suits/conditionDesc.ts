@@ -3,11 +3,12 @@ import { Msg } from '#framework/messages/Msg';
 
 const MET = '#31D935';
 const UNMET = '#F95555';
+/** Type of the condition that requires a quality. */
 const QUALITY = 6;
 const LOWEST = 1;
 const HIGHEST = 7;
 
-interface Telling {
+interface Options {
   readonly type: number;
   readonly msgId: string | number;
   readonly slots?: readonly any[] | null;
@@ -20,8 +21,8 @@ const qualityName = (quality: number) =>
   Msg.getContent('common_quality_desc2').split(',')[Math.min(Math.max(quality, LOWEST), HIGHEST)] ?? '';
 
 /** Returns the text of the suit conditions, with the current counts. */
-export function conditionDesc(conditions: readonly SuitCondition[], telling: Telling): string {
-  const { type: suitType, msgId, slots, isCountShown = true, index } = telling;
+export function conditionDesc(conditions: readonly SuitCondition[], options: Options): string {
+  const { type: suitType, msgId, slots, isCountShown = true, index } = options;
   const { valueMap } = SuitConstD.getCurNum(suitType, conditions, slots);
   const values: Record<string, string | number> = index === undefined ? {} : { Index: index };
   for (const { type, value: target } of conditions) {

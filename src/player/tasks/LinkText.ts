@@ -1,20 +1,19 @@
 import { HtmlUtils } from '#data/HtmlUtils';
-import type { TaskDataNew } from '#data/tables';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import type { TaskCondition } from './tables';
 
-const OPEN = 0xe4decf;
-const MET = 0x3aff1a;
+const UNMET_COLOR = 0xe4decf;
+const MET_COLOR = 0x3aff1a;
 
 export class LinkText {
   /** Returns a text with the progress of a condition, as markup. */
-  static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
+  static parseTaskProgress(condition: TaskCondition | undefined, value: number): string {
     if (!condition) return '';
     const { taskProcess, condParam, condValue = 0 } = condition;
     const text = PHE.format(taskProcess, { p: String(condParam ?? ''), v: condValue });
     const reached = Math.min(value, condValue);
-    return HtmlUtils.color(value < condValue ? OPEN : MET, `${text} (${reached}/${condValue})`);
+    return HtmlUtils.color(value < condValue ? UNMET_COLOR : MET_COLOR, `${text} (${reached}/${condValue})`);
   }
 }
 

@@ -7,6 +7,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import { RedManager } from '#ui/red/RedManager';
 import { PlayerCom } from '../PlayerCom';
 import { PlatformUtils } from '../payment/PlatformUtils';
+import { Report } from '../payment/reports';
 import type { taskListCalls } from './calls';
 import { NpcState, State } from './NpcState';
 import { NpcStateModel } from './NpcStateModel';
@@ -33,8 +34,6 @@ declare module '#platform/core/App' {
 
 /** ID of a task. The client tells the host page when the player hands in this task. */
 const REPORTED_TO_HOST = 10_160;
-/** Type of the report to the platform about a finished main task. */
-const MAIN_LINE_LOG = 5;
 
 /** Sort values of the task types. Tasks with a higher value come first; other types have 0. */
 const RANKS: Readonly<Record<number, number>> = {
@@ -44,6 +43,11 @@ const RANKS: Readonly<Record<number, number>> = {
   [Type.GUILD]: 7000,
   [Type.ROBBER]: 6000,
 };
+
+/** Sort values of the task states in the list of all tasks. Other states have 10. */
+const STATE_RANKS: Readonly<Record<number, number>> = { [State.MET]: 30, [State.READY]: 20 };
+/** Sort values of the task states in a list of one type. Other states have 1. */
+const GROUP_RANKS: Readonly<Record<number, number>> = { [State.MET]: 3, [State.ACCEPTED]: 2 };
 
 /** The player's tasks, as the server has sent them. */
 export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> {
@@ -67,14 +71,14 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
   get taskList(): TaskInfo[] {
     return sorted(
       this.#held.filter(task => task.taskCfg),
-      task => (task.canSumbit ? 30 : task.canReceive ? 20 : 10) + (RANKS[task.type] ?? 0),
+      task => (RANKS[task.type] ?? 0) + (STATE_RANKS[task.state] ?? 10),
     );
   }
 
   getTaskListByTaskType(type: number): TaskInfo[] {
     return sorted(
       this.#held.filter(task => task.taskCfg && task.type === type),
-      task => (task.canSumbit ? 3 : task.accepted ? 2 : 1),
+      task => GROUP_RANKS[task.state] ?? 1,
     );
   }
 
@@ -147,11 +151,11 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     if (task.type === Type.GUILD) use('PartyDungeonCon')?.triggerRedPoint();
   }
 
-  acceptTaskResult(_task: TaskInfo): void {
+  acceptTaskResult(): void {
     App.dispatch(Events.tasksChanged);
   }
 
-  onAutoAcceptTask(_task: TaskInfo): void {
+  onAutoAcceptTask(): void {
     App.dispatch(Events.tasksChanged);
   }
 
@@ -163,7 +167,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     App.dispatch(Events.tasksChanged);
   }
 
-  reportTaskResult(id: number, ..._gains: unknown[]): void {
+  reportTaskResult(id: number): void {
     const task = this.#byId.get(id);
     if (task?.type === Type.GUILD) {
       task.setTaskState(State.REPORTED);
@@ -176,7 +180,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       RedManager.onTaskId();
       App.dispatch(Events.taskReportAnswered);
       App.dispatch(Events.taskReported, { data: id });
-      if (task?.isMainLine) PlatformUtils.postGameLog(MAIN_LINE_LOG, { taskId: id });
+      if (task?.isMainLine) PlatformUtils.postGameLog(Report.TASK_DONE, { taskId: id });
     }
     if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
   }

@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 
+/** Unused in this project, but kept for extensions. */
 export class TaskState {
   constructor(
     public taskId = 0,

@@ -17,7 +17,9 @@ export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.kickBtn, () => this.data && this.kick(this.data.rid));
+    this.onTap(this.kickBtn, () => {
+      if (this.data) this.kick(this.data.rid);
+    });
     this.onTap(this.inviteBtn, () => UI.in.openUI('WantedInviteWindowView', this.inviteType));
   }
 

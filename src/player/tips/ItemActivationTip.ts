@@ -13,15 +13,17 @@ import { Player } from '../Player';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemActivationTipSkin } from './skins';
 
+// Sub-types of items. All other items activate companions.
 const TITLE = 8;
 const EXTERIOR = 54;
 const SOLDIER_EXTERIOR = 63;
 /** Type of exteriors that have their own animated figure. */
 const WHOLE_FIGURE = 4;
+/** Distance in pixels by which a title moves up and down. */
 const FLOAT = 10;
 
 /** Returns the companion, exterior or title that the item activates. */
-function broughtBy({ id, subType }: ItemLike): any {
+function activatedBy({ id, subType }: ItemLike): any {
   if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
   const player = Player.in;
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
@@ -47,7 +49,7 @@ export class ItemActivationTip extends ItemBaseTip {
     super.update();
     const { item } = this;
     if (!item) return;
-    const info = broughtBy(item);
+    const info = activatedBy(item);
     show(this.bustGrp, !!info);
     show(this.addPowerGrp, !!info);
     if (!info) return;

@@ -17,16 +17,17 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { BagItems } from '../bag/BagItems';
+import { ItemType } from '../items/kinds';
 import { Player } from '../Player';
 import { ledTo, withItem } from '../purchases/sources';
 import { BaseTip } from './BaseTip';
 import type { ItemBaseTipSkin } from './skins';
 
-const GOODS = 1;
 /** Sub-type of pellets. Their description contains a number for the power, which is shown separately. */
 const PELLET = 10;
 const POWER = /战力\+(\d+)/;
 const LINK_COLOR = '#F44141';
+/** Name of the animation behind rare items. */
 const EFFECT = 'gonggongjingpo';
 
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
@@ -70,7 +71,7 @@ export class ItemBaseTip extends BaseTip {
     this.currentState = this.getCurrentState();
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
-    show(this.numGrp, item.type === GOODS);
+    show(this.numGrp, item.type === ItemType.GOODS);
     if (this.numTxt) this.numTxt.text = heldOf(item);
     show(this.levelGrp, item.levelLimitMin !== 0);
     if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);

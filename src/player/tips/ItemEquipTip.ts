@@ -4,13 +4,14 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { classes } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { HeroEquips, Red } from '../equipment/HeroEquips';
+import { EquipKind } from '../items/kinds';
 import { BaseTip } from './BaseTip';
 import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
@@ -27,27 +28,31 @@ const RED_EQUIP_PROP_GROUP_ORDER_ARR = GOD_EQUIP_PROP_GROUP_ORDER_ARR;
 const SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR = [70, 80, 90];
 const SOUL_EQUIP_PROP_GROUP_ORDER_ARR = [110, 111, 112];
 
-/** Name of the equipment, attribute groups and state of the skin, by sub-type. */
-const KINDS: Readonly<
-  Record<number, readonly [name: string | number, groups: readonly number[], state: string]>
-> = {
-  3: ['equip_subtype_normal', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
-  4: ['equip_subtype_gold', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
-  5: ['equip_subtype_god', GOD_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
-  6: ['equip_subtype_rebirth', REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
-  47: ['equip_subtype_limit', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
-  50: ['equip_subtype_red', RED_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
-  51: ['equip_subtype_spirit', SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
-  64: [5046, SOUL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
+interface Kind {
+  /** ID of the message with the name of the sub-type. */
+  readonly name: string | number;
+  readonly groups: readonly number[];
+}
+
+const KINDS: Readonly<Record<number, Kind>> = {
+  [EquipKind.NORMAL]: { name: 'equip_subtype_normal', groups: NORMAL_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.GOLDEN]: { name: 'equip_subtype_gold', groups: NORMAL_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.GOD]: { name: 'equip_subtype_god', groups: GOD_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.REBIRTH]: { name: 'equip_subtype_rebirth', groups: REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.LIMITED]: { name: 'equip_subtype_limit', groups: NORMAL_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.RED]: { name: 'equip_subtype_red', groups: RED_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.SPIRIT]: { name: 'equip_subtype_spirit', groups: SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR },
+  [EquipKind.SOUL_SEAL]: { name: 5046, groups: SOUL_EQUIP_PROP_GROUP_ORDER_ARR },
 };
-const GOD = 5;
-const SPIRIT = 51;
-const SOUL_SEAL = 64;
+/** Sub-types without forge levels. Skins can show them differently, with the state `state_2`. */
+const WITHOUT_FORGING: readonly number[] = [EquipKind.REBIRTH, EquipKind.SPIRIT, EquipKind.SOUL_SEAL];
 
-const FITS = 0xf9ecb9;
-const TOO_HIGH = 0xff0000;
-const FINE = 6;
+const USABLE_COLOR = 0xf9ecb9;
+const UNUSABLE_COLOR = 0xff0000;
+/** Lowest quality of equipment that belongs to suits. */
+const SUIT_QUALITY = 6;
 
+/** Code of the red point for upgrades of a spirit's slot. */
 const SPIRIT_RED_POINT = 30116;
 const EFFECT = 'gonggongjingpo';
 
@@ -59,7 +64,8 @@ interface Link {
 }
 
 function linkOf({ place, equip, slotNumber }: ShownEquip): Link | undefined {
-  if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
+  if (place === 'worn' && equip.quality < SUIT_QUALITY)
+    return { label: 'equip_shop_link', view: 'ActivityHallView' };
   const label = 'spirit_go_to_strengthenview';
   if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
   if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
@@ -112,7 +118,7 @@ export class ItemEquipTip extends BaseTip {
     const shown = this.#shown;
     if (!shown) return;
     super.update();
-    this.currentState = KINDS[shown.equip.subType]?.[2] ?? 'state_1';
+    this.currentState = WITHOUT_FORGING.includes(shown.equip.subType) ? 'state_2' : 'state_1';
     this.regFunc(this.upStarBtn, Feature.EQUIPMENT_STARS);
     this.#showLink(shown);
     this.#showPiece(shown);
@@ -153,21 +159,20 @@ export class ItemEquipTip extends BaseTip {
     this.panelBottomView.title = equip.itemTipsColorName;
     // The record of a slot also contains the stars, which the icon then shows.
     this.goodsItem.data = place === 'worn' || place === 'others' ? record : equip;
-    this.equipPartTxt.text =
-      subType === SPIRIT
-        ? (equip as any).getChineseName()
-        : subType === SOUL_SEAL
-          ? (equip as any).slotName
-          : ConstD.getChineseNameBySlotId(slotNumber);
+    if (isA(equip, 'SpiritEquip')) this.equipPartTxt.text = equip.getChineseName();
+    else if (isA(equip, 'SoulSealEquip')) this.equipPartTxt.text = equip.slotName;
+    else this.equipPartTxt.text = ConstD.getChineseNameBySlotId(slotNumber);
+    const isGod = subType === EquipKind.GOD;
     const equipLevelText = Msg.getPHE('common_level_desc', equipLevel);
-    this.lvNameTxt.text = Msg.getPHE(subType === GOD ? 'equip_lv' : 'equip_grade');
-    this.lvTxt.text =
-      subType === GOD ? equipLevelText : `${Msg.getPHE('common_grade_desc_2', equipLv)}(${equipLevelText})`;
+    this.lvNameTxt.text = Msg.getPHE(isGod ? 'equip_lv' : 'equip_grade');
+    this.lvTxt.text = isGod
+      ? equipLevelText
+      : `${Msg.getPHE('common_grade_desc_2', equipLv)}(${equipLevelText})`;
     const [requirement, level] = requirementOf(equip);
     this.levelNameTxt.text = requirement;
     this.levelTxt.text = level;
-    this.levelTxt.textColor = equip.canUse ? FITS : TOO_HIGH;
-    const name = KINDS[subType]?.[0];
+    this.levelTxt.textColor = equip.canUse ? USABLE_COLOR : UNUSABLE_COLOR;
+    const name = KINDS[subType]?.name;
     this.typeTxt.text = name ? Msg.getPHE(name) : '';
   }
 
@@ -176,21 +181,22 @@ export class ItemEquipTip extends BaseTip {
   }
 
   #showGroups(shown: ShownEquip): void {
-    this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.[1] ?? []);
+    this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.groups ?? []);
   }
 
   updateFuncIcon(): void {
-    const isFound = (id: number) => CronUtils.instance.getDefaultStartTime(id) !== 0;
+    const isRunning = (id: number) => CronUtils.instance.getDefaultStartTime(id) !== 0;
     const rows = (this.#shown?.equip.gainSource ?? [])
       .flatMap(id => Data.getItem('ResSourceData', id) ?? [])
-      .filter(({ functionId, cycle }) => functionId && (!cycle?.length || cycle.some(isFound)));
+      .filter(({ functionId, cycle }) => functionId && (!cycle?.length || cycle.some(isRunning)));
     show(this.funcIconList, rows.length > 0);
     this.funcIconList.collection = rows;
   }
 
   #showStars({ equip, isWorn }: ShownEquip): void {
     const { subType, quality, slotId, isCanUpStar } = equip;
-    this.suitTitleBg.visible = quality >= FINE || subType === SPIRIT || subType === SOUL_SEAL;
+    this.suitTitleBg.visible =
+      quality >= SUIT_QUALITY || subType === EquipKind.SPIRIT || subType === EquipKind.SOUL_SEAL;
     const stars = isWorn && isCanUpStar ? HeroEquips.in?.getStarInfoBySlotId(slotId) : undefined;
     show(this.expGrp, !!stars);
     show(this.upStarGrp, !!stars);

@@ -2,6 +2,7 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import type { Prop } from '#data/PropUtils';
 import { type Classes, isA, type KnownClass, use } from '#platform/core/classes';
 import { HeroEquips } from '../equipment/HeroEquips';
+import { EquipKind } from '../items/kinds';
 
 export type Equip = InstanceType<Classes['Equip']>;
 
@@ -15,26 +16,34 @@ type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
  * For each class of tapped record: the origin of the equipment, and a function that returns the equipment.
  * The first matching class is used.
  */
-const PLACES: readonly (readonly [
-  name: KnownClass,
-  place: Place,
-  piece: (record: any, options: any) => Equip,
-])[] = [
-  ['EquipInfo', 'worn', ({ equip }) => equip],
-  [
-    'GodEquipSlotInfo',
-    'god',
-    ({ godEquip, nextGodEquip }, options) => (options?.isNextLevel ? nextGodEquip : godEquip),
-  ],
-  ['RebirthSlotInfo', 'rebirth', ({ rebirthEquip }) => rebirthEquip],
-  ['Equip', 'bag', equip => equip],
-  ['OthersEquipInfo', 'others', ({ equip }) => equip],
-  ['SpiritSlotInfo', 'spirit', ({ spiritEquip }) => spiritEquip],
-  ['SoulSlotInfoVo', 'soul', ({ soulSealEquip }) => soulSealEquip],
+const PLACES: readonly {
+  readonly name: KnownClass;
+  readonly place: Place;
+  readonly equipOf: (record: any, isNext: boolean) => Equip | undefined;
+}[] = [
+  { name: 'EquipInfo', place: 'worn', equipOf: ({ equip }) => equip },
+  {
+    name: 'GodEquipSlotInfo',
+    place: 'god',
+    equipOf: ({ godEquip, nextGodEquip }, isNext) => (isNext ? nextGodEquip : godEquip),
+  },
+  { name: 'RebirthSlotInfo', place: 'rebirth', equipOf: ({ rebirthEquip }) => rebirthEquip },
+  { name: 'Equip', place: 'bag', equipOf: equip => equip },
+  { name: 'OthersEquipInfo', place: 'others', equipOf: ({ equip }) => equip },
+  { name: 'SpiritSlotInfo', place: 'spirit', equipOf: ({ spiritEquip }) => spiritEquip },
+  { name: 'SoulSlotInfoVo', place: 'soul', equipOf: ({ soulSealEquip }) => soulSealEquip },
 ];
 
 /** Difference between the `equipPart` of an item and the number of its slot, by the item's sub-type. */
-const SHIFTS: Readonly<Record<number, number>> = { 3: 0, 4: 0, 5: 0, 6: 10, 47: 0, 50: 0, 51: 74 };
+const SHIFTS: Readonly<Record<number, number>> = {
+  [EquipKind.NORMAL]: 0,
+  [EquipKind.GOLDEN]: 0,
+  [EquipKind.GOD]: 0,
+  [EquipKind.REBIRTH]: 10,
+  [EquipKind.LIMITED]: 0,
+  [EquipKind.RED]: 0,
+  [EquipKind.SPIRIT]: 74,
+};
 
 /** Piece of equipment that a tip shows, with access to the records of its slot. */
 export class ShownEquip {
@@ -48,9 +57,10 @@ export class ShownEquip {
   ) {}
 
   static of(record: unknown, options?: { readonly isNextLevel?: boolean }): ShownEquip | undefined {
-    const found = PLACES.find(([name]) => isA(record, name));
-    const equip = found?.[2](record, options);
-    return equip && new ShownEquip(equip, found![1], record, !!options?.isNextLevel);
+    const isNext = !!options?.isNextLevel;
+    const found = PLACES.find(({ name }) => isA(record, name));
+    const equip = found?.equipOf(record, isNext);
+    return equip && new ShownEquip(equip, found!.place, record, isNext);
   }
 
   /** Slot number, or 0 for equipment without a hero slot. */

@@ -3,6 +3,7 @@ import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { VipRights, VipRow } from './tables';
 
+/** `OPEN`: the player can buy the gift. `CLAIMED`: the player has bought it. */
 export const GiftState = { CLOSED: 0, OPEN: 1, CLAIMED: 2 } as const;
 
 /** Names of the VIP rights. The key is the ID that `getVipAddCount` expects. */

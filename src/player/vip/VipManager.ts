@@ -26,6 +26,7 @@ declare module '#platform/core/App' {
 
 type ChargeRow = Row<'ChargeData'>;
 
+/** Chat channel for messages of the game. */
 const SYSTEM_CHANNEL = 7;
 
 // Values of `type` in `ChargeData`
@@ -62,6 +63,7 @@ const BUYING: Hint = {
   texts: ['client_vip_arena_add', 'client_svip_arena_add'],
   atMost: 'client_vip_arena_add_max',
 };
+/** Messages about VIP rights. The key is the ID of the right, see `RIGHTS` in `VipData.ts`. */
 const HINTS: Readonly<Record<number, Hint>> = {
   1: BUYING,
   6: BUYING,

@@ -94,7 +94,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     this.nameTxt.text = data.taskCfg?.name ?? '';
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];
-      const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
+      const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0);
       this.progressTxt.runs = StringUtils.textToRichText(text ?? '');
     }
     this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
