@@ -88,7 +88,8 @@ export abstract class HeroCom extends PlayerCom {
     });
   }
 
-  // These methods do nothing, because heroes receive skills and buffs in other ways.
+  // These methods do nothing in this project, because heroes receive skills and buffs in other ways. Extensions can
+  // override them.
   applySkill(..._values: unknown[]): void {}
   applySkillList(..._values: unknown[]): void {}
   applyBuffList(..._values: unknown[]): void {}

@@ -4,10 +4,10 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
-import type { RedCheck } from '#player/PlayerCom';
 import type { levelCalls } from './calls';
 import { NewFunction } from './functions/NewFunction';
 import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
+import type { RedCheck } from './PlayerCom';
 import type { LeaderLevelData } from './tables';
 
 /** The next level and the equipment belong to the same game feature. */

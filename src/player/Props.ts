@@ -1,7 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
-import type { Prop } from '#data/PropUtils';
-import { PropUtils } from '#data/PropUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import type { GameEntity } from '#platform/core/entity/GameEntity';
@@ -104,7 +103,7 @@ export class Props extends GameCom<PropsOwner> {
   }
 
   /** Unused in this project, but kept for extensions. */
-  clearPropSlot(name: string, _slot?: string): void {
+  clearPropSlot(name: string): void {
     const attribute = this.#combined(name);
     if (!attribute) return;
     const old = this.#outgoing(attribute);

@@ -67,6 +67,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('ResolveCon')?.checkAutoResolve();
     for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;
+    // Some servers send another value instead of this list.
     if (Array.isArray(handSkills))
       for (const sceneType of handSkills) settings.isAutoReleaseSkill[sceneType] = false;
     App.dispatch(Events.settingsSynced);

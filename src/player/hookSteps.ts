@@ -83,12 +83,16 @@ export const welfare = tell('_welfarehall', 'onRedTipStatusChange');
 
 export const ifRisen =
   (step: Step): Step =>
-  (player, before, name) =>
-    Number(player[name]) > before && step(player, before, name);
+  (player, before, name) => {
+    if (Number(player[name]) > before) step(player, before, name);
+  };
+
+/** Chat channel for messages of the game. */
+const SYSTEM_CHANNEL = 7;
 
 export const chatLine = (message: string): Step =>
   ifRisen((player, before, name) =>
-    player._chatController?.onSendMsg(7, '', Msg.getPHE(message, Number(player[name]) - before)),
+    player._chatController?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(message, Number(player[name]) - before)),
   );
 
 /** Properties in the order of their currency type, which starts at 1. */
@@ -118,7 +122,9 @@ export const offerIngots: Step = ({ ingot }, before) => {
   if (guide && ingot < before && ingot < guide.currencyNum) use('RechargePopUpWindow')?.checkShowWindow();
 };
 
+/** Page of `TimeLimitView` that offers a gift for the first payment. */
 const FIRST_RECHARGE = { activityId: 1000, subId: 31 };
+/** `funcId` of the activities with login gifts. */
 const LOGIN_GIFTS = 70045;
 
 export const showFirstRecharge: Step = (player, before) => {

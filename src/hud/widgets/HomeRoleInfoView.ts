@@ -53,6 +53,7 @@ export class HomeRoleInfoView extends View {
   override command(...[code]: Heard<this>): void {
     if (code === Events.playTimeDue) this.#tellPlayTime();
     else if (code === Events.vipLevelChanged) this.#showVip();
+    // After the identity check, the button stays visible until the player has received the reward.
     else if (this.fcmBtn) this.fcmBtn.visible = (Player.in?.AntiAddicAward ?? 1) <= 0;
   }
 }

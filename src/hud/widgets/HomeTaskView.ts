@@ -11,6 +11,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { LinkText } from '#player/tasks/LinkText';
 import { TaskCon } from '#player/tasks/TaskCon';
+import { Condition } from '#player/tasks/tables';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -20,8 +21,6 @@ import type { HomeTaskViewSkin } from './skins';
 
 type Task = Of<'TaskCon'>['taskList'][number];
 
-/** Type of the condition that requires a player level. */
-const LEVEL_CONDITION = 4;
 const GOLD_PICTURE = 'm_g';
 /**
  * Milliseconds in which taps are ignored after the task has changed. The player probably wanted to tap the
@@ -85,10 +84,10 @@ export class HomeTaskView extends View {
 
   onTaskClick(): void {
     const task = this.#task;
-    if (task?.canSumbit) Player.in?.reportTask(task.taskId, 0);
+    if (task?.canSumbit) Player.in?.reportTask(task.taskId);
     if (!task?.accepted) return;
     const link = this.#link;
-    if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL_CONDITION))
+    if (task.taskCfg?.data?.some(({ condType }) => condType === Condition.LEVEL))
       Prompt.msgId('prompt_promote_level');
     else if (!link) Prompt.msgId('task_under_way');
     if (link) LinkUtils.openLink(link);

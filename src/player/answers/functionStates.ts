@@ -17,7 +17,7 @@ import type { functionCalls } from '../playerCalls';
 
 /** `funcId` of each tab in the fund window. */
 const FUNDS: readonly number[] = [Feature.LEVEL_FUND, Feature.SMALL_FUND, Feature.LARGE_FUND];
-const LOGIN_GIFTS = 73000;
+const CONTINUOUS_LOGIN = 73000;
 
 export interface FunctionStates extends Handles<typeof functionCalls> {
   /** Passes `changes` to all features, so that they refresh their attributes. */
@@ -53,7 +53,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     this.shop?.onFuncChange(funcId);
     this.onPropsRefreshByFunc([{ funcId, status: state }]);
     classes.find('PromoteCon')?.updateRemindFlag();
-    if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
+    if (funcId === CONTINUOUS_LOGIN) this._continuousLoginController?.triggerRedTip();
     if (funcId === Feature.MONSTER_NIAN && state === FunctionState.CLOSED) UI.in.closeUI('MonsterNianView');
   },
 

@@ -10,8 +10,8 @@ import type { taskCalls } from '../playerCalls';
 import { TaskInfo } from '../tasks/TaskInfo';
 
 export interface Tasks extends Handles<typeof taskCalls> {
-  acceptTask(taskId: number, npcId?: number): void;
-  reportTask(taskId: number, npcId?: number): void;
+  acceptTask(taskId: number): void;
+  reportTask(taskId: number): void;
   reqNpcDialog(npcId: number): void;
   /** Creates a `TaskInfo` from the server's record, passes it to the task feature and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;

@@ -3,13 +3,10 @@ import { classes, use } from '#platform/core/classes';
 import { BagItems } from '../bag/BagItems';
 import type { BaseAtt } from '../items/atts';
 import { Equip, Item } from '../items/index';
-import { EquipKind } from '../items/kinds';
+import { EquipKind, RARE_QUALITY } from '../items/kinds';
 import type { EquipStarInfo } from './EquipStarInfo';
 
 const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;
-
-/** From this quality on, equipment with a higher quality is better, even if it has less power. */
-const RARE = 6;
 
 /** Equipment slot of the hero, with the equipment that the player wears in it. */
 export class EquipInfo {
@@ -108,10 +105,14 @@ export class EquipInfo {
 }
 
 function isBetter(candidate: Equip, worn: Equip): boolean {
-  if (candidate.quality !== worn.quality && Math.max(candidate.quality, worn.quality) >= RARE) {
+  if (candidate.quality !== worn.quality && Math.max(candidate.quality, worn.quality) >= RARE_QUALITY) {
     return candidate.quality > worn.quality;
   }
-  if (worn.quality === RARE && candidate.quality === RARE && candidate.color1 !== worn.color1) {
+  if (
+    worn.quality === RARE_QUALITY &&
+    candidate.quality === RARE_QUALITY &&
+    candidate.color1 !== worn.color1
+  ) {
     return candidate.color1 > worn.color1;
   }
   return candidate.ability > worn.ability;

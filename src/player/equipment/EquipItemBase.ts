@@ -31,26 +31,29 @@ const starsOf = (slot: any): number => slot.equipStarInfo?.starLv ?? 0;
  * Functions that read the shown values from a record, by the record's class. The first class that matches is
  * used.
  */
-const KINDS: readonly (readonly [name: KnownClass, read: (record: any, isNext: boolean) => Shown])[] = [
-  [
-    'GodEquipSlotInfo',
-    ({ godEquip, nextGodEquip, gradeModuleInfo }, isNext) => ({
+const KINDS: readonly {
+  readonly name: KnownClass;
+  readonly read: (record: any, isNext: boolean) => Shown;
+}[] = [
+  {
+    name: 'GodEquipSlotInfo',
+    read: ({ godEquip, nextGodEquip, gradeModuleInfo }, isNext) => ({
       item: isNext ? nextGodEquip : godEquip,
       grade: gradeModuleInfo?.grade,
       hasRedPoint: true,
     }),
-  ],
-  [
-    'RebirthSlotInfo',
-    ({ rebirthEquip, nextRebirthEquip }, isNext) => ({
+  },
+  {
+    name: 'RebirthSlotInfo',
+    read: ({ rebirthEquip, nextRebirthEquip }, isNext) => ({
       item: isNext ? nextRebirthEquip : rebirthEquip,
       hasRedPoint: true,
     }),
-  ],
-  ['EquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
-  ['Item', item => ({ item })],
-  ['RewardBoxInfo', box => ({ item: box.get_item() })],
-  ['OthersEquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
+  },
+  { name: 'EquipInfo', read: slot => ({ item: slot.equip, stars: starsOf(slot) }) },
+  { name: 'Item', read: item => ({ item }) },
+  { name: 'RewardBoxInfo', read: box => ({ item: box.get_item() }) },
+  { name: 'OthersEquipInfo', read: slot => ({ item: slot.equip, stars: starsOf(slot) }) },
 ];
 
 /** Highest number of stars that are shown as single icons. A higher number is shown as text. */
@@ -117,8 +120,8 @@ export class EquipItemBase extends ItemView {
     const { data } = this;
     if (!data) return;
     super.update();
-    const read = KINDS.find(([name]) => isA(data, name))?.[1];
-    const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
+    const kind = KINDS.find(({ name }) => isA(data, name));
+    const { item, stars = 0, grade = 0, hasRedPoint = false } = kind?.read(data, this.isNextLevel) ?? {};
     this.#item = item;
     if (hasRedPoint) this.#updateRedPoint(true);
     this.#showStars(stars);

@@ -1,12 +1,7 @@
 import { Data } from '#data/Data';
-import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Prop } from '#data/PropUtils';
+import { FIXED, FULL_ROLL, ROLLED, rolled } from '../items/atts';
 import type { PieceCount } from './tables';
-
-/** Type of the `EquipRandomAttData` rows with random values. */
-const ROLLED = 4;
-/** Type of the `EquipRandomAttData` rows with fixed values. */
-const FIXED = 5;
-const FULL_ROLL = 10_000;
 
 export interface SuitBonus {
   readonly suitId: number;
@@ -14,8 +9,7 @@ export interface SuitBonus {
   readonly baseAtts: readonly Prop[];
 }
 
-/** Returns a random number from 0 to 1 in steps of 1 / `FULL_ROLL`. */
-const roll = () => Math.floor(Math.random() * (FULL_ROLL + 1)) / FULL_ROLL;
+const randomRoll = () => Math.floor(Math.random() * (FULL_ROLL + 1));
 
 function attsOf(rowId: number): Prop[] {
   const { type, att = [] } = Data.getItem('EquipRandomAttData', rowId) ?? {};
@@ -23,10 +17,7 @@ function attsOf(rowId: number): Prop[] {
   if (type === FIXED) return entries.map(({ att: name, min = 0 }) => ({ name, value: min }));
   if (type !== ROLLED) return [];
   // The power of the equipment only includes the first value of each attribute, which must be the last entry.
-  return entries.reverse().map(({ att: name, min = 0, max = min }) => {
-    const value = min + (max - min) * roll();
-    return { name, value: Data.getOppProp(name) ? PropUtils.getAttrCeilValue(value, name) : value };
-  });
+  return entries.reverse().map(entry => ({ name: entry.att, value: rolled(entry, randomRoll()) }));
 }
 
 /**

@@ -9,7 +9,7 @@ import { exposeFields } from '../fields';
 type Row = Loaded<'OpenFunctionData'>;
 
 /** Default values of missing columns in OpenFunctionData. */
-const NONE = {
+const DEFAULTS = {
   id: 0,
   name: '',
   unOpenShowDes: '',
@@ -31,7 +31,7 @@ const NONE = {
   showAnimator: '',
 };
 
-export interface FuncInfo extends Readonly<typeof NONE> {}
+export interface FuncInfo extends Readonly<typeof DEFAULTS> {}
 
 /** Game feature as shown in windows and announcements. */
 export class FuncInfo {
@@ -50,6 +50,6 @@ export class FuncInfo {
     return StringUtils.textToRichText(PHE.format(lines.join('<br/>')));
   }
 }
-exposeFields(FuncInfo, ({ row }) => row, NONE);
+exposeFields(FuncInfo, ({ row }) => row, DEFAULTS);
 
 classes.register('com.FuncInfo', FuncInfo);

@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
-import { UnOpenShow } from './tables';
+import { FunctionState, UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
 
@@ -45,7 +45,7 @@ export class NewFunction {
   /** Returns whether the game feature is listed as a source of items. */
   static isSourceShow(funcId: Key): boolean {
     const state = stateOf(funcId);
-    if (state) return state !== 3;
+    if (state) return state !== FunctionState.HIDDEN;
     const row = NewFunction.newFunctionCfg(funcId);
     return !!row && row.unOpenShowType !== UnOpenShow.HIDDEN;
   }

@@ -42,8 +42,8 @@ export class NewFunctionHandler {
     isOpen: boolean,
   ) {
     const { control } = this;
-    if (Number(unOpenShowType) !== UnOpenShow.HIDDEN) {
-      const isGrey = Number(unOpenShowType) === UnOpenShow.GREY;
+    if (unOpenShowType !== UnOpenShow.HIDDEN) {
+      const isGrey = unOpenShowType === UnOpenShow.GREY;
       if (isOpen) CommonUtils.clearGrayBtnTip(control);
       else CommonUtils.setGrayBtnTip(control, isGrey, this.autoDestroy, unOpenShowDes, Prompt.msg, Prompt);
     } else if (!functionLocation) {
@@ -54,6 +54,6 @@ export class NewFunctionHandler {
   }
 
   #onMoved(): void {
-    if (Number(this.#row?.unOpenShowType) !== UnOpenShow.HIDDEN) this.update(this.funcId);
+    if (this.#row?.unOpenShowType !== UnOpenShow.HIDDEN) this.update(this.funcId);
   }
 }

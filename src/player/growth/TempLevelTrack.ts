@@ -28,8 +28,9 @@ export abstract class TempLevelTrack extends LevelTrack {
   protected override onSet(move: TrackMove): void {
     const oldTempExp = this.#formerTempExp;
     const newTempExp = this.#tempExp;
-    const isKnown = move.oldLevel !== move.newLevel || move.oldExp !== move.newExp;
-    if (!isKnown && oldTempExp !== newTempExp) this.updateAtts();
+    // After a change of the level or the normal experience, the base class has already updated the attributes.
+    const isUpdated = move.oldLevel !== move.newLevel || move.oldExp !== move.newExp;
+    if (!isUpdated && oldTempExp !== newTempExp) this.updateAtts();
     this.onMove({ ...move, oldTempExp, newTempExp });
   }
 }

@@ -4,7 +4,7 @@ import { classes, type Of, use } from '#platform/core/classes';
 import { Player } from '../Player';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
-import { EquipKind } from './kinds';
+import { EquipKind, RARE_QUALITY } from './kinds';
 
 /** Methods that return the attributes of a slot's stars. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;
@@ -67,11 +67,11 @@ export class Equip extends Item {
 
   /**
    * Returns whether the item is at least as good as `other`, which is a different item for the same slot. Always true
-   * if the player can't use `other`. From quality 6 on, the quality is compared before the power.
+   * if the player can't use `other`.
    */
   selfIsBetter(other: Equip | null | undefined): boolean {
     if (!other?.canUse) return true;
-    if ((this.quality >= 6 || other.quality >= 6) && this.quality !== other.quality) {
+    if (Math.max(this.quality, other.quality) >= RARE_QUALITY && this.quality !== other.quality) {
       return this.quality > other.quality;
     }
     return this.ability >= other.ability;

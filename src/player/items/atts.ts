@@ -22,18 +22,19 @@ export interface Draw {
 const ATTRIBUTES = 1;
 const SKILLS = 2;
 const BUFFS = 3;
-const ROLLED = 4;
-const FIXED = 5;
+export const ROLLED = 4;
+export const FIXED = 5;
 
 /** Highest random number of an attribute, which results in its maximum value. 0 results in the minimum. */
-const FULL_ROLL = 10_000;
+export const FULL_ROLL = 10_000;
 
 const attsOf = (id: Key | undefined, ...types: number[]): readonly (RandomAtt | null)[] => {
   const row = id ? Data.getItem('EquipRandomAttData', id) : undefined;
   return (row && types.includes(row.type) && row.att) || [];
 };
 
-function rolled({ att, min, max }: RandomAtt, roll: number): number {
+/** Returns the value of an attribute. `roll` is a random number up to `FULL_ROLL`. */
+export function rolled({ att, min, max }: RandomAtt, roll: number): number {
   const least = min || 0;
   const value = least + (((max || least) - least) * (roll || 0)) / FULL_ROLL;
   return Data.getOppProp(att) ? PropUtils.getAttrCeilValue(value, att) : value;

@@ -4,6 +4,9 @@ export const BagTab = { GOODS: 1, EQUIPMENT: 2 } as const;
 /** Values of the column `type` in ItemData. */
 export const ItemType = { GOODS: 1, EQUIPMENT: 3, RUNE: 4, REWARD_BOX: 5, JEWELLERY: 6 } as const;
 
+/** From this quality on, equipment with a higher quality is better, even if it has less power. */
+export const RARE_QUALITY = 6;
+
 /** Sub-types of equipment, as in the column `subType` of ItemData. */
 export const EquipKind = {
   NORMAL: 3,

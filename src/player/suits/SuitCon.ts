@@ -1,9 +1,12 @@
 import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
+import { FORGE_KINDS } from '../equipment/forgeKinds';
 import { GivenAtts } from '../growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
 import { SuitSysInfo } from './SuitSysInfo';
+
+const REBIRTH = 10_050;
 
 /**
  * Types of the suits whose attributes change when a game feature is unlocked or locked, by the function ID of
@@ -11,11 +14,8 @@ import { SuitSysInfo } from './SuitSysInfo';
  */
 const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   [Feature.EQUIPMENT]: [1],
-  10050: [3],
-  40010: [4],
-  40020: [5],
-  40030: [6],
-  40060: [7],
+  [REBIRTH]: [3],
+  ...Object.fromEntries(FORGE_KINDS.map(({ funcId, suitType }) => [funcId, [suitType]])),
   [Feature.RUNES]: [8],
   [Feature.TALISMANS]: [9],
   [Feature.GOD_ARMS]: [10, 11, 12],

@@ -79,7 +79,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     super.addUI();
     this.addL(this.autoBox, 'change', () => this.#setAuto(this.autoBox.selected));
     this.onTap(this.getBtn, () => {
-      if (this.data) Player.in?.reportTask(this.data.taskId, this.data.reportNpcId);
+      if (this.data) Player.in?.reportTask(this.data.taskId);
     });
     this.onTap(this.oneKeyBtn, () => {
       if (this.data) Party.in?.finishPartyTask(this.data.taskId);
