@@ -250,7 +250,9 @@ export class MainView extends UIView {
     if (!key) return;
     let refresh = this.#refreshes.get(key);
     if (!refresh) {
-      refresh = () => this.isEntered && this.updateItemByKey(key);
+      refresh = () => {
+        if (this.isEntered) this.updateItemByKey(key);
+      };
       this.#refreshes.set(key, refresh);
     }
     // A new view is created before the next frame is drawn. Otherwise its texts would appear one frame late.

@@ -21,6 +21,7 @@ import { showPresses } from '../widgets/pressing';
 import { enter, entryOf } from './entries';
 import type { ActivityIconSkin } from './skins';
 
+/** Code of the red point for activities that the server lists. */
 const DYNAMIC_RED = 41_010;
 const SEVEN_DAYS = 70_040;
 

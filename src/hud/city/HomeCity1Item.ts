@@ -14,7 +14,9 @@ type Point = readonly [x: number, y: number];
  * Picture of the title, name of the animated model and position of the model in pixels, for each type of
  * person. Type 1 is missing, because it is a building.
  */
-const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
+const PEOPLE: Readonly<
+  Record<number, { readonly title: string; readonly model: string; readonly at: Point }>
+> = {
   2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
   3: { title: 'wz_kuafu', model: 'zc_npc_kf', at: [95, 125] },
   4: { title: 'wz_gonghui', model: 'zc_npc_gh', at: [127, 230] },
@@ -24,7 +26,9 @@ const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: 
 };
 
 const pictureOf = (name: string) => `ui_homeCity_json.${name}`;
+/** Position of the building in pixels. */
 const BUILDING: Point = [20, 18];
+/** Type of the person who offers wanted orders. */
 const WANTED = 2;
 
 export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}

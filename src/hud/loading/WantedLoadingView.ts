@@ -32,9 +32,11 @@ export class WantedLoadingView extends UIView implements LoadingView {
     this.update();
   }
 
+  // `LoadingView` requires these methods. They are empty, because this view is opened and closed by its class name, and
+  // has no text.
   show(): void {}
   hide(): void {}
-  setText(_text?: string): void {}
+  setText(): void {}
 
   setProgress(percent: number): void {
     reportProgress(percent);

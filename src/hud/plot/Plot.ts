@@ -102,7 +102,9 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     [Events.plotEventRaised]: ({ event }) => this.#onSpecificEvent(event),
     [Events.taskMet]: ({ data }) => this.#onTasks(data),
     [Events.taskAccepted]: ({ taskId }) => this.#check('task', taskId),
-    [Events.battleOver]: ({ result, battleId }) => RESULTS[result] && this.#check(RESULTS[result], battleId),
+    [Events.battleOver]: ({ result, battleId }) => {
+      if (RESULTS[result]) this.#check(RESULTS[result], battleId);
+    },
     [Events.stoicActivated]: () => this.#onCompanion(),
     [Events.soldierActivated]: () => this.#onCompanion(),
     [Events.periActivated]: () => this.#onCompanion(),
@@ -224,7 +226,7 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
    * Called when the server confirms a finished plot. Does nothing, because `finishPlot` has already stored
    * the ID.
    */
-  onFinishPlot(_plotId: number): void {}
+  onFinishPlot(): void {}
 
   #check(trigger: Trigger, ...keys: unknown[]): void {
     if (!this._isReady) return;

@@ -31,6 +31,7 @@ export class PlotScriptEx extends PlotScript {
   forceGuide = false;
   hideUI = false;
   hideRoles = false;
+  /** Unused in this project, but kept for extensions. */
   updatePos = false;
   keepNpc: Record<number, true> | undefined = undefined;
   sceneMapId = 0;

@@ -26,6 +26,7 @@ export interface Line {
   /** Called when the dialog line has closed. */
   callback?: Callback;
   skipHandler?: Callback;
+  /** Unused in this project, but kept for extensions. */
   taskState?: TaskState;
 }
 
