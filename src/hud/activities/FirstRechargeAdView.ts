@@ -19,6 +19,8 @@ import type { FirstRechargeAdViewSkin } from './skins';
 const WINDOW = 'FirstRechargeMainView';
 /** Position of the advert in pixels, relative to the icon. */
 const OFFSET = { x: 105, y: -206 };
+/** Position in the group, in pixels, that replaces the position of the icon if the group doesn't contain the icon. */
+const WITHOUT_ICON = { left: 100, bottom: 318 };
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
@@ -75,7 +77,7 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     const offer = FirstChargeCon.in?.curInfo;
     if (!offer) return;
     const icon = this.icons.find(({ funcId }) => funcId === Feature.FIRST_RECHARGE);
-    const slot = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
+    const slot = icon ? this.slotOf(icon) : { x: WITHOUT_ICON.left, y: this.height - WITHOUT_ICON.bottom };
     if (!slot) return;
     const { adGroup, titleEffect, effect, item } = this;
     adGroup.x = slot.x + OFFSET.x;

@@ -10,8 +10,8 @@ import type { taskCalls } from '../playerCalls';
 import { TaskInfo } from '../tasks/TaskInfo';
 
 export interface Tasks extends Handles<typeof taskCalls> {
-  acceptTask(taskId: number): void;
-  reportTask(taskId: number): void;
+  acceptTask(taskId: number, npcId?: number): void;
+  reportTask(taskId: number, npcId?: number): void;
   reqNpcDialog(npcId: number): void;
   /** Creates a `TaskInfo` from the server's record, passes it to the task feature and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;
@@ -46,22 +46,22 @@ export const tasks: Tasks & ThisType<Player> = {
   acceptTaskResult(sent) {
     // This event starts plots. It is raised before the task feature receives the task.
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
-    this.updateTask(sent);
-    this._task?.acceptTaskResult();
+    const task = this.updateTask(sent);
+    this._task?.acceptTaskResult(task);
   },
 
   onAutoAcceptTask(sent) {
     App.dispatch(Events.taskAccepted, { taskId: sent.taskId });
-    this.updateTask(sent);
-    this._task?.onAutoAcceptTask();
+    const task = this.updateTask(sent);
+    this._task?.onAutoAcceptTask(task);
   },
 
   onTaskConditionChanged(sent) {
     this.updateTask(sent);
   },
 
-  reportTaskResult(taskId) {
-    this._task?.reportTaskResult(taskId);
+  reportTaskResult(taskId, ...more) {
+    this._task?.reportTaskResult(taskId, ...more);
     this.autoOpenChangeSexUI(taskId);
   },
 
@@ -74,8 +74,8 @@ export const tasks: Tasks & ThisType<Player> = {
     else Prompt.msg('任务列表为空');
   },
 
-  onAcceptTask() {},
-  onReportTask() {},
+  onAcceptTask(_ret) {},
+  onReportTask(_value) {},
 
   onFinishPartyTask(ret) {
     tellRefusal(ret);

@@ -14,6 +14,7 @@ export class FuncFlyIcon extends View {
 
   constructor() {
     super();
+    // Centre of the icon in pixels.
     this.anchorX = 61;
     this.anchorY = 45;
   }

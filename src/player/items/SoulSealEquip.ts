@@ -5,6 +5,7 @@ import { Equip } from './Equip';
 /** Equipment of the soul seal. It has no diamond, and only grade and level restrict its use. */
 export class SoulSealEquip extends Equip {
   override get slotId(): number {
+    // The first slot has the `equipPart` 81.
     return this.equipPart - 80;
   }
 

@@ -14,6 +14,7 @@ interface SpiritSlot {
 /** Equipment of the spirit. Its slot adds attributes for each grade. */
 export class SpiritEquip extends Equip {
   override get slotId(): number {
+    // The first slot has the `equipPart` 75.
     return this.equipPart - 74;
   }
 

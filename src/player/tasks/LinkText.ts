@@ -1,4 +1,5 @@
 import { HtmlUtils } from '#data/HtmlUtils';
+import type { TaskDataNew } from '#data/tables';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import type { TaskCondition } from './tables';
@@ -8,7 +9,7 @@ const MET_COLOR = 0x3aff1a;
 
 export class LinkText {
   /** Returns a text with the progress of a condition, as markup. */
-  static parseTaskProgress(condition: TaskCondition | undefined, value: number): string {
+  static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
     if (!condition) return '';
     const { taskProcess, condParam, condValue = 0 } = condition;
     const text = PHE.format(taskProcess, { p: String(condParam ?? ''), v: condValue });

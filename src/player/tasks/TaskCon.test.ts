@@ -95,7 +95,7 @@ test.each<[string, () => void, unknown[][]]>([
   ['completed, but unknown', () => tasks.onTaskFinished(5), []],
   [
     'handed in',
-    () => tasks.reportTaskResult(1),
+    () => tasks.reportTaskResult(1, 0),
     [[Events.taskReportAnswered], [Events.taskReported, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 0]],
   ],
   ['handed in for the guild', () => tasks.reportTaskResult(3), [[Events.taskKept, 3], [Events.tasksChanged]]],

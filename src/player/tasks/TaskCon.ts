@@ -151,11 +151,11 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     if (task.type === Type.GUILD) use('PartyDungeonCon')?.triggerRedPoint();
   }
 
-  acceptTaskResult(): void {
+  acceptTaskResult(_task: TaskInfo): void {
     App.dispatch(Events.tasksChanged);
   }
 
-  onAutoAcceptTask(): void {
+  onAutoAcceptTask(_task: TaskInfo): void {
     App.dispatch(Events.tasksChanged);
   }
 
@@ -167,7 +167,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     App.dispatch(Events.tasksChanged);
   }
 
-  reportTaskResult(id: number): void {
+  reportTaskResult(id: number, ..._gains: unknown[]): void {
     const task = this.#byId.get(id);
     if (task?.type === Type.GUILD) {
       task.setTaskState(State.REPORTED);

@@ -79,7 +79,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     super.addUI();
     this.addL(this.autoBox, 'change', () => this.#setAuto(this.autoBox.selected));
     this.onTap(this.getBtn, () => {
-      if (this.data) Player.in?.reportTask(this.data.taskId);
+      if (this.data) Player.in?.reportTask(this.data.taskId, this.data.reportNpcId);
     });
     this.onTap(this.oneKeyBtn, () => {
       if (this.data) Party.in?.finishPartyTask(this.data.taskId);
@@ -94,7 +94,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     this.nameTxt.text = data.taskCfg?.name ?? '';
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];
-      const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0);
+      const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
       this.progressTxt.runs = StringUtils.textToRichText(text ?? '');
     }
     this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
