@@ -40,7 +40,7 @@ export const testCommands: TestCommands & ThisType<Player> = {
   ) as Record<keyof typeof COMMANDS, (...numbers: number[]) => void>),
 
   debug_addItem(id, num) {
-    // The server expects this 3. Its meaning is unknown.
+    // This command always starts with a 3.
     send(this, 'addItem', 3, id, num);
   },
 

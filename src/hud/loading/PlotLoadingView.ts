@@ -63,15 +63,15 @@ export class PlotLoadingView extends SceneLoadingView {
   }
 
   #groupOf(index: number): Group {
-    return (this as any)[`imageGroup${index}`];
+    return [this.imageGroup1, this.imageGroup2, this.imageGroup3, this.imageGroup4][index - 1];
   }
 
   #stillOf(index: number): Image {
-    return (this as any)[`image${index}1`];
+    return [this.image11, this.image21, this.image31, this.image41][index - 1];
   }
 
   #fadedOf(index: number): Image {
-    return index <= ANIMATED ? (this as any)[`text${index}`] : this.#stillOf(index);
+    return index <= ANIMATED ? [this.text1, this.text2][index - 1] : this.#stillOf(index);
   }
 
   #showNext(): void {

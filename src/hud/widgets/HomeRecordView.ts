@@ -60,6 +60,7 @@ export class HomeRecordView extends View {
   static videoUrl = '';
   static recordTime = 0;
   static isStop = false;
+  /** Set if the recording has ended because of `RECORD_TIME`. Unused in this project, but kept for extensions. */
   static timeStop = false;
   static isEnoughTime = false;
   static recorder: Recorder | undefined = undefined;
@@ -174,8 +175,7 @@ export class HomeRecordView extends View {
   }
 
   static #checkStop(): void {
-    const { isStop, timeStop, isEnoughTime, videoUrl } = HomeRecordView;
-    const isWhole = (isStop || timeStop) && isEnoughTime && !!videoUrl;
+    const isWhole = HomeRecordView.isEnoughTime && !!HomeRecordView.videoUrl;
     HomeRecordView.recordTick = 0;
     HomeRecordView.isEnoughTime = false;
     HomeRecordView.#setState(isWhole ? RECORDED : IDLE);

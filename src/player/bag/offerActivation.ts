@@ -8,7 +8,13 @@ import { Player } from '../Player';
 const WINDOW = 'FuncNewItemWindow';
 
 /** `funcId` of the game feature for each kind of companion, by the sub-type of the items that activate it. */
-const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: Feature.SOLDIERS, 33: 10040 };
+const FUNCTIONS: Readonly<Record<number, number>> = {
+  // 侠客
+  31: 80_000,
+  32: Feature.SOLDIERS,
+  // 法相
+  33: 10_040,
+};
 
 export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCTIONS;
 

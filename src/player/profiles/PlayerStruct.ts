@@ -23,6 +23,7 @@ export class PlayerStruct extends PlayerSummary {
     this.serverData = data ?? {};
   }
 
+  /** The player's summary. Created if it is missing, because its fields can be set. */
   get master(): Summary {
     this.serverData.master ??= {} as Struct<'PlayerInfo'>;
     return this.serverData.master;

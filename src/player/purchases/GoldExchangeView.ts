@@ -14,7 +14,7 @@ import { Player } from '../Player';
 import { VipManager } from '../vip/VipManager';
 import type { GoldExchangeViewSkin } from './skins';
 
-/** Code of the red point for free exchanges. */
+/** Code of the red point for exchanging vouchers. */
 export const RED_EXCHANGE = 110_000;
 /** VIP right for additional exchanges. */
 const EXCHANGES = 17;
