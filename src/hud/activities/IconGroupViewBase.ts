@@ -75,7 +75,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
     this.iconGroup.touchEnabled = false;
     const rows = Data.getData('OpenFunctionData')
       .filter(({ functionLocation }) => functionLocation?.includes(this.LocationType))
-      .sort((a, b) => Number(a.functionList ?? 0) - Number(b.functionList ?? 0));
+      .sort((a, b) => (a.functionList ?? 0) - (b.functionList ?? 0));
     for (const { id, functionLocation } of rows) {
       const icon = new ActivityIconView();
       if (this.IsSmallIcon) icon.skinName = 'ActivitySmallIconSkin';

@@ -50,7 +50,7 @@ export class NewFunctionAdapter {
   }
 
   #onChange({ funcId }: AppEvents[typeof Events.functionStateChanged]): void {
-    for (const handler of [...this.handlers.values()]) handler.update(Number(funcId));
+    for (const handler of [...this.handlers.values()]) handler.update(funcId);
   }
 }
 
