@@ -17,6 +17,7 @@ Object.assign(globalThis, {
   // A mini-game host has already set `platform`. Otherwise the page runs in a native app. Mode 4 loads resources
   // from the resource server, with the file names of the version map.
   ...((globalThis as any).platform ? {} : { platform: { name: 'android' }, loadResMode: 4 }),
+  // Enables the log.
   $gameDebug: '1',
   supportGM: true,
 });

@@ -92,6 +92,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   accountLogin(accountId: string, pw: string, isAdult = 1): void {
     GameConfig.PARAMS = { accountId, pw, isAdult };
     const channel = Login.platform || 'kevo';
+    // The server expects all of these fields. Only the channel and the region differ between players.
     const extra = {
       accounttype: '',
       channel,

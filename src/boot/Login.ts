@@ -289,6 +289,7 @@ export class Login {
         callNative('@onState', JSON.stringify({ state: 'enterGame' }));
         callNative('checkUpdate');
       });
+      // "0" means that all resources are up to date.
       if (result === '0') return;
       await Login.askAgain('游戏资源更新未完成');
     }

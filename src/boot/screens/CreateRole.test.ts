@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
 import { CreateRole } from './CreateRole';
-import { setUpRoad } from './testing';
+import { setUpLogin } from './testing';
 
-let road: ReturnType<typeof setUpRoad>;
+let road: ReturnType<typeof setUpLogin>;
 beforeEach(() => {
-  road = setUpRoad();
+  road = setUpLogin();
 });
 afterEach(() => {
   vi.restoreAllMocks();

@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { LocalStore } from '#platform/core/LocalStore';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { LoginView } from './LoginView';
-import { setUpRoad } from './testing';
+import { setUpLogin } from './testing';
 
-let road: ReturnType<typeof setUpRoad>;
+let road: ReturnType<typeof setUpLogin>;
 let kept: Map<string, string>;
 
 beforeEach(() => {
-  road = setUpRoad();
+  road = setUpLogin();
   kept = new Map();
   vi.spyOn(LocalStore, 'get').mockImplementation(key => kept.get(key));
   vi.spyOn(LocalStore, 'set').mockImplementation((key, text) => void kept.set(key, text));

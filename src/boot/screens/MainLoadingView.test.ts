@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MainLoadingView } from './MainLoadingView';
-import { setUpRoad } from './testing';
+import { setUpLogin } from './testing';
 
 beforeEach(() => {
-  setUpRoad();
+  setUpLogin();
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
 });
 afterEach(() => {

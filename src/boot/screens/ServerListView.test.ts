@@ -9,7 +9,7 @@ import { Login } from '../Login';
 import type { RecentServer, ServerRecord } from '../serverList';
 import { recentServers, withStarted } from './rememberedServers';
 import { ServerListView } from './ServerListView';
-import { setUpRoad } from './testing';
+import { setUpLogin } from './testing';
 
 const server = (region_id: number, svr_id: number, more: Partial<ServerRecord> = {}): ServerRecord => ({
   svr_id,
@@ -28,11 +28,11 @@ const SERVERS = [
   server(2, 3, { platform: 'x' }),
 ];
 
-let road: ReturnType<typeof setUpRoad>;
+let road: ReturnType<typeof setUpLogin>;
 let stored: string | undefined;
 
 beforeEach(() => {
-  road = setUpRoad();
+  road = setUpLogin();
   stored = undefined;
   vi.spyOn(LocalStore, 'get').mockImplementation(() => stored);
   vi.spyOn(LocalStore, 'set').mockImplementation((_, text) => void (stored = text));

@@ -9,7 +9,7 @@ import { Account } from '../Account';
 import { Login } from '../Login';
 
 /** Creates a stage with layers, a `Login` that loads nothing, and an account that records the calls it receives. */
-export function setUpRoad() {
+export function setUpLogin() {
   const stage = new Stage();
   screen.stage = stage;
   const root = new RootLayer();
@@ -24,12 +24,16 @@ export function setUpRoad() {
   const asked: unknown[][] = [];
   const note =
     (name: string) =>
-    (...values: unknown[]) =>
-      asked.push([name, ...values]) > 0;
+    (...values: unknown[]) => {
+      asked.push([name, ...values]);
+    };
   Account.instance = {
     accountLogin: note('login'),
     getName: note('name'),
-    createRole: (name: string, ...values: unknown[]) => note('create')(name, ...values) && name !== '',
+    createRole(name: string, ...values: unknown[]): boolean {
+      asked.push(['create', name, ...values]);
+      return name !== '';
+    },
   } as unknown as Account;
 
   return {
@@ -40,7 +44,7 @@ export function setUpRoad() {
       stage.touch.end(x, y);
     },
     passSeconds(count: number) {
-      for (; count > 0; count--) {
+      for (let second = 0; second < count; second++) {
         now += 1000;
         TimerManager.onFrame();
       }

@@ -115,6 +115,6 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
 export type Of<K extends KnownClass> = InstanceType<Classes[K]>;
 
 export function isA<K extends KnownClass>(object: unknown, name: K): object is Of<K> {
-  const type = ClassRegistry.find<AnyClass>(name);
+  const type = ClassRegistry.find(name);
   return !!type && object instanceof type;
 }

@@ -6,7 +6,6 @@ import {
   FilterSystem,
   GraphicsContextSystem,
   GraphicsPipe,
-  type ICanvas,
   MeshPipe,
   Sprite,
   Texture,
@@ -67,7 +66,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
     powerPreference: 'high-performance',
     skipExtensionImports: true,
   });
-  const canvas = renderer.canvas as HTMLCanvasElement;
+  const { canvas } = renderer;
   options.host.append(canvas);
   screen.renderer = graphicsCard.renderer = renderer;
   canvas.addEventListener('webglcontextrestored', Resource.uploadAll);
@@ -121,12 +120,12 @@ function paintOnProcessor(): void {
       const getContext = canvas.getContext.bind(canvas) as (type: string, options?: object) => any;
       canvas.getContext = (type: string, options?: object) =>
         getContext(type, type === '2d' ? { willReadFrequently: true, ...options } : options);
-      return canvas as ICanvas;
+      return canvas;
     },
   });
 }
 
-function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
+function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOptions): void {
   const { host } = options;
   // Only style sheets can read the size of a notch, so the page's style sheet provides it in variables.
   const covered = (edge: string) =>

@@ -83,7 +83,7 @@ export class InputField extends Component {
   }
 
   focus(): void {
-    const canvas = screen.renderer?.canvas as HTMLCanvasElement | undefined;
+    const canvas = screen.renderer?.canvas;
     if (this.#element || !canvas?.parentElement || !this.stage) return;
     const element = document.createElement(this.isLong ? 'textarea' : 'input');
     if (element instanceof HTMLInputElement) element.type = this.password ? 'password' : 'text';
@@ -177,7 +177,7 @@ export class InputField extends Component {
 
   /** Places the page's input element over this field. */
   #placeElement(): void {
-    const canvas = screen.renderer!.canvas as HTMLCanvasElement;
+    const canvas = screen.renderer!.canvas;
     const { format } = this.textDisplay;
     const page = canvas.getBoundingClientRect();
     const scale = page.width / this.stage!.stageWidth;

@@ -1,4 +1,4 @@
-import { type AnyClass, classes, type KnownClass } from '../core/classes';
+import { classes, type KnownClass } from '../core/classes';
 import { GameLog } from '../core/log';
 import { Group, type GroupProperty } from './Group';
 import { Image } from './Image';
@@ -291,7 +291,7 @@ export class RowGroup extends Group {
 
   #classOf(record: unknown): RendererClass {
     const wanted = this.rendererFor?.(record) ?? this.#rendererClass;
-    const type = typeof wanted === 'string' ? classes.find<AnyClass>(wanted) : wanted;
+    const type = typeof wanted === 'string' ? classes.find(wanted) : wanted;
     if (type) return type as RendererClass;
     GameLog.warning(`The renderer ${wanted} is not registered: the list uses TextRenderer`);
     return classes.find('TextRenderer') as RendererClass;

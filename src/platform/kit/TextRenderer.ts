@@ -11,7 +11,7 @@ const TextRowSkin: SkinSpec = {
 
 /** Default renderer of lists. Shows the record's label or name, or the record itself. */
 export class TextRenderer extends ItemRenderer {
-  declare labelDisplay: Label;
+  declare labelDisplay: Label | undefined;
 
   protected override defaultSkin(): SkinSpec {
     return TextRowSkin;

@@ -9,6 +9,9 @@ import {
   type SkinSpec,
 } from './skin';
 
+/** Maximum number of small parts in a row. */
+const SMALL_IN_ROW = 6;
+
 /** Role of a part in an automatic layout, derived from its class and its name. */
 type Role = 'title' | 'close' | 'cost' | 'button' | 'line' | 'small' | 'list';
 
@@ -44,7 +47,7 @@ export function autoLayout(parts: PartSpecs): BoxSpec {
     const role = roleOf(name, type);
     if (role === 'small') {
       side.push(name);
-      if (side.length === 6) endSide();
+      if (side.length === SMALL_IN_ROW) endSide();
       continue;
     }
     if (role === 'title' || role === 'close') title.push(name);

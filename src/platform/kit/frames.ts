@@ -47,6 +47,10 @@ export interface Frame {
 const SCALE = 2;
 /** Width and height in pixels of the texture that contains all frames. */
 const SHEET = 2048;
+/** Minimum width in pixels of the parts at the left and right edge, which aren't stretched. */
+const MIN_EDGE = 8;
+/** Width in pixels of the part between them, which is stretched. */
+const MIDDLE = 4;
 /** Distance in pixels from the edge at which a vignette ends. */
 const VIGNETTE = 28;
 
@@ -80,7 +84,7 @@ export function frameOf(name: FrameName): Frame {
 function drawAll(): Map<string, Frame> {
   const canvas = DOMAdapter.get().createCanvas(SHEET, SHEET);
   const context = canvas.getContext('2d') as unknown as CanvasRenderingContext2D;
-  const source = new CanvasSource({ resource: canvas as HTMLCanvasElement, resolution: SCALE });
+  const source = new CanvasSource({ resource: canvas, resolution: SCALE });
   const frames = new Map<string, Frame>();
   let x = 0;
   let y = 0;
@@ -93,10 +97,10 @@ function drawAll(): Map<string, Frame> {
     const innerShadow = frame.fill || frame.glow ? 0 : (frame.shadow?.blur ?? 0);
     const corner =
       margin +
-      Math.max(frame.radius, (frame.edge?.width ?? 0) + innerShadow, 8) +
+      Math.max(frame.radius, (frame.edge?.width ?? 0) + innerShadow, MIN_EDGE) +
       (frame.vignette ? VIGNETTE : 0);
     // Frames with a radial gradient or a tick are square.
-    const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
+    const width = frame.glow || frame.tick ? frame.height : 2 * corner + MIDDLE;
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
     if ((x + tileWidth + 1) * SCALE > SHEET) {

@@ -25,7 +25,7 @@ const bytesOf = ({ pixelWidth, pixelHeight }: TextureSource): number => 4 * pixe
 /** Returns all textures on the graphics card. */
 function texturesOn({ texture }: WebGLRenderer): TextureSource[] {
   // The list of PixiJS has empty places.
-  return texture.managedTextures.filter(Boolean) as TextureSource[];
+  return texture.managedTextures.filter(Boolean);
 }
 
 const heldBy = (textures: readonly TextureSource[]) => textures.reduce((sum, each) => sum + bytesOf(each), 0);
@@ -60,8 +60,7 @@ export function freeMemory(renderer: WebGLRenderer, budget = deviceBudget()): vo
     const unseen = now - picture._gcLastUsed;
     const isAwaited = picture._gcLastUsed === picture.sentAt;
     if (picture.neverUnload || (isAwaited && picture.isBackdrop)) continue;
-    const mayGo = excess > CROWDED && !isAwaited ? unseen > OFF_SCREEN : unseen > UNSEEN;
-    if (!mayGo) continue;
+    if (unseen <= (excess > CROWDED && !isAwaited ? OFF_SCREEN : UNSEEN)) continue;
     excess -= bytesOf(picture);
     picture.unload();
     if (excess <= 0) return;

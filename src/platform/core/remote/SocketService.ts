@@ -94,7 +94,7 @@ export class SocketService {
   }
 
   /** Prepares the next frame once for all calls that arrive together. Each call comes in its own packet. */
-  #prepareBehindBurst(): void {
+  #prepareAfterBurst(): void {
     if (this.#isInBurst) return;
     this.#isInBurst = true;
     setTimeout(() => {
@@ -105,7 +105,7 @@ export class SocketService {
 
   /** Reads a packet and runs its call. Invalid packets are logged and dropped. */
   receive(packet: Uint8Array): void {
-    this.#prepareBehindBurst();
+    this.#prepareAfterBurst();
     let call: IncomingCall;
     try {
       call = readCall(RpcDef.schema, packet, true, this.encryptSeed);

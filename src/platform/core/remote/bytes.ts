@@ -5,7 +5,8 @@ export class PacketError extends Error {}
 export const MAX_PACKET = 1 << 22;
 
 // Positive integers take 1 to 7 bytes, and negative integers up to 8. `TWO` is the lowest number that needs two bytes,
-// `THREE` the lowest that needs three, and so on. Small positive numbers are the most frequent ones.
+// `THREE` the lowest that needs three, and so on. Small positive numbers are the most frequent ones. The first byte
+// tells the length: up to 191 for one byte, 223 for two, 247 for three, 250 for four, then 251 to 253 for five to seven.
 const TWO = 192;
 const THREE = TWO + (32 << 8);
 const FOUR = THREE + (24 << 16);
@@ -20,6 +21,7 @@ const RAW = 255;
 // converts it back.
 const LEAD = new Uint8Array(256);
 const HIGH = new Uint8Array(256);
+// Chinese characters (4E to 9F), their punctuation, full-width characters, other punctuation, and accented letters.
 [...Array.from({ length: 82 }, (_, i) => 0x4e + i), 0x30, 0xff, 0x20, 0x00].forEach((high, i) => {
   LEAD[high] = 128 + i;
   HIGH[128 + i] = high;

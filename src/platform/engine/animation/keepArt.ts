@@ -4,7 +4,7 @@ import { Picture } from '#platform/resources/Picture';
 import { Resource } from '#platform/resources/Resource';
 import { needsUpload, uploadAhead } from '#platform/resources/uploads';
 import { AWAITED, SHOWN } from '#platform/resources/urgency';
-import { FrameArt, type FrameDescription, folderName } from './FrameArt';
+import { FrameArt, folderName } from './FrameArt';
 
 /** Animations of a folder that stay loaded until `release` is called. */
 export interface KeptArt {
@@ -71,7 +71,7 @@ export function keepArt(folder: string, action?: string): KeptArt {
 function artOf(folder: string, description: object): FrameArt {
   let art = arts.get(description);
   if (!art) {
-    art = new FrameArt(folder, description as FrameDescription);
+    art = new FrameArt(folder, description);
     arts.set(description, art);
   }
   return art;

@@ -113,7 +113,7 @@ export class SkinLayout implements Layout {
       frame.y = y;
       frame.givenWidth = width;
       frame.givenHeight = height;
-      box.frame!.renderable = true;
+      box.frame.renderable = true;
     }
     const content = { ...(box.layout?.arrange(box.cells, width, height) ?? { width, height }) };
     for (const [index, item] of box.shown.entries()) {
