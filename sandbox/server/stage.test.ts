@@ -280,7 +280,7 @@ function timersLeft(): string[] {
 test('leaves no entities and timers behind, however a scene ends', async () => {
   fight = await Fight.start();
   const left = () => ({
-    entities: [...(EntityManager.instance as any).channels.values()].reduce((sum, all) => sum + all.size, 0),
+    entities: (EntityManager.instance as any).entities.size,
     scenes: SceneManager.in.scenes.size,
     tasks: (TimerManager as any)._taskMap.size,
     waiting: battleWait().length,

@@ -367,7 +367,7 @@ test('a hundred reconnects leave no timers, display objects, entities or listene
   const count = () => ({
     timers: vi.getTimerCount(),
     displays: displaysIn(screen.stage!),
-    entities: [...(EntityManager.instance as any).channels.get(0).values()].length,
+    entities: (EntityManager.instance as any).entities.size,
     events: [...(App as any).bus.values()].reduce((sum, { size }) => sum + size, 0),
     sessions: world.sessions.size,
   });

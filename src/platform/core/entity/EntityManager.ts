@@ -9,12 +9,13 @@ import { GameEntity } from './GameEntity';
 /** Entities that only exist on this client have IDs above this number. Servers never use such large IDs. */
 const LOCAL_IDS = 2 ** 46;
 
-/** All existing entities, by ID and channel. The channel is the number of a server connection. */
+/** All existing entities. */
 export class EntityManager {
   static readonly instance = new EntityManager();
 
   readonly #types = new Map<string, new () => GameEntity>();
-  private readonly channels = new Map<number, Map<number, GameEntity>>();
+  /** Entities by ID. */
+  private readonly entities = new Map<number, GameEntity>();
   /** Entities whose `onDestroy` is running. */
   readonly #leaving = new Set<GameEntity>();
   #lastLocalId = LOCAL_IDS;
@@ -24,8 +25,8 @@ export class EntityManager {
     this.#types.set(name, type);
   }
 
-  getEntity(id: number, channel = 0): GameEntity | undefined {
-    return this.channels.get(channel)?.get(id);
+  getEntity(id: number): GameEntity | undefined {
+    return this.entities.get(id);
   }
 
   create(
@@ -45,7 +46,7 @@ export class EntityManager {
     // Reads the properties first. If their data is invalid, the error is thrown before anything has changed.
     const sent = block && entry ? readProps(entry, block) : [];
     const eid = id || ++this.#lastLocalId;
-    this.remove(eid, channel);
+    this.remove(eid);
 
     const entity = new type();
     entity.$eid = eid;
@@ -59,12 +60,7 @@ export class EntityManager {
     for (const prop of entry?.props ?? []) values[prop.name] ??= prop.first;
     for (const [prop, value] of sent) values[prop] = value;
 
-    let living = this.channels.get(channel);
-    if (!living) {
-      living = new Map();
-      this.channels.set(channel, living);
-    }
-    living.set(eid, entity);
+    this.entities.set(eid, entity);
     if (record) entity.setParams(record);
     entity.onCreate();
     return entity;
@@ -73,21 +69,20 @@ export class EntityManager {
   /**
    * Calls `onDestroy` of an entity, then removes the entity. During `onDestroy`, `getEntity` still returns the entity.
    */
-  remove(id: number, channel: number): void {
-    const entity = this.getEntity(id, channel);
+  remove(id: number): void {
+    const entity = this.getEntity(id);
     if (!entity || this.#leaving.has(entity)) return;
     this.#leaving.add(entity);
     guarded(entity.onDestroy, entity);
     // Called again in case the entity's own `onDestroy` threw before calling the base method.
     GameEntity.prototype.onDestroy.call(entity);
     entity.$isRemoved = true;
-    this.channels.get(channel)!.delete(id);
+    this.entities.delete(id);
     this.#leaving.delete(entity);
   }
 
   removeAll(): void {
-    for (const [channel, living] of this.channels)
-      for (const id of [...living.keys()]) this.remove(id, channel);
+    for (const id of [...this.entities.keys()]) this.remove(id);
   }
 }
 

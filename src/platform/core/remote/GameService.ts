@@ -35,13 +35,13 @@ export class GameService {
 
   /** Object that receives calls from the server that aren't addressed to an entity. */
   private static handler: object = {};
-  static readonly #channels = new Map<number, Channel>();
+  static #channel: Channel | undefined;
 
   /** Sets the declarations of all calls, and the object that receives calls that aren't addressed to an entity. */
   static initialize(schema: Schema, handler: object): void {
     RpcDef.schema = schema;
     Mailbox.reset();
-    GameService.#channels.clear();
+    GameService.#channel = undefined;
     GameService.handler = handler;
     SocketService.instance.onCall = GameService.#deliver;
   }
@@ -67,12 +67,8 @@ export class GameService {
   }
 
   static get(channel = 0): Channel {
-    let found = GameService.#channels.get(channel);
-    if (!found) {
-      found = { gateway: Mailbox.createNew('Gateway', 'server', 0, channel) };
-      GameService.#channels.set(channel, found);
-    }
-    return found;
+    GameService.#channel ??= { gateway: Mailbox.createNew('Gateway', 'server', 0, channel) };
+    return GameService.#channel;
   }
 
   static registerEntityClass(name: string, type: new () => GameEntity): void {
@@ -100,18 +96,18 @@ export class GameService {
     block?: ByteReader | null,
     channel = 0,
   ): GameEntity | undefined {
-    const living = GameService.getEntity(id, channel);
+    const living = GameService.getEntity(id);
     if (!living) return GameService.createEntity(classId, id, block, undefined, channel);
     if (block) living.readProp(block, true);
     return living;
   }
 
-  static getEntity(id: number, channel = 0): GameEntity | undefined {
-    return EntityManager.instance.getEntity(id, channel);
+  static getEntity(id: number, _channel = 0): GameEntity | undefined {
+    return EntityManager.instance.getEntity(id);
   }
 
-  static removeEntity(id: number, channel = 0): void {
-    EntityManager.instance.remove(id, channel);
+  static removeEntity(id: number, _channel = 0): void {
+    EntityManager.instance.remove(id);
   }
 
   static removeEntities(): void {
