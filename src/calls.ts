@@ -8,10 +8,13 @@ const files = import.meta.glob<Record<string, CallList | readonly CallList[]>>(
   { eager: true },
 );
 
+/** Version of the protocol. Clients with another version can't connect. */
+const VERSION = 13233;
+
 /** The remote calls of all areas. Client and sandbox use the same table. */
 export class Dump extends Schema {
   static readonly instance = new Dump(
-    13233,
+    VERSION,
     Object.values(files).flatMap(file => Object.values(file).flat() as CallList[]),
   );
 }

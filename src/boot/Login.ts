@@ -363,7 +363,8 @@ export class Login {
       App.isWxGameOrQQGame ? 'sys_disconnect_confirm_wx' : 'sys_disconnect_confirm_web',
     );
     if (reason === ELSEWHERE) {
-      Prompt.alert(text, '', labels.split('|')[1], Login.reload, Login, false, Layer.PROMPT);
+      const [, leave] = labels.split('|');
+      Prompt.alert(text, '', leave, Login.reload, Login, false, Layer.PROMPT);
     } else {
       Prompt.confirm(text, '', labels, Login.relogin, Login.reload, Login, false, Layer.PROMPT);
     }

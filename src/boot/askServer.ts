@@ -10,7 +10,7 @@ const PATIENCE = 8000;
  * If the timer for the answer fires more than this number of milliseconds late, the page was in the background. The client
  * then asks again instead of disconnecting.
  */
-const SLEPT = 1000;
+const LATE = 1000;
 
 /** Functions to call for the next answers of the server. */
 let questions: (() => void)[] = [];
@@ -28,7 +28,7 @@ export function askServer(onAnswer: () => void = () => {}): void {
   }
   const deadline = Date.now() + PATIENCE;
   const timer = Functor.delay(() => {
-    if (Date.now() - deadline > SLEPT) askServer(onAnswer);
+    if (Date.now() - deadline > LATE) askServer(onAnswer);
     else GameService.disconnect();
   }, PATIENCE);
   questions.push(() => {

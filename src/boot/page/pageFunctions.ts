@@ -8,7 +8,7 @@ type Rec = Record<string, unknown>;
 /** Address of the operator's server for reports and notices. Empty means the page's own server. */
 const API = import.meta.env.VITE_API ?? '';
 
-const ask = (path: string, query: Rec): Promise<Response> =>
+const request = (path: string, query: Rec): Promise<Response> =>
   fetch(`${API}${path}?${getUrlString(query)}&t=${Date.now()}`);
 
 function getUrlString(query: Rec): string {
@@ -20,7 +20,7 @@ function getUrlString(query: Rec): string {
 /** Sends a report to the operator. Failures are ignored. */
 function cp_point(query: Rec): void {
   const point: Rec = { ...query, clienttype: 0, platform: 'kq' };
-  ask('/api/point', point).then(
+  request('/api/point', point).then(
     ({ status }) => {
       if (status === 200) console.log(`数据上报成功 uid:${point.uid}, arrive :${point.arrive}`);
     },
@@ -32,11 +32,11 @@ function cp_point(query: Rec): void {
  * Reports to the operator that the player has reached a step of the login. `arrive` is the operator's number of the
  * step.
  */
-const arrived = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
+const reportStep = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
 
 async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec) => unknown): Promise<void> {
   const query = { channel: loginData()?.platform || channel, uid };
-  const text = await ask('/api/notice', query).then(
+  const text = await request('/api/notice', query).then(
     response => (response.status === 200 ? response.text() : ''),
     () => '',
   );
@@ -73,10 +73,10 @@ const functions = {
   getNotice,
   sdk_buyGoods,
   getResolutionScale,
-  sdk_report_oath: (_channel, uid) => arrived(2, uid, 0),
-  sdk_report_createrole: (_channel, uid, serverId) => arrived(3, uid, serverId),
-  sdk_report_enter: (_channel, _rid, uid, serverId) => arrived(4, uid, serverId),
-  sdk_report_entercreate: (_channel, uid, serverId) => arrived(5, uid, serverId),
+  sdk_report_oath: (_channel, uid) => reportStep(2, uid, 0),
+  sdk_report_createrole: (_channel, uid, serverId) => reportStep(3, uid, serverId),
+  sdk_report_enter: (_channel, _rid, uid, serverId) => reportStep(4, uid, serverId),
+  sdk_report_entercreate: (_channel, uid, serverId) => reportStep(5, uid, serverId),
   sdk_logout: () => callNative('SDKLoginout'),
   registerRebootApp: () => onNative('rebootApp', () => location.reload()),
   SDKRegister: toNative('SDKRegister'),

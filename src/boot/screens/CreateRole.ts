@@ -17,6 +17,10 @@ import { LoginScreen } from './LoginScreen';
 
 /** Seconds without input after which the selected character is created automatically. */
 const PATIENCE = 15;
+/** Sizes in the skin, in pixels. */
+const WIDTH = 750;
+const HEIGHT = 1206;
+const FOOT_HEIGHT = 430;
 
 export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
 
@@ -78,14 +82,14 @@ export class CreateRole extends LoginScreen {
 
   protected override onStageResize(): void {
     const { stageWidth, stageHeight } = this.stage!;
-    const scale = Math.max(stageWidth / 750, stageHeight / 1206);
-    this.bgImg.width = 750 * scale;
-    this.bgImg.height = 1206 * scale;
+    const scale = Math.max(stageWidth / WIDTH, stageHeight / HEIGHT);
+    this.bgImg.width = WIDTH * scale;
+    this.bgImg.height = HEIGHT * scale;
     // Enlarges the dark gradient on a high stage, so that it reaches the lower edge and the area behind the controls
     // stays dark.
-    const below = (stageHeight - 1206) / 2;
+    const below = (stageHeight - HEIGHT) / 2;
     this.footImg.bottom = -below;
-    this.footImg.height = 430 + 2 * below;
+    this.footImg.height = FOOT_HEIGHT + 2 * below;
   }
 
   override command(...[code, data]: Heard<this>): void {

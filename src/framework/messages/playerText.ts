@@ -1,10 +1,10 @@
 /** Characters with a special meaning in tables, links or markup. Each is replaced by its full-width form. */
-const MEANINGFUL = /[{}<>&%$;:'"`]/g;
+const SPECIAL = /[{}<>&%$;:'"`]/g;
 /** Difference between the codes of a full-width character and its normal form. */
 const FULL_WIDTH = 0xfee0;
 
 /** Invisible characters that can reverse or break a line. Line breaks are allowed. */
-const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
+const INVISIBLE = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
 
 /**
  * Makes a text written by a player safe to display. Call this function when the client receives the text, for example a
@@ -12,6 +12,6 @@ const UNSEEN = /(?!\n)[\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/gu;
  */
 export function playerText(text: string | number | null | undefined): string {
   return String(text ?? '')
-    .replace(UNSEEN, '')
-    .replace(MEANINGFUL, sign => String.fromCharCode(sign.charCodeAt(0) + FULL_WIDTH));
+    .replace(INVISIBLE, '')
+    .replace(SPECIAL, sign => String.fromCharCode(sign.charCodeAt(0) + FULL_WIDTH));
 }

@@ -5,7 +5,7 @@ const HOUR = 3_600_000;
 /** Seconds in a day, an hour, a minute and a second. */
 const UNIT_SECONDS = [86400, 3600, 60, 1];
 
-const two = (value: number): string => String(value).padStart(2, '0');
+const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 /** Splits a duration into whole days, hours, minutes and seconds. A negative duration counts as 0. */
 function unitsOf(seconds: number): number[] {
@@ -102,11 +102,11 @@ export class DateUtils {
     if (!date || Number.isNaN(date.getTime())) return '';
     return pattern.replace(/yyyy|MM|dd|HH|hh|mm|ss/g, field => {
       if (field === 'yyyy') return String(date.getFullYear());
-      if (field === 'MM') return two(date.getMonth() + 1);
-      if (field === 'dd') return two(date.getDate());
-      if (field === 'mm') return two(date.getMinutes());
-      if (field === 'ss') return two(date.getSeconds());
-      return two(date.getHours());
+      if (field === 'MM') return twoDigits(date.getMonth() + 1);
+      if (field === 'dd') return twoDigits(date.getDate());
+      if (field === 'mm') return twoDigits(date.getMinutes());
+      if (field === 'ss') return twoDigits(date.getSeconds());
+      return twoDigits(date.getHours());
     });
   }
 
@@ -129,13 +129,13 @@ export class DateUtils {
   /** Formats seconds as "01:02:03". Days are added to the hours. */
   static formatDigitTimespan(seconds: number): string {
     const [days, hours, minutes, rest] = unitsOf(seconds);
-    return [days * 24 + hours, minutes, rest].map(two).join(':');
+    return [days * 24 + hours, minutes, rest].map(twoDigits).join(':');
   }
 
   /** Formats seconds as "02:03". Hours are added to the minutes. */
   static formatShortDigitTimespan(seconds: number): string {
     const [days, hours, minutes, rest] = unitsOf(seconds);
-    return [(days * 24 + hours) * 60 + minutes, rest].map(two).join(':');
+    return [(days * 24 + hours) * 60 + minutes, rest].map(twoDigits).join(':');
   }
 
   /** Formats seconds as "1天2小时3分4秒". */
@@ -163,7 +163,7 @@ export class DateUtils {
     const text = words.map((word, i) => {
       const marks = units[i].length - word.length;
       if (!marks && !counts[i]) return '';
-      return (marks > 1 ? two(counts[i]) : counts[i]) + word;
+      return (marks > 1 ? twoDigits(counts[i]) : counts[i]) + word;
     });
     return text.join('') || `0${words.at(-1) ?? ''}`;
   }

@@ -302,10 +302,10 @@ export class TimerManager {
     const count = TimerManager.#snapshot(group.taskList);
     for (let i = 0; i < count; i++) {
       const task = pass[i];
-      if (TimerManager.isNew(task)) continue;
+      if (TimerManager.isSkipped(task)) continue;
       if (ahead - task.lastTime >= interval) {
         TimerManager.#run(task);
-        if (TimerManager.isNew(task)) continue;
+        if (TimerManager.isSkipped(task)) continue;
         // Even if several intervals have passed, the task runs only once. The next call is due at the usual
         // time.
         task.lastTime = onGrid(ahead, task.lastTime, interval);
@@ -326,12 +326,12 @@ export class TimerManager {
    * Returns true if the task was removed or added during this update. The object of a removed task may already have
    * been reused for a new task, which has to wait for the next update.
    */
-  private static isNew(task: CallbackTimerInfo): boolean {
+  private static isSkipped(task: CallbackTimerInfo): boolean {
     return !task.callback || task.born === TimerManager.#updates;
   }
 
   static #run(task: CallbackTimerInfo): void {
-    if (TimerManager.isNew(task)) return;
+    if (TimerManager.isSkipped(task)) return;
     try {
       task.call();
     } catch (failure) {

@@ -24,9 +24,9 @@ export interface TextRun {
 /** Returns the colour as a number, or undefined if the value is not a colour. */
 export function parseColor(value: ColorValue | undefined): number | undefined {
   if (typeof value === 'number') return value >= 0 && value <= 0xffffff ? Math.trunc(value) : undefined;
-  const match = value && /^\s*(?:(?:#|0x)([0-9a-f]{1,6})|(\d{1,8}))\s*$/i.exec(value);
-  if (!match) return undefined;
-  return match[1] ? Number.parseInt(match[1], 16) : parseColor(Number(match[2]));
+  const [, hex, decimal] = /^\s*(?:(?:#|0x)([0-9a-f]{1,6})|(\d{1,8}))\s*$/i.exec(value ?? '') ?? [];
+  if (hex) return Number.parseInt(hex, 16);
+  return decimal ? parseColor(Number(decimal)) : undefined;
 }
 
 const COLOR_MARK = /<font color="?([^"<>]{1,12})"?>|\{color:([^{}]{1,12})\}|<\/font>|\{\/color\}/g;

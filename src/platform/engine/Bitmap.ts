@@ -158,14 +158,14 @@ export class Bitmap extends displayed(Sprite) {
 
   /** Returns the part of the picture that is visible with the fit "cover", in the bitmap's coordinates. */
   private middlePart(): Rectangle {
-    const { drawnWidth: width, drawnHeight: height, excess } = this;
-    const partWidth = width * Math.min(1, 1 / excess);
-    const partHeight = height * Math.min(1, excess);
+    const { drawnWidth: width, drawnHeight: height, relativeAspect } = this;
+    const partWidth = width * Math.min(1, 1 / relativeAspect);
+    const partHeight = height * Math.min(1, relativeAspect);
     return new Rectangle((width - partWidth) / 2, (height - partHeight) / 2, partWidth, partHeight);
   }
 
   /** Aspect ratio of the picture, divided by the aspect ratio of the bitmap. */
-  private get excess(): number {
+  private get relativeAspect(): number {
     return (this.naturalWidth * this.drawnHeight) / (this.naturalHeight * this.drawnWidth) || 1;
   }
 
@@ -196,12 +196,12 @@ export class Bitmap extends displayed(Sprite) {
       drawnAt.maxY = height - outset;
     }
     if (this.fitting === 'contain') {
-      const besides = (this.drawnWidth * (1 - Math.min(1, this.excess))) / 2;
-      const above = (this.drawnHeight * (1 - Math.min(1, 1 / this.excess))) / 2;
-      drawnAt.minX += besides;
-      drawnAt.maxX -= besides;
-      drawnAt.minY += above;
-      drawnAt.maxY -= above;
+      const marginX = (this.drawnWidth * (1 - Math.min(1, this.relativeAspect))) / 2;
+      const marginY = (this.drawnHeight * (1 - Math.min(1, 1 / this.relativeAspect))) / 2;
+      drawnAt.minX += marginX;
+      drawnAt.maxX -= marginX;
+      drawnAt.minY += marginY;
+      drawnAt.maxY -= marginY;
     }
     return drawnAt;
   }

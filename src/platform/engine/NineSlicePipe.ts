@@ -5,7 +5,7 @@ import type { Bitmap } from './Bitmap';
 const Base = NineSliceSpritePipe as unknown as new (renderer: unknown) => object;
 
 /** Replaces a width or height of 0, which would cause divisions by 0. */
-const LEAST = 1e-6;
+const MIN_SIZE = 1e-6;
 
 /** Draws bitmaps with a `nineGrid` with the nine-slice geometry of PixiJS, including their `outset`. */
 class NineSlicePipe extends Base {
@@ -15,8 +15,8 @@ class NineSlicePipe extends Base {
   protected _updateBatchableSprite(bitmap: Bitmap, batchable: any): void {
     const { texture, outset, nineGrid: grid, clipRect: clip } = bitmap;
     // A clipped bitmap is drawn smaller, but with complete borders.
-    const width = (clip?.width ?? bitmap.drawnWidth) + 2 * outset || LEAST;
-    const height = (clip?.height ?? bitmap.drawnHeight) + 2 * outset || LEAST;
+    const width = (clip?.width ?? bitmap.drawnWidth) + 2 * outset || MIN_SIZE;
+    const height = (clip?.height ?? bitmap.drawnHeight) + 2 * outset || MIN_SIZE;
     batchable.geometry.update({
       width,
       height,

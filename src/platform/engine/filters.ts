@@ -69,12 +69,13 @@ export class DropShadow extends Filter {
     const { color = 0, alpha = 1, blurX = 4, blurY = 4, strength = 1, quality = 1 } = options;
     const { distance = 4, angle = 45 } = options;
     const radians = (angle * Math.PI) / 180;
-    const offset = [Math.cos(radians) * distance, Math.sin(radians) * distance];
+    const offsetX = Math.cos(radians) * distance;
+    const offsetY = Math.sin(radians) * distance;
     const samples = blurX || blurY ? 16 * Math.round(quality) : 1;
     const channels = [color >> 16, (color >> 8) & 255, color & 255].map(channel => channel / 255);
     super({
       ...SHARP,
-      padding: Math.ceil(Math.max(blurX + Math.abs(offset[0]), blurY + Math.abs(offset[1]))),
+      padding: Math.ceil(Math.max(blurX + Math.abs(offsetX), blurY + Math.abs(offsetY))),
       glProgram: GlProgram.from({
         vertex: defaultFilterVert,
         fragment: fragment(samples),
@@ -83,7 +84,7 @@ export class DropShadow extends Filter {
       resources: {
         shadowUniforms: {
           uColor: { value: new Float32Array([...channels, alpha]), type: 'vec4<f32>' },
-          uOffset: { value: new Float32Array(offset), type: 'vec2<f32>' },
+          uOffset: { value: new Float32Array([offsetX, offsetY]), type: 'vec2<f32>' },
           uBlur: { value: new Float32Array([blurX, blurY]), type: 'vec2<f32>' },
           uStrength: { value: strength, type: 'f32' },
         },

@@ -42,7 +42,7 @@ export class Button extends Component {
   declare iconDisplay: Image | undefined;
   #text = '';
   #picture: Image['source'] = undefined;
-  #look: ButtonStyle = 'gold';
+  #style: ButtonStyle = 'gold';
   /** Width and height of the icon in pixels. NaN uses the size of the picture. */
   iconSize = Number.NaN;
 
@@ -56,11 +56,11 @@ export class Button extends Component {
   }
 
   get style(): ButtonStyle {
-    return this.#look;
+    return this.#style;
   }
   set style(value: ButtonStyle) {
-    if (value === this.#look) return;
-    this.#look = value;
+    if (value === this.#style) return;
+    this.#style = value;
     if (this.hasSkin) this.buildSkin();
   }
 
@@ -90,7 +90,7 @@ export class Button extends Component {
   }
 
   protected override defaultSkin(): SkinSpec {
-    return skinFor(this.#look);
+    return skinFor(this.#style);
   }
 
   /** Applies label and icon to a new skin. If no label was set, the skin's own text remains. */

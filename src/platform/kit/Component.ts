@@ -36,8 +36,8 @@ export class Component extends layoutable(DisplayContainer) {
   /** Name of the default skin of this class. */
   static skin = '';
 
-  #arrangement: Layout = free;
-  #wantedSkin = (this.constructor as typeof Component).skin;
+  #layout: Layout = free;
+  #skinName = (this.constructor as typeof Component).skin;
   #skin: SkinSpec | undefined = undefined;
   #slots: Slot[] = [];
   #state = '';
@@ -53,10 +53,10 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   get layout(): Layout {
-    return this.#arrangement;
+    return this.#layout;
   }
   set layout(value: Layout | undefined) {
-    this.#arrangement = value ?? free;
+    this.#layout = value ?? free;
     this.invalidateLayout();
   }
 
@@ -64,11 +64,11 @@ export class Component extends layoutable(DisplayContainer) {
 
   /** Name of the skin. A change takes effect immediately if the component is on the stage or has a skin. */
   get skinName(): string {
-    return this.#wantedSkin;
+    return this.#skinName;
   }
   set skinName(value: string) {
-    if (value === this.#wantedSkin) return;
-    this.#wantedSkin = value;
+    if (value === this.#skinName) return;
+    this.#skinName = value;
     if (this.#skin || this.stage) this.buildSkin();
   }
 
@@ -77,14 +77,14 @@ export class Component extends layoutable(DisplayContainer) {
    * to the stage.
    */
   buildSkin(): void {
-    const skin = this.#wantedSkin ? findSkin(this.#wantedSkin) : this.defaultSkin();
+    const skin = this.#skinName ? findSkin(this.#skinName) : this.defaultSkin();
     if (skin === this.#skin) return;
     const replaced = this.#skin !== undefined;
     this.#dropSkin();
     this.#skin = skin;
     if (!skin) {
-      if (this.#wantedSkin)
-        GameLog.warning(`${classes.nameOf(this)} uses the skin ${this.#wantedSkin}, which isn't registered`);
+      if (this.#skinName)
+        GameLog.warning(`${classes.nameOf(this)} uses the skin ${this.#skinName}, which isn't registered`);
       return;
     }
     const { parts, layout = autoLayout(parts), frame, ...size } = this.laidOut(skin);
@@ -269,12 +269,12 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   protected override measure(): Size {
-    return this.#arrangement.measure(this.cells());
+    return this.#layout.measure(this.cells());
   }
 
   protected override resized(width: number, height: number): void {
     const cells = this.cells();
-    this.arranged = this.#arrangement.arrange(cells, width, height);
+    this.arranged = this.#layout.arrange(cells, width, height);
     for (const cell of cells) cell.item!.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
     // Children that are not in the layout, such as red points and covers, are placed by their own constraints.
     for (const child of this.children) {

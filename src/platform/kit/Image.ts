@@ -12,17 +12,17 @@ import type { FrameName } from './style';
  * If the picture is missing, the image is empty.
  */
 export class Image extends layoutable(Bitmap) {
-  #wanted: string | Texture | undefined = undefined;
+  #source: string | Texture | undefined = undefined;
   #frameName: FrameName | undefined = undefined;
   #isLoading = false;
 
   get source(): string | Texture | undefined {
-    return this.#wanted;
+    return this.#source;
   }
   set source(value: string | Texture | undefined | null) {
     const source = value || undefined;
-    if (source === this.#wanted) return;
-    this.#wanted = source;
+    if (source === this.#source) return;
+    this.#source = source;
     this.#frameName = undefined;
     if (source instanceof Texture) this.#show(source);
     else if (source) {
@@ -39,7 +39,7 @@ export class Image extends layoutable(Bitmap) {
   set frame(value: FrameName | undefined) {
     if (value === this.#frameName) return;
     this.#frameName = value;
-    this.#wanted = undefined;
+    this.#source = undefined;
     this.#show(undefined);
     if (value) this.#showFrame(frameOf(value));
   }
@@ -61,7 +61,7 @@ export class Image extends layoutable(Bitmap) {
 
   /** Shows a loaded picture, unless another source has been set in the meantime. */
   #onAsset(texture: Texture | undefined, source: string): void {
-    if (source !== this.#wanted) return;
+    if (source !== this.#source) return;
     this.#isLoading = false;
     this.#show(texture);
     if (texture) this.dispatch('loaded');

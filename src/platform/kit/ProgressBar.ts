@@ -23,7 +23,7 @@ export class ProgressBar extends Range {
   declare thumb: Image | undefined;
   declare labelDisplay: Label | undefined;
   /** Frame of the bar, which determines its colour. */
-  #look: FrameName = 'barJade';
+  #style: FrameName = 'barJade';
   /**
    * Duration in milliseconds of an animation from `minimum` to `maximum`. Smaller changes take less time. With 0,
    * changes aren't animated.
@@ -39,10 +39,10 @@ export class ProgressBar extends Range {
   }
 
   get style(): FrameName {
-    return this.#look;
+    return this.#style;
   }
   set style(value: FrameName) {
-    this.#look = value;
+    this.#style = value;
     if (this.thumb && !this.skinName) this.thumb.frame = value;
   }
 
@@ -88,7 +88,7 @@ export class ProgressBar extends Range {
   }
 
   protected override childrenCreated(): void {
-    if (this.thumb && !this.skinName) this.thumb.frame = this.#look;
+    if (this.thumb && !this.skinName) this.thumb.frame = this.#style;
     this.draw();
   }
 

@@ -49,7 +49,7 @@ export class RowGroup extends Group {
   #typical: (Size & { grow: number }) | undefined = undefined;
   #rowCells: Cell[] = [];
   /** Indexes of rows that take no space, because their renderer has `inLayout` set to false. */
-  readonly #withoutRoom = new Set<number>();
+  readonly #outsideLayout = new Set<number>();
 
   constructor() {
     super();
@@ -110,7 +110,7 @@ export class RowGroup extends Group {
   }
 
   protected onCollection({ kind, index }: CollectionChange): void {
-    if (kind !== 'refresh' && kind !== 'update') this.#withoutRoom.clear();
+    if (kind !== 'refresh' && kind !== 'update') this.#outsideLayout.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];
       for (const row of this.#shown.keys()) this.#stale.add(row);
@@ -149,14 +149,14 @@ export class RowGroup extends Group {
   }
 
   /** Returns the cells that take space in the layout. */
-  protected roomy(cells: Cell[]): Cell[] {
-    const without = this.#withoutRoom;
+  protected cellsInLayout(cells: Cell[]): Cell[] {
+    const without = this.#outsideLayout;
     return without.size ? cells.filter((_, index) => !without.has(index)) : cells;
   }
 
   protected override measure(): Size {
     if (this.#showsEmptyText) return { width: 0, height: EMPTY_HEIGHT };
-    return this.layout.measure(this.roomy(this.cells()));
+    return this.layout.measure(this.cellsInLayout(this.cells()));
   }
 
   protected override onAddedToStage(): void {
@@ -166,7 +166,7 @@ export class RowGroup extends Group {
 
   protected override resized(width: number, height: number): void {
     const before = this.arranged;
-    const cells = this.roomy(this.cells());
+    const cells = this.cellsInLayout(this.cells());
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
     this.#showPlaces(cells.slice(this.elementCount));
@@ -263,13 +263,13 @@ export class RowGroup extends Group {
       if (renderer.parent !== this) this.addChild(renderer);
       this.rowShown(renderer, index);
     }
-    const hasRoom = !this.#withoutRoom.has(index);
-    if (renderer.inLayout !== hasRoom) {
-      if (hasRoom) this.#withoutRoom.add(index);
-      else this.#withoutRoom.delete(index);
+    const wasInLayout = !this.#outsideLayout.has(index);
+    if (renderer.inLayout !== wasInLayout) {
+      if (wasInLayout) this.#outsideLayout.add(index);
+      else this.#outsideLayout.delete(index);
       return true;
     }
-    if (!hasRoom) {
+    if (!wasInLayout) {
       // The layout of the list skips this row, so the row has to update its own layout.
       renderer.validateTree();
       return false;

@@ -46,9 +46,9 @@ export class Scroller extends Component {
   marginTop = 0;
   /** Space below the content in pixels. */
   marginBottom = 0;
-  #widest = Number.POSITIVE_INFINITY;
-  #highest = Number.POSITIVE_INFINITY;
-  #shown: Group | undefined = undefined;
+  #maxWidth = Number.POSITIVE_INFINITY;
+  #maxHeight = Number.POSITIVE_INFINITY;
+  #viewport: Group | undefined = undefined;
   /** Stage on which the scroller listens to touch events. Undefined if the scroller isn't touched. */
   #followed: Stage | undefined = undefined;
   /** Direction of the current drag, or undefined before the finger has moved far enough. */
@@ -66,12 +66,12 @@ export class Scroller extends Component {
   }
 
   get viewport(): Group | undefined {
-    return this.#shown;
+    return this.#viewport;
   }
   set viewport(value: Group | undefined) {
-    if (value === this.#shown) return;
-    if (this.#shown) this.removeChild(this.#shown);
-    this.#shown = value;
+    if (value === this.#viewport) return;
+    if (this.#viewport) this.removeChild(this.#viewport);
+    this.#viewport = value;
     if (!value) return;
     value.clipContent = true;
     value.left = value.right = value.top = value.bottom = 0;
@@ -83,19 +83,19 @@ export class Scroller extends Component {
   }
 
   get maxWidth(): number {
-    return this.#widest;
+    return this.#maxWidth;
   }
   set maxWidth(value: number) {
-    this.#widest = value;
+    this.#maxWidth = value;
     this.invalidateLayout();
   }
 
   /** Maximum height in pixels. If the content needs less height, the scroller is only as high as the content. */
   get maxHeight(): number {
-    return this.#highest;
+    return this.#maxHeight;
   }
   set maxHeight(value: number) {
-    this.#highest = value;
+    this.#maxHeight = value;
     this.invalidateLayout();
   }
 
@@ -106,7 +106,7 @@ export class Scroller extends Component {
 
   /** Stops the movement of the content. */
   stopScroll(): void {
-    if (this.#shown) Tween.stop(this.#shown);
+    if (this.#viewport) Tween.stop(this.#viewport);
     removeTick(this.#glide, this);
     this.#speed = 0;
   }
@@ -116,32 +116,32 @@ export class Scroller extends Component {
    * further.
    */
   scrollBy(distance: number): boolean {
-    const shown = this.#shown;
-    const axis = shown && AXES.find(each => this[each.allowed] && this.#canMove(each));
+    const viewport = this.#viewport;
+    const axis = viewport && AXES.find(each => this[each.allowed] && this.#canMove(each));
     if (!axis) return false;
-    const next = this.#rest(axis, shown[axis.scroll] + distance);
-    if (next === shown[axis.scroll]) return false;
+    const next = this.#limit(axis, viewport[axis.scroll] + distance);
+    if (next === viewport[axis.scroll]) return false;
     this.stopScroll();
-    shown[axis.scroll] = next;
+    viewport[axis.scroll] = next;
     return true;
   }
 
   /** Returns the lowest and highest scroll position. */
   #range({ size }: Axis): { low: number; high: number } {
-    const { contentSize, shownSize } = this.#shown!;
+    const { contentSize, shownSize } = this.#viewport!;
     const low = size === 'height' ? -this.marginTop : 0;
     const behind = size === 'height' ? this.marginBottom : 0;
     return { low, high: Math.max(low, contentSize[size] + behind - shownSize[size]) };
   }
 
   /** Returns the nearest allowed scroll position. */
-  #rest(axis: Axis, at: number): number {
+  #limit(axis: Axis, at: number): number {
     const { low, high } = this.#range(axis);
     return Math.max(low, Math.min(high, at));
   }
 
   #onBegin(event: TouchEvent): void {
-    if (!this.#shown || !this.stage) return;
+    if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
     if (this.#speed) this.stage.touch.takeOver();
     this.stopScroll();
@@ -156,8 +156,8 @@ export class Scroller extends Component {
 
   #onMove(event: TouchEvent): void {
     const { stage } = this;
-    const shown = this.#shown;
-    if (!shown || !stage) return;
+    const viewport = this.#viewport;
+    if (!viewport || !stage) return;
     if (!this.#axis) {
       const axis = AXES.find(
         each =>
@@ -174,9 +174,9 @@ export class Scroller extends Component {
     const { scroll, at } = this.#axis;
     const now = engineTime();
     let moved = this.#last.at - event[at];
-    if (shown[scroll] !== this.#rest(this.#axis, shown[scroll])) moved *= RESISTANCE;
-    const next = shown[scroll] + moved;
-    shown[scroll] = this.bounce ? next : this.#rest(this.#axis, next);
+    if (viewport[scroll] !== this.#limit(this.#axis, viewport[scroll])) moved *= RESISTANCE;
+    const next = viewport[scroll] + moved;
+    viewport[scroll] = this.bounce ? next : this.#limit(this.#axis, next);
     // Includes the previous speed, because the intervals between the events vary.
     this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(1, now - this.#last.time));
     this.#last = { at: event[at], time: now };
@@ -214,20 +214,20 @@ export class Scroller extends Component {
   /** Continues the movement after a drag, and slows it down. */
   #glide(now: number): void {
     const axis = this.#axis;
-    const shown = this.#shown;
-    if (!axis || !shown?.stage) {
+    const viewport = this.#viewport;
+    if (!axis || !viewport?.stage) {
       this.stopScroll();
       return;
     }
     const passed = now - this.#last.time;
     this.#last.time = now;
-    const at = shown[axis.scroll] + this.#speed * passed;
-    const rest = this.#rest(axis, at);
+    const at = viewport[axis.scroll] + this.#speed * passed;
+    const rest = this.#limit(axis, at);
     this.#speed *= (at === rest ? SLOWING.inside : SLOWING.beyond) ** passed;
-    shown[axis.scroll] = this.bounce ? at : rest;
+    viewport[axis.scroll] = this.bounce ? at : rest;
     if (Math.abs(this.#speed) > SLOWEST) return;
     this.stopScroll();
-    if (at !== rest) Tween.on(shown).to({ [axis.scroll]: rest }, 260, Ease.quadOut);
+    if (at !== rest) Tween.on(viewport).to({ [axis.scroll]: rest }, 260, Ease.quadOut);
   }
 
   protected override onRemovedFromStage(): void {
@@ -236,14 +236,14 @@ export class Scroller extends Component {
   }
 
   override place(x: number | undefined, y: number | undefined, width: number, height: number): void {
-    super.place(x, y, Math.min(width, this.#widest), height);
-    const shown = this.#shown;
-    if (!shown || this.stage?.touch.isDown || this.#speed) return;
+    super.place(x, y, Math.min(width, this.#maxWidth), height);
+    const viewport = this.#viewport;
+    if (!viewport || this.stage?.touch.isDown || this.#speed) return;
     // If the content has become shorter, scrolls back to its end.
     for (const axis of AXES) {
-      const at = shown[axis.scroll];
-      if (at > 0 && shown.contentSize[axis.size] > 0)
-        shown[axis.scroll] = Math.min(at, this.#range(axis).high);
+      const at = viewport[axis.scroll];
+      if (at > 0 && viewport.contentSize[axis.size] > 0)
+        viewport[axis.scroll] = Math.min(at, this.#range(axis).high);
     }
   }
 }

@@ -54,8 +54,8 @@ export class TabBar extends List {
   }
 
   /** If the bar has only one tab, limits its width to a third of the bar. */
-  protected override roomy(cells: Cell[]): Cell[] {
-    const shown = super.roomy(cells);
+  protected override cellsInLayout(cells: Cell[]): Cell[] {
+    const shown = super.cellsInLayout(cells);
     return shown.length === 1 && shown[0].grow ? [...shown, { ...emptyCell(0, 0), grow: 2 }] : shown;
   }
 }

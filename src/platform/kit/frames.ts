@@ -138,7 +138,7 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
 
   context.save();
   if (!isHollow) castShadow(drawing);
-  context.fillStyle = ground(context, frame, width, height);
+  context.fillStyle = ground(drawing);
   outline(drawing, 0);
   context.fill();
   context.restore();
@@ -234,15 +234,15 @@ function drawStrokes(
   context.lineWidth = height / 8;
   context.lineCap = context.lineJoin = 'round';
   context.beginPath();
-  for (const [start, ...others] of strokes) {
-    context.moveTo(width * start[0], height * start[1]);
+  for (const [[startX, startY], ...others] of strokes) {
+    context.moveTo(width * startX, height * startY);
     for (const [x, y] of others) context.lineTo(width * x, height * y);
   }
   context.stroke();
 }
 
 /** Returns the colour or gradient that fills the frame. */
-function ground(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number) {
+function ground({ context, frame, width, height }: Drawing) {
   const colors = frame.glow ?? frame.fill ?? ['#0000'];
   if (colors.length === 1) return colors[0];
   // The middle of the radial gradient is a bit higher than that of the frame, as if the light came from above.

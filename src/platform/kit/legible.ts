@@ -1,17 +1,17 @@
 import { type Ground, grounds } from './style';
 
 /** Minimum contrast for readable text, as recommended by the WCAG. */
-const ENOUGH = 4.5;
+const MIN_CONTRAST = 4.5;
 /** Number of shades between a colour and black or white. */
 const STEPS = 20;
 
 type Channels = readonly [red: number, green: number, blue: number];
 
-const channelsOf = (colour: number): Channels => [colour >> 16, (colour >> 8) & 255, colour & 255];
+const channelsOf = (color: number): Channels => [color >> 16, (color >> 8) & 255, color & 255];
 
 /** Returns the perceived brightness from 0 to 1, which the WCAG define as "relative luminance". */
-function brightness(colour: Channels): number {
-  const [red, green, blue] = colour.map(value => {
+function brightness(color: Channels): number {
+  const [red, green, blue] = color.map(value => {
     const share = value / 255;
     return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
   });
@@ -28,15 +28,17 @@ export function contrast(one: number, other: number): number {
 const known = new Map<string, number>();
 
 /** Returns the colour if it is readable on the background, otherwise a darker or lighter shade. */
-export function legible(colour: number, ground: Ground): number {
-  const key = `${colour} ${ground}`;
+export function legible(color: number, ground: Ground): number {
+  const key = `${color} ${ground}`;
   let found = known.get(key);
   if (found === undefined) {
     const end = ground === 'paper' ? 0 : 255;
-    found = colour;
-    for (let step = 1; step < STEPS && contrast(found, grounds[ground]) < ENOUGH; step++) {
-      const mixed = channelsOf(colour).map(value => Math.round(value + ((end - value) * step) / STEPS));
-      found = (mixed[0] << 16) | (mixed[1] << 8) | mixed[2];
+    found = color;
+    for (let step = 1; step < STEPS && contrast(found, grounds[ground]) < MIN_CONTRAST; step++) {
+      const [red, green, blue] = channelsOf(color).map(value =>
+        Math.round(value + ((end - value) * step) / STEPS),
+      );
+      found = (red << 16) | (green << 8) | blue;
     }
     known.set(key, found);
   }

@@ -26,7 +26,7 @@ export class GCManager {
     'ui_homeCity',
   ];
   static readonly #uses = new Map<string, Use>();
-  static #lastLook = 0;
+  static #lastUpdate = 0;
 
   /**
    * Loads a resource group, a single resource by name or a picture by address, and keeps it until `unuse` is called.
@@ -55,8 +55,8 @@ export class GCManager {
 
   /** Frees unused resources. */
   static update(now: number): void {
-    if (now - GCManager.#lastLook < INTERVAL) return;
-    GCManager.#lastLook = now;
+    if (now - GCManager.#lastUpdate < INTERVAL) return;
+    GCManager.#lastUpdate = now;
     const residents = GCManager.residents.flatMap(group => ResManager.groupItems(group));
     Resource.freeUnused(now - PATIENCE, new Set(residents.map(({ path }) => path)));
   }

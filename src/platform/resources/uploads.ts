@@ -36,7 +36,10 @@ interface Upload {
   readonly finish: () => void;
 }
 
-/** The renderer. Undefined before the engine has started, and outside a browser. */
+/**
+ * The renderer. Undefined before the engine has started, and outside a browser. The engine has the same value in
+ * `screen`, which files in this folder can't import.
+ */
 export const graphicsCard: { renderer: WebGLRenderer | undefined } = { renderer: undefined };
 
 const uploads: Upload[] = [];

@@ -32,7 +32,7 @@ const LAYERS = [
  * Layers that are separate render groups. PixiJS rebuilds a whole group when a child is added or removed, which
  * happens often in these layers and would slow down the others.
  */
-const PLANNED_ALONE: readonly string[] = ['MAP', 'BOTTOM_UI', 'GROUND_PANEL', 'SCENE_PANEL'];
+const SEPARATE: readonly string[] = ['MAP', 'BOTTOM_UI', 'GROUND_PANEL', 'SCENE_PANEL'];
 
 /** Layer IDs by name, starting at 1. Views without a layer use `FLOAT_PANEL`. */
 export const Layer = Object.fromEntries(LAYERS.map((name, index) => [name, index + 1])) as Record<
@@ -53,7 +53,7 @@ export class LayerManager {
       layer.name = name;
       layer.touchEnabled = false;
       layer.left = layer.right = layer.top = layer.bottom = 0;
-      layer.isRenderGroup = PLANNED_ALONE.includes(name);
+      layer.isRenderGroup = SEPARATE.includes(name);
       uiRoot.addChild(layer);
       return layer;
     });

@@ -42,6 +42,7 @@ export class RenderUtils {
     number,
     Map<number, { image: WeakRef<Image>; source?: Source }>
   >();
+  /** Releases the pictures of images that no longer exist. */
   static readonly #gone = new FinalizationRegistry<[owner: number, image: number]>(([owner, image]) => {
     const images = RenderUtils._imageMap.get(owner);
     GCManager.unuse(owner, images?.get(image)?.source);

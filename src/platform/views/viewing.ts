@@ -29,12 +29,12 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     commands: readonly string[] = [];
     /** True if the component is destroyed when it closes, and created again later. */
     autoDestroy = false;
-    #begun = false;
+    #isInitialized = false;
     #entered = false;
-    #following: [code: string, handler: Handler][] = [];
-    #heard: Followed[] = [];
+    #commandHandlers: [code: string, handler: Handler][] = [];
+    #listeners: Followed[] = [];
     #tasks = new Set<TaskId>();
-    readonly #soon = new Set<() => unknown>();
+    readonly #inNextFrame = new Set<() => unknown>();
     readonly #delays = new Set<number>();
 
     /** Overridden by subclasses to set up collections, renderers and fixed texts. */
@@ -75,15 +75,15 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
 
     protected override onAddedToStage(): void {
       super.onAddedToStage();
-      if (!this.#begun) {
-        this.#begun = true;
+      if (!this.#isInitialized) {
+        this.#isInitialized = true;
         this.initUI();
       }
       for (const code of this.commands) {
         const handler = (data: unknown) => {
           if (this.#canShow) this.command(...([code, data] as Heard<this>));
         };
-        this.#following.push([code, handler]);
+        this.#commandHandlers.push([code, handler]);
         App.addL(code, handler);
       }
       this.#entered = true;
@@ -97,11 +97,11 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       super.onRemovedFromStage();
       this.#entered = false;
       this.removeUI();
-      for (const [code, handler] of this.#following) App.removeL(code, handler);
-      for (const { target, type, handler } of this.#heard) target.removeListener(type, handler, this);
+      for (const [code, handler] of this.#commandHandlers) App.removeL(code, handler);
+      for (const { target, type, handler } of this.#listeners) target.removeListener(type, handler, this);
       this.#endTasks();
-      this.#following = [];
-      this.#heard = [];
+      this.#commandHandlers = [];
+      this.#listeners = [];
       if (!this.autoDestroy) return;
       this.disposeImage();
       this.onDestroy();
@@ -115,7 +115,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     #endTasks(): void {
       for (const key of this.#tasks) TimerManager.removeTask(key);
       this.#tasks.clear();
-      this.#soon.clear();
+      this.#inNextFrame.clear();
       for (const id of this.#delays) clearTimeout(id);
       this.#delays.clear();
     }
@@ -129,7 +129,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     addL(target: DisplayObject | undefined, type: string, handler: Handler): void {
       if (!target) return;
       target.addListener(type, handler, this);
-      this.#heard.push({ target, type, handler });
+      this.#listeners.push({ target, type, handler });
     }
 
     /** Calls the handler when a property of a group, list or tab bar changes, such as selection or scroll position. */
@@ -141,7 +141,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
 
     removeL(target: DisplayObject | undefined, type: string, handler: Handler): void {
       target?.removeListener(type, handler, this);
-      this.#heard = this.#heard.filter(
+      this.#listeners = this.#listeners.filter(
         each => each.target !== target || each.type !== type || each.handler !== handler,
       );
     }
@@ -167,13 +167,13 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
 
     /** Calls the function once in the next frame, even if it was requested several times. */
     later(fn: () => unknown): void {
-      this.#soon.add(fn);
+      this.#inNextFrame.add(fn);
       callNextFrame(this.#runSoon, this, []);
     }
 
     #runSoon(): void {
-      const due = [...this.#soon];
-      this.#soon.clear();
+      const due = [...this.#inNextFrame];
+      this.#inNextFrame.clear();
       for (const fn of due) guarded(fn, this);
     }
 

@@ -166,19 +166,19 @@ export class StructType implements WireType {
    * Class of which the structures are instances. Each structure type has a separate class, which makes access to the
    * fields faster.
    */
-  readonly #made: new () => Struct;
+  readonly #structClass: new () => Struct;
 
   constructor(
     readonly name: string,
     /** Fields of the structure. `WireTypes` adds them after all types have been created. */
     readonly fields: Field[] = [],
   ) {
-    this.#made = class extends Struct {};
-    Object.defineProperty(this.#made.prototype, '$type', { value: name });
+    this.#structClass = class extends Struct {};
+    Object.defineProperty(this.#structClass.prototype, '$type', { value: name });
   }
 
   make(): Struct {
-    return new this.#made();
+    return new this.#structClass();
   }
 
   write(to: ByteWriter, value: any): void {
@@ -232,7 +232,7 @@ export class StructType implements WireType {
       throw new PacketError('too short for its list');
     }
     const rows: Struct[] = [];
-    for (let i = 0; i < count; i++) rows.push(new this.#made());
+    for (let i = 0; i < count; i++) rows.push(new this.#structClass());
     for (let i = 0; i < fields.length; i++) {
       const { name, type } = fields[i];
       const mode = plan[i];

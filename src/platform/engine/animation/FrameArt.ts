@@ -126,8 +126,8 @@ export class FrameArt {
       const records = this.description.mc![action].frames;
       frames.forEach((frame, i) => {
         // Successive frames with the same picture share a texture.
-        const goesOn = i > 0 && samePicture(records[i], records[i - 1]);
-        frame.texture = goesOn ? frames[i - 1].texture : cutPicture(sheet, records[i]);
+        const isSame = i > 0 && samePicture(records[i], records[i - 1]);
+        frame.texture = isSame ? frames[i - 1].texture : cutPicture(sheet, records[i]);
       });
     }
   }

@@ -55,11 +55,11 @@ export class MotionShadow {
     this.running = false;
     for (const shadow of this.#shadows) this.#drop(shadow);
     this.#shadows = [];
-    this.#leave();
+    this.#removeTrail();
     this.#object = undefined;
   }
 
-  #leave(): void {
+  #removeTrail(): void {
     this.#object?.removeListener('move', this.#onMove, this);
     this.#object?.removeChild(this.#trail);
     removeTick(this.#fade, this);
@@ -73,7 +73,7 @@ export class MotionShadow {
     this.#last.x = object.x;
     this.#last.y = object.y;
     // Only copies the character with its equipment, not its health bar and name.
-    this.#leaveShadow(bodyIn(object)?.parent ?? object, object);
+    this.#leaveShadow(findBody(object)?.parent ?? object, object);
   }
 
   #leaveShadow(from: Container, object: Container): void {
@@ -109,7 +109,7 @@ export class MotionShadow {
       this.#drop(shadow);
     for (const { sprite, begun } of this.#shadows)
       sprite.alpha = STRENGTH * (1 - (now - begun) / this.fadeTime);
-    if (!this.running && !this.#shadows.length) this.#leave();
+    if (!this.running && !this.#shadows.length) this.#removeTrail();
   }
 
   #drop(shadow: Shadow): void {
@@ -118,10 +118,10 @@ export class MotionShadow {
   }
 }
 
-function bodyIn(object: Container): UnitBody | undefined {
+function findBody(object: Container): UnitBody | undefined {
   if (object instanceof UnitBody) return object;
   for (const child of object.children) {
-    const body = bodyIn(child);
+    const body = findBody(child);
     if (body) return body;
   }
   return undefined;

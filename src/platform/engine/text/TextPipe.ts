@@ -37,9 +37,9 @@ class FieldTexture extends BatchableSprite {
   /** Texture with which the current render instructions were built. */
   planned: TextureSource | undefined = undefined;
   /** Number of the frame in which the field was last added to render instructions. */
-  ordered = -1;
+  addedIn = -1;
   /** Engine time at which the field was last added to render instructions. */
-  orderedAt = 0;
+  addedAt = 0;
 }
 
 /**
@@ -91,8 +91,8 @@ class TextPipe {
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
-    const wasAdded = field.arrivedAt > drawn.orderedAt;
-    const isBack = this.#order(drawn, instructions) || wasAdded;
+    const wasAdded = field.arrivedAt > drawn.addedAt;
+    const isBack = this.#noteBuild(drawn, instructions) || wasAdded;
     this.#refresh(field, drawn);
     // Removes the previous text. Otherwise a window that opens again would show it until the new text is drawn.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
@@ -105,7 +105,7 @@ class TextPipe {
    * Records that the field is added to the render instructions. Returns true if the previous instructions didn't
    * contain the field.
    */
-  #order(drawn: FieldTexture, instructions: InstructionSet): boolean {
+  #noteBuild(drawn: FieldTexture, instructions: InstructionSet): boolean {
     const { tick } = this.renderer;
     const builds = this.#builds.get(instructions) ?? { last: -1, previous: -1 };
     if (builds.last !== tick) {
@@ -113,9 +113,9 @@ class TextPipe {
       builds.last = tick;
       this.#builds.set(instructions, builds);
     }
-    const isBack = drawn.ordered !== builds.previous && drawn.ordered !== tick;
-    drawn.ordered = tick;
-    drawn.orderedAt = engineTime();
+    const isBack = drawn.addedIn !== builds.previous && drawn.addedIn !== tick;
+    drawn.addedIn = tick;
+    drawn.addedAt = engineTime();
     return isBack;
   }
 

@@ -39,13 +39,13 @@ export class Tween<T extends object> {
   ) {}
 
   static on<T extends object>(target: T, options: TweenOptions<T> = {}): Tween<T> {
-    const chain = new Tween(target, options);
-    running.add(chain);
-    return chain;
+    const tween = new Tween(target, options);
+    running.add(tween);
+    return tween;
   }
 
   static stop(target: object): void {
-    for (const chain of running) if (chain.target === target) running.delete(chain);
+    for (const tween of running) if (tween.target === target) running.delete(tween);
   }
 
   /** Number of running tweens. */
@@ -55,7 +55,7 @@ export class Tween<T extends object> {
 
   /** Updates all tweens. Called in each frame. */
   static update(now: number): void {
-    for (const chain of [...running]) if (running.has(chain)) guarded(chain.#advance, chain, now);
+    for (const tween of [...running]) if (running.has(tween)) guarded(tween.#advance, tween, now);
   }
 
   /**

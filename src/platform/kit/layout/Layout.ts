@@ -52,12 +52,11 @@ export function edges(padding: Padding = 0): { top: number; right: number; botto
   return { top, right, bottom, left };
 }
 
-const SHARES: Readonly<Record<string, number>> = { center: 0.5, middle: 0.5, end: 1, right: 1, bottom: 1 };
-
 /**
  * Returns the part of the remaining space that is before the content: 0.5 if the content is centred, 1 if it is at the
  * end.
  */
 export function share(align: string): number {
-  return SHARES[align] ?? 0;
+  if (align === 'center') return 0.5;
+  return align === 'end' ? 1 : 0;
 }
