@@ -25,6 +25,7 @@ import { CrossBossActivityInfo } from './CrossBossActivityInfo';
 import type { crossBossCalls } from './calls';
 
 export const RED = 20_204;
+/** Value of `kind` for a revival that costs money. */
 const PAID = 1;
 /**
  * Seconds to wait after the start of the activity before `cycleStart` is called. Earlier, the schedule may

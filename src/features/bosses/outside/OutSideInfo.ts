@@ -13,7 +13,7 @@ export const noviceCount = (): number => Player.in?._settingManager?.getExtraDat
 
 const SHOWN_REWARDS = 4;
 const SHOWN_DROPS = 3;
-const RELIVE_TIME = 15;
+const RELIVE_SECONDS = 15;
 // Distance from the upper left corner of a boss's cell to the boss's position, in pixels.
 const LEFT = 145;
 const TOP = 406;
@@ -129,7 +129,7 @@ export class OutSideInfo {
   getReliveInfo(count: number): { reliveTime: number; moneyNumber: number; moneyType: number } {
     const { resurgence = [], resurgenceType = [] } = this.config;
     return {
-      reliveTime: RELIVE_TIME,
+      reliveTime: RELIVE_SECONDS,
       moneyNumber: resurgence[count] ?? resurgence.at(-1) ?? 0,
       moneyType: resurgenceType[count] ?? resurgenceType.at(-1) ?? 0,
     };

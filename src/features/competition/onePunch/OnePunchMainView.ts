@@ -16,6 +16,7 @@ import { SHOP } from './OnePunchEntranceView';
 import { openRules } from './OnePunchRankView';
 import type { OnePunchMainViewSkin, OnePunchPlayerItemSkin } from './skins';
 
+/** Colour of the line segments that a fighter hasn't reached. */
 const AHEAD = 0x58260f;
 
 export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {

@@ -17,7 +17,16 @@ import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { BOX_RED, DungeonCon, TOWER_RED } from '../material/DungeonCon';
 import type { TowerRank } from './DungeonTowerRankItem';
-import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
+import {
+  canAutoPass,
+  FLOORS_OF_LAYER,
+  type Floor,
+  floorsOf,
+  floorText,
+  fullText,
+  layerText,
+  stopFloor,
+} from './floors';
 import type { DungeonTowerSkin } from './skins';
 
 const SHOP_PAGE = 2002;
@@ -25,7 +34,6 @@ const RANKING = 'tower';
 
 const SHOWN_AWARDS = 5;
 const SHOWN_FLOORS = 5;
-const FLOORS = 10;
 const PLACES = [1, 2, 3];
 
 /** Highest position of the button that moves up and down, in pixels from the top of the page. */
@@ -113,7 +121,7 @@ export class DungeonTower extends StackViewBase {
     this.froolList.collection = exp ? [...award, exp] : award;
     this.froolLab.text = Msg.getPHE('everyday_tower_floor_award', floor.floor);
     this.guardTi.text = layerText(floor.layer);
-    const top = Math.max(SHOWN_FLOORS, Math.min(FLOORS, floor.floor + 2));
+    const top = Math.max(SHOWN_FLOORS, Math.min(FLOORS_OF_LAYER, floor.floor + 2));
     this.roundList.collection = Array.from({ length: SHOWN_FLOORS }, (_, index) => floorText(top - index));
     this.roundList.selectedIndex = top - floor.floor;
   }

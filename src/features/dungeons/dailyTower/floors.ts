@@ -6,6 +6,8 @@ import { isInReach, mayPassAtOnce } from '../vipAddition';
 
 export type Floor = Row<'TowerData'>;
 
+/** Number of floors with the same `layer`. */
+export const FLOORS_OF_LAYER = 10;
 const FIRST = 1;
 
 const rowOf = (id: number | undefined): Floor | undefined =>

@@ -13,9 +13,8 @@ import { SceneManager } from '#scene/SceneManager';
 import { pay } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import type { towerCalls } from './calls';
-import { canAutoPass, floorsOf } from './floors';
+import { canAutoPass, FLOORS_OF_LAYER, floorsOf } from './floors';
 
-const FLOORS_OF_LAYER = 10;
 /** Value of `kind` that requests the doubled award, which costs money. */
 const PAID = 2;
 

@@ -12,6 +12,7 @@ export function checkBox(): boolean {
 /** Returns true if the player's level allows the next floor, and the next floor isn't the last one. */
 export function checkTower(): boolean {
   const { maxTowerId = 0, level = 0 } = Player.in ?? {};
+  // `preId` is the ID of the next floor, in spite of the name.
   const { preId } = Data.getItem('TowerData', maxTowerId || FIRST) ?? {};
   const next = preId ? Data.getItem('TowerData', preId) : undefined;
   return !!next?.preId && level >= (next.minLv ?? 0);

@@ -18,7 +18,8 @@ import { OFFER_DAYS, type TowerKind } from './kinds';
 import type { DarkTowerData, DarkTowerSubData } from './TowerStage';
 import type { TowerRow } from './tables';
 
-const CHECK_EVERY = 1000;
+/** Milliseconds between two checks whether a boss can be challenged automatically. */
+const CHECK_MS = 1000;
 /**
  * Maximum number of seconds to wait for the power of a used item. If the server refuses the item, the power
  * never increases.
@@ -273,7 +274,7 @@ export abstract class Tower extends PlayerCom {
       this.removeTask();
       return;
     }
-    this.addCycle(CHECK_EVERY, this.checkAutoChallenge);
+    this.addCycle(CHECK_MS, this.checkAutoChallenge);
     this.checkAutoChallenge();
   }
 

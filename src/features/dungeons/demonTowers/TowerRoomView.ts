@@ -11,14 +11,17 @@ import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { forBoth, kindOf, OFFER_DAYS, towerOf } from './kinds';
-import type { DarkTowerRoomViewSkin } from './skins';
+import type { DarkTowerRoomViewSkin, SoulTowerRoomViewSkin } from './skins';
 
 /** Dispatched when the player has left the previous scene. Only then is the tower room ready. */
 const ROOM_READY = Events.sceneLeft;
 const DRIFT = { from: 87, to: 97, ms: 500 } as const;
 const LITTLE_POWER = 10;
 
-export interface TowerRoomView extends PartsOf<typeof DarkTowerRoomViewSkin> {}
+/** Parts of both skins. Each skin has only one of the buttons `diamondBtn` and `cpsBtn`. */
+export interface TowerRoomView
+  extends PartsOf<typeof DarkTowerRoomViewSkin>,
+    Pick<PartsOf<typeof SoulTowerRoomViewSkin>, 'cpsBtn'> {}
 
 /**
  * Panel in the tower room. It shows the stage and the power, and opens the windows for bosses, stages and the
@@ -55,7 +58,7 @@ export class TowerRoomView extends View {
 
   /** Button that opens another feature. Its name depends on the tower. */
   get #extraBtn() {
-    return (this as any)[kindOf(this).extra.part] as this['diamondBtn'];
+    return this[kindOf(this).extra.part];
   }
 
   override update(): void {

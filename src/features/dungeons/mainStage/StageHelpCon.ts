@@ -21,12 +21,16 @@ type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posI
 export const FIRST_ROUND = 10_010;
 const RED_POINT = 10_020;
 const MAX_REWARDS = 5;
-export const USUAL_VIP_ITEM = 25;
+const DEFAULT_VIP_ITEM = 25;
 
 /** Number of rounds between two chapter rewards. */
 export const REWARDED_ROUNDS = 10;
 /** Number of requests and offers of help per day, if the tables don't contain it. */
 const DEFAULT_TIMES = 10;
+/** Returns whether an item of a reward stands for VIP points. */
+export const isVipItem = ({ id }: ItemLike): boolean =>
+  id === (Data.getSystemParam('VIP_POINT_ITEM_ID') || DEFAULT_VIP_ITEM);
+
 const LEFT_COLOR = '#0c690e';
 const SPENT_COLOR = '#c00c0c';
 
@@ -205,8 +209,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
   }
 
   viewGetChapterReward(): ItemLike | undefined {
-    const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;
-    return this._rewardList.find(({ id }) => id !== vipItem) ?? this._rewardList[0];
+    return this._rewardList.find(item => !isVipItem(item)) ?? this._rewardList[0];
   }
 
   viewGetRoundReward(): ItemLike[] {

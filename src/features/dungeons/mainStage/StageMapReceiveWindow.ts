@@ -1,4 +1,3 @@
-import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -7,7 +6,7 @@ import { Player } from '#player/Player';
 import { UIView } from '#ui/UIView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
-import { USUAL_VIP_ITEM } from './StageHelpCon';
+import { isVipItem } from './StageHelpCon';
 import type { StageMapReceiveWindowViewSkin } from './skins';
 
 const COLUMNS = 4;
@@ -37,8 +36,7 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
     super.update();
     this.nameTxt.text = Player.in?.stageHelp?.viewGetCurCNName() ?? '';
     show(this.nameTxt, !!this.nameTxt.text);
-    const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;
-    this.itemList.collection = (this.params ?? []).filter(({ id }) => id !== vipItem);
+    this.itemList.collection = (this.params ?? []).filter(item => !isVipItem(item));
     this.#showTime();
   }
 

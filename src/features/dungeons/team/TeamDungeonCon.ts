@@ -26,7 +26,8 @@ const SWITCHES = {
   full: Events.teamFullChanged,
   join: Events.teamJoinChanged,
 } as const;
-const ROBOTS_EVERY = 5000;
+/** Milliseconds between two requests for simulated members. */
+const ROBOTS_MS = 5000;
 /** Highest number of members with which a team still requests simulated players. */
 const FEW = 2;
 
@@ -122,7 +123,7 @@ export class TeamDungeonCon
    * the player can't enter the dungeon.
    */
   private checkIsNeedRot(): void {
-    this.addCycle(ROBOTS_EVERY, () => {
+    this.addCycle(ROBOTS_MS, () => {
       if (!this.team || !mayEnter()) this.removeTask();
       else if (this.team.memberNum <= FEW) this.reqRobotJoinTeam();
     });

@@ -30,6 +30,7 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Codes of the red points for beasts. `redChecks` only contains a condition for the first one. */
 const REDS = [20_610, 20_611];
 /** ID of the VIP right to buy challenges. */
 export const PURCHASES = 20;

@@ -39,7 +39,6 @@ export class GuildStageRoomStackView extends StackViewBase {
     Events.guildTeamLeft,
     Events.partyDungeonNumChanged,
     Events.partyDungeonHelpNumChanged,
-
     Events.guildTeamDissolved,
     Events.guildStageOver,
     Events.guildFullChanged,

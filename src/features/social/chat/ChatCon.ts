@@ -30,15 +30,19 @@ declare module '#platform/core/App' {
 
 /** Number of messages that are stored for each channel, friend and activity. */
 const CAPACITY = 50;
+// Levels that the player needs for messages in the world channel, and for private messages.
 const WORLD_LEVEL = 50;
 const PRIVATE_LEVEL = 30;
+/** Seconds between two messages, if the tables don't contain this time. */
 const DEFAULT_PAUSE = 10;
 const NAME_COLOR = '#3c6fb3';
 
 /** IDs of the messages about reached levels. If several arrive at the same time, the lowest level is added first. */
 const LEVEL_UPS = ['role_level_up', 'hero_level_up'];
+/** Priority of these messages in `assistQueue`, from which the level is subtracted. */
 const LEVEL_PRIORITY = 510_000;
-const LEVEL_PAUSE = 200;
+/** Milliseconds to wait for further messages of this kind, before all of them are added to the queue by priority. */
+const LEVEL_WAIT = 200;
 
 type Lines = ChatMsgInfo[];
 
@@ -196,7 +200,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     const { battleWait, customsWait, assistQueue } = GameStatic;
     if (LEVEL_UPS.includes(key)) {
       const priority = LEVEL_PRIORITY - (Number(params[1]) || 0);
-      battleWait.add(() => customsWait.add(() => assistQueue.priorAdd(priority, LEVEL_PAUSE, receive)));
+      battleWait.add(() => customsWait.add(() => assistQueue.priorAdd(priority, LEVEL_WAIT, receive)));
     } else if (key === 'item_gain_msg') battleWait.add(receive);
     else this.#receive(text, { ...origin, camp, extra });
   }

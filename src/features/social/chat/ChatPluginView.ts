@@ -7,7 +7,7 @@ import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
-import { fitLine, lies } from './TalkView';
+import { fitLine, isInside } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Entry {
@@ -95,7 +95,7 @@ export class ChatPluginView extends ChatStrip {
   }
 
   #onTap({ target }: TouchEvent): void {
-    if (!lies(target, this.channelGroup) && !lies(target, this.foldBtn)) this.#fold(true);
+    if (!isInside(target, this.channelGroup) && !isInside(target, this.foldBtn)) this.#fold(true);
   }
 
   #send(): void {

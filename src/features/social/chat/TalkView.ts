@@ -19,7 +19,7 @@ export function scrollToEnd(list: Group): void {
 }
 
 /** Returns whether `part` is the same object as `within`, or inside it. */
-export const lies = (part: unknown, within: unknown): boolean => {
+export const isInside = (part: unknown, within: unknown): boolean => {
   let at = part as DisplayContainer | null | undefined;
   while (at && at !== within) at = at.parent as DisplayContainer | null;
   return !!at;
@@ -82,6 +82,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   }
 
   #onTap({ target }: TouchEvent): void {
-    if (!lies(target, this.emotionGroup) && !lies(target, this.emotionBtn)) this.emotionGroup.visible = false;
+    if (!isInside(target, this.emotionGroup) && !isInside(target, this.emotionBtn))
+      this.emotionGroup.visible = false;
   }
 }

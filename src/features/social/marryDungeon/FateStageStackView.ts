@@ -12,7 +12,8 @@ import { FateCon } from '../marriage/FateCon';
 import { nameOf, OPTIONS } from './options';
 import type { FateStageStackViewSkin } from './skins';
 
-const POLL = 1000;
+/** Milliseconds between two requests for the list of teams. */
+const POLL_MS = 1000;
 
 export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSkin> {}
 
@@ -66,7 +67,7 @@ export class FateStageStackView extends StackViewBase {
     this.rewardList.collection = FateCon.in.marryDungeonDropRewards;
     this.#switches.showLaterStart();
     this.removeTask(this.hashCode);
-    this.addCycle(POLL, () => this.#askForTeams());
+    this.addCycle(POLL_MS, () => this.#askForTeams());
     this.#showTeams();
     this.stageList.collection = OPTIONS;
     this.btnList.collection = OPTIONS;

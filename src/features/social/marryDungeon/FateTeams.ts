@@ -17,6 +17,7 @@ import { fullestOf } from '#player/teams/TeamStarts';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
+import { OPTIONS } from './options';
 import { MarryDungeonTeamInfo } from './records';
 
 declare module '#platform/core/App' {
@@ -38,7 +39,6 @@ declare module '#platform/core/App' {
 }
 
 const STAGE_PAGE = 2;
-const OPTIONS = 6;
 /** Milliseconds until a player who was removed from a team requests the list of open teams. */
 const SOON = 300;
 
@@ -102,7 +102,7 @@ export class FateTeams extends FatePart {
     if (!team) {
       this.systemFlag = 0;
       this.onShowDungeonPrompt(0);
-    } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS));
+    } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS.length));
     App.dispatch(Events.coupleTeamChanged, this.systemFlag);
   }
 

@@ -33,7 +33,8 @@ declare module '#platform/core/App' {
 
 const MAX_APPRENTICES = 2;
 const DAY = 86_400;
-const PERFECT = 2;
+/** Ways in which an apprentice can graduate. A perfect graduation costs money. */
+export const Graduation = { COMMON: 1, PERFECT: 2 } as const;
 const MENTOR_PAGE = 3;
 
 type Players = readonly Struct<'MentorPlayer'>[];
@@ -217,13 +218,10 @@ export class FateMentors extends FatePart {
     this.owner.hall.receiveMasterExp();
   }
 
-  /**
-   * Ends the player's time as an apprentice. `kind` is 1 for a normal graduation, 2 for a perfect one, which costs
-   * money.
-   */
+  /** Ends the player's time as an apprentice. `kind` is one of the values in `Graduation`. */
   leaveMaster(kind: number): void {
     const send = () => this.owner.hall.leaveMaster(kind);
-    if (kind !== PERFECT) {
+    if (kind !== Graduation.PERFECT) {
       send();
       return;
     }

@@ -10,7 +10,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
 import { FateCon, Red } from '../marriage/FateCon';
-import { showPerson } from './common';
+import { Practice, showPerson } from './common';
 import type { ApprenticeInfo, MentorTaskInfo } from './records';
 import type {
   FateMentorApprenticeItemSkin2,
@@ -18,7 +18,6 @@ import type {
   FateMentorApprenticeViewSkin,
 } from './skins';
 
-const TEACH = 1;
 const TAKEN = '1';
 const FREE = '2';
 
@@ -91,7 +90,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     this.onTap(this.sendBtn, () => App.dispatch(Events.apprenticeWanted));
     this.onTap(this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid)));
     this.onTap(this.practiceBtn, () =>
-      this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
+      this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: Practice.TEACH, rid })),
     );
   }
 

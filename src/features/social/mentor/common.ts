@@ -6,6 +6,9 @@ import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { showHead } from '#ui/widgets/icons/showHead';
 
+/** What the practice window does: send experience to an apprentice, or collect it from the master. */
+export const Practice = { TEACH: 1, COLLECT: 2 } as const;
+
 interface PersonParts {
   readonly playerIcon: PlayerHeadIcon;
   readonly masterNameTxt: Label;

@@ -10,6 +10,7 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { FateCon } from '../marriage/FateCon';
+import { Practice } from './common';
 import { MentorPlayerInfo } from './records';
 import type {
   FateMentorInviteItemSkin1,
@@ -99,13 +100,12 @@ export class FateMentorInviteItem2 extends InviteRow {
   }
 }
 
-interface Practice {
-  /** 1 if the player teaches an apprentice, 2 if the player collects experience from the master. */
+interface Params {
+  /** One of the values in `Practice`. */
   readonly type: number;
   readonly rid?: number;
 }
 
-const TEACH = 1;
 const WHOLE = 100;
 /** Milliseconds until the bar starts to fill. */
 const PAUSE = 500;
@@ -117,7 +117,7 @@ export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorP
  * Window with a progress bar. When the bar is full, the experience is sent to the apprentice, or collected from the
  * master.
  */
-export class FateMentorPracticeWindowView extends DialogView<Practice> {
+export class FateMentorPracticeWindowView extends DialogView<Params> {
   static override skin = 'FateMentorPracticeWindowViewSkin';
   override centerOffsetV = OFFSET;
   #start = 0;
@@ -142,7 +142,7 @@ export class FateMentorPracticeWindowView extends DialogView<Practice> {
     const { type, rid = 0 } = params!;
     this.bar.value = WHOLE;
     Functor.delay(() => {
-      if (type === TEACH) FateCon.in?.sendExpToAprentice(rid);
+      if (type === Practice.TEACH) FateCon.in?.sendExpToAprentice(rid);
       else FateCon.in?.receiveMasterExp();
       // Doesn't close the window if it was opened again for another apprentice in the meantime.
       if (this.params === params) this.close();

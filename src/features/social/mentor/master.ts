@@ -11,13 +11,10 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { FateCon, Red } from '../marriage/FateCon';
-import { showOnline, showPerson } from './common';
+import { Practice, showOnline, showPerson } from './common';
+import { Graduation } from './FateMentors';
 import type { MentorTaskInfo } from './records';
 import type { FateMentorMasterItemSkin1, FateMentorMasterViewSkin } from './skins';
-
-const COLLECT = 2;
-const COMMON = 1;
-const PERFECT = 2;
 
 export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterViewSkin> {}
 
@@ -35,9 +32,11 @@ export class FateMentorMasterView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sendBtn, () => FateCon.in?.sendBaiShiMsg());
-    this.onTap(this.practiceBtn, () => UI.in.openUI('FateMentorPracticeWindowView', { type: COLLECT }));
-    this.onTap(this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT));
-    this.onTap(this.commonBtn, () => FateCon.in?.leaveMaster(COMMON));
+    this.onTap(this.practiceBtn, () =>
+      UI.in.openUI('FateMentorPracticeWindowView', { type: Practice.COLLECT }),
+    );
+    this.onTap(this.perfectBtn, () => FateCon.in?.leaveMaster(Graduation.PERFECT));
+    this.onTap(this.commonBtn, () => FateCon.in?.leaveMaster(Graduation.COMMON));
     this.bindItem(this.practiceBtn, Red.MASTER_EXP);
     this.bindItem(this.commonBtn, Red.LEAVE_MASTER);
   }
