@@ -9,18 +9,22 @@ export type Request = readonly [name: string, ...values: unknown[]];
 
 export type TestPlayer = Player & { readonly requests: Request[] };
 
-/** Creates a player for tests of a single feature. `requests` records the requests to the server. */
-export function stubPlayer(values: Partial<Player> = {}): TestPlayer {
-  const requests: Request[] = [];
-  const hall = new Proxy(
+/** Creates an object that has every method. Each call adds the name of the method and its arguments to `calls`. */
+export const recording = (calls: unknown[]): object =>
+  new Proxy(
     {},
     {
       get:
-        (_, name: string) =>
+        (_, name) =>
         (...args: unknown[]) =>
-          void requests.push([name, ...args]),
+          void calls.push([name, ...args]),
     },
   );
+
+/** Creates a player for tests of a single feature. `requests` records the requests to the server. */
+export function stubPlayer(values: Partial<Player> = {}): TestPlayer {
+  const requests: Request[] = [];
+  const hall = recording(requests);
   const player: TestPlayer = Object.assign(new GameEntity() as unknown as Player, {
     requests,
     hall,

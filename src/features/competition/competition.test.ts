@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
+import { recording } from '#player/testing';
 import '#player/items/Item';
 import { TroBattleCon } from './battleground/TroBattleCon';
 import { BubblePoint } from './passion/BubblePoint';
@@ -11,15 +12,7 @@ const owner = (fields: object) => ({
   level: 40,
   coms: [],
   ...fields,
-  hall: new Proxy(
-    {},
-    {
-      get:
-        (_, name) =>
-        (...args: unknown[]) =>
-          sent.push([name, ...args]),
-    },
-  ),
+  hall: recording(sent),
 });
 
 beforeEach(() => {

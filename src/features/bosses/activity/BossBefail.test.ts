@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
+import { recording } from '#player/testing';
 import { BossBefail } from './BossBefail';
 
 const sent: unknown[] = [];
-const hall = new Proxy({}, { get: (_, name) => () => void sent.push(name) });
+const hall = recording(sent);
 const owner = { rid: 7, hall, bossBefailAwardGet: false };
 let boss: BossBefail;
 
@@ -47,7 +48,7 @@ test('`hasReward` is true for ranked players from the death of the boss until th
   boss.onUpdateBossBefailState(false);
   expect([boss.hasReward(), boss.checkCanChallenge()]).toEqual([true, false]);
   boss.reqGetBossBefailAward();
-  expect(sent).toEqual(['reqGetBossBefailAward']);
+  expect(sent).toEqual([['reqGetBossBefailAward']]);
   boss.onCron(false);
   expect(boss.hasReward()).toBe(false);
 });
@@ -55,7 +56,7 @@ test('`hasReward` is true for ranked players from the death of the boss until th
 test('sends one challenge request at a time, and shows the red point for challenges until the player has fought', () => {
   boss.onUpdateBossBefailState(true);
   expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail()]).toEqual([true, false]);
-  expect(sent).toEqual(['reqChallenegBossBefail']);
+  expect(sent).toEqual([['reqChallenegBossBefail']]);
   boss.onChallenegBossBefail(0);
   expect(boss.checkCanChallenge()).toBe(false);
   boss.onCron(true);

@@ -1,17 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import { recording } from '#player/testing';
 import { BossPerCon } from './BossPerCon';
 
 const sent: unknown[][] = [];
-const hall = new Proxy(
-  {},
-  {
-    get:
-      (_, name) =>
-      (...args: unknown[]) =>
-        void sent.push([name, ...args]),
-  },
-);
+const hall = recording(sent);
 const player: any = { hall, level: 20, grade: 0, vipLevel: 0, monthCard_m: 0 };
 let con: BossPerCon;
 

@@ -3,19 +3,12 @@ import { stub, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
+import { recording } from '#player/testing';
 import { WorldBossCon } from './WorldBossCon';
 import { BossState } from './WorldBossInfo';
 
 const sent: unknown[][] = [];
-const hall = new Proxy(
-  {},
-  {
-    get:
-      (_, name) =>
-      (...args: unknown[]) =>
-        void sent.push([name, ...args]),
-  },
-);
+const hall = recording(sent);
 const open = new Set<number>();
 let owner: any;
 let bosses: WorldBossCon;

@@ -2,20 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
+import { recording } from '#player/testing';
 import { UI } from '#ui/UI';
 import { DuelKingCon, Tab } from './DuelKingCon';
 import { storyOf } from './DuelKingRecordView';
 
 const sent: unknown[][] = [];
-const hall = new Proxy(
-  {},
-  {
-    get:
-      (_, name) =>
-      (...args: unknown[]) =>
-        void sent.push([name, ...args]),
-  },
-);
+const hall = recording(sent);
 let owner: any;
 let ladder: DuelKingCon;
 const told: unknown[][] = [];

@@ -2,21 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
+import { recording } from '#player/testing';
 import { UI } from '#ui/UI';
 import { HonorMatchView } from './HonorMatchView';
 import { KingHonor } from './KingHonor';
 
 const NOON = Date.UTC(2030, 0, 7, 4);
 const sent: unknown[][] = [];
-const hall = new Proxy(
-  {},
-  {
-    get:
-      (_, name) =>
-      (...args: unknown[]) =>
-        void sent.push([name, ...args]),
-  },
-);
+const hall = recording(sent);
 const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
 const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
 let honor: KingHonor;

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
+import { recording } from '#player/testing';
 import { AbyssCon } from './AbyssCon';
 
 let abyss: AbyssCon;
@@ -23,15 +24,7 @@ function begin(stages: number, awards: readonly number[], values: object = {}): 
   });
   useTables({ AbyssDungeonData: rows, OpenFunctionData: [{ id: 62_050 }] });
   sent = [];
-  const hall = new Proxy(
-    {},
-    {
-      get:
-        (_, name) =>
-        (...args: unknown[]) =>
-          sent.push([name, ...args]),
-    },
-  );
+  const hall = recording(sent);
   player = { dayAbyssDungeonId: 0, maxAbyssDungeonId: 0, ability: 0, hall, ...values };
   stub('Player', { in: player });
   stub('NewFunction', { isOpen: () => true });

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { stub, stubPayments, useTables } from '#data/testing';
+import { recording } from '#player/testing';
 import { UI } from '#ui/UI';
 import { checkTower } from '../dailyTower/redPoints';
 import { DungeonCon } from './DungeonCon';
@@ -25,15 +26,7 @@ beforeEach(() => {
   });
   sent = [];
   ingots = 1000;
-  const hall = new Proxy(
-    {},
-    {
-      get:
-        (_, name) =>
-        (...args: unknown[]) =>
-          sent.push([name, ...args]),
-    },
-  );
+  const hall = recording(sent);
   player = {
     level: 10,
     maxAbility: 15,
