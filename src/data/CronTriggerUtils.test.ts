@@ -2,20 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { CronTriggerUtils as Triggers } from './CronTriggerUtils';
-import { stub, useTables } from './testing';
+import { daily, stub, useTables } from './testing';
 
 const START = DateUtils.getSummerTime(2024, 5, 1, 19, 58);
 const MINUTE = 60_000;
-const daily = {
-  year: '*',
-  month: '*',
-  day: '*',
-  week: '*',
-  hour: '20',
-  minute: '0',
-  openDays: '*',
-  combineDays: '*',
-};
+const EVENING = daily(20);
 
 /** Recorded calls: the server's time, then the name of the callback. */
 let calls: string[];
@@ -42,8 +33,8 @@ beforeEach(() => {
   stub('com.Player', { openServerTime: 1, combineServerTime: 0 });
   useTables({
     CycleData: [
-      { id: 1, crontab: daily, duration: 600, desc: '' },
-      { id: 2, crontab: { ...daily, year: '2024', month: '5', day: '1' }, duration: 600, desc: '' },
+      { id: 1, crontab: EVENING, duration: 600, desc: '' },
+      { id: 2, crontab: { ...EVENING, year: '2024', month: '5', day: '1' }, duration: 600, desc: '' },
     ],
   });
 });
@@ -83,7 +74,7 @@ test('reports all starts and ends in order after the device has slept', () => {
 });
 
 test('reports the end of a period, then the start of the next one that follows immediately', () => {
-  useTables({ CycleData: [{ id: 1, crontab: { ...daily, hour: '*' }, duration: 3600, desc: '' }] });
+  useTables({ CycleData: [{ id: 1, crontab: daily('*'), duration: 3600, desc: '' }] });
   const [start, end] = [note('start'), note('end')];
   Triggers.registerTriggerCycle(1, start, end);
   pass([1, 20, 0], [1, 21, 0], [1, 22, 0]);

@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { Config } from './Config';
 import { Data } from './Data';
-import type { Tables } from './tables';
+import type { Crontab, Tables } from './tables';
 
 /**
  * Registers a class with these static members. If a class with this name is already registered, adds the members to it.
@@ -18,6 +18,18 @@ export const stubPayments = (): void =>
   stub('PlatformUtils', {
     costInterface: (_: unknown, { successHandler }: { successHandler(): void }) => successHandler(),
   });
+
+/** Returns the crontab of a schedule that starts at this time each day. `hour` is `*` for a start in each hour. */
+export const daily = (hour: number | '*', minute = 0): Crontab => ({
+  year: '*',
+  month: '*',
+  day: '*',
+  week: '*',
+  hour: `${hour}`,
+  minute: `${minute}`,
+  openDays: '*',
+  combineDays: '*',
+});
 
 /** Loads these tables in the same way as at the start of the game. Removes all other tables. */
 export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {

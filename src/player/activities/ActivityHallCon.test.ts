@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -9,16 +9,7 @@ import { ActivityHallCon } from './ActivityHallCon';
 const NOON = DateUtils.getSummerTime(2024, 5, 1, 12, 0);
 const at = (hour: number, minute: number, duration: number, id: number) => ({
   id,
-  crontab: {
-    year: '*',
-    month: '*',
-    day: '*',
-    week: '*',
-    hour: `${hour}`,
-    minute: `${minute}`,
-    openDays: '*',
-    combineDays: '*',
-  },
+  crontab: daily(hour, minute),
   duration,
   desc: '',
 });

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import { recording } from '#player/testing';
 import { BossBefail } from './BossBefail';
@@ -11,19 +11,9 @@ let boss: BossBefail;
 
 beforeEach(() => {
   DateUtils.serverNow = Date.now();
-  const always = {
-    hour: '*',
-    minute: '0',
-    year: '*',
-    month: '*',
-    day: '*',
-    week: '*',
-    openDays: '*',
-    combineDays: '*',
-  };
   useTables({
     ActivityMgrData: [{ id: 1014, cycleList: [3] }],
-    CycleData: [{ id: 3, desc: '', duration: 3600, crontab: always }],
+    CycleData: [{ id: 3, desc: '', duration: 3600, crontab: daily('*') }],
   });
   stub('Player', { in: { ...owner, openServerTime: 0, combineServerTime: 0 } });
   stub('SceneManager', { in: { checkCanEnterScene: () => true } });

@@ -424,7 +424,6 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
 
 classes.register('com.BloodyBattleCon', BloodyBattleCon);
 declare module '#platform/core/App' {
-  /** Events of the bloody battle that have no data. */
   interface AppEvents {
     [Events.bloodyTeamsKnown]: undefined;
     [Events.bloodyMembersChanged]: undefined;

@@ -1,11 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import '#player/items/Item';
 import { BodyguardData } from './BodyguardData';
 
 const NOON = Date.UTC(2030, 0, 7, 4);
-const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
 let data: BodyguardData;
 let clock: number;
 
@@ -14,7 +13,7 @@ beforeEach(() => {
     DartCarData: [1, 2].map(id => ({ id, color: id, name: `车${id}`, dropId: 5, dropNum: 5 })),
     DropGroupData: [{ id: 5, data: [{ dropType: 0, item: { id: 101 }, min: 1 }] }],
     ItemData: [{ id: 101, name: '铁' }],
-    CycleData: [{ id: 9, duration: 3600, crontab: { ...any, hour: '12', minute: '0' } }],
+    CycleData: [{ id: 9, duration: 3600, crontab: daily(12) }],
     ActivityMgrData: [{ id: 7, doubleType: [9] }],
     SystemParamData: { DART_CAR_ACT_ID: 7 },
   });

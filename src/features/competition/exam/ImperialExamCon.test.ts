@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -10,7 +10,6 @@ const START = Date.UTC(2030, 0, 7, 4);
 const sent: unknown[][] = [];
 const hall = { examAnswer: (...args: unknown[]) => sent.push(args), getExamRank() {} };
 const owner: any = { hall, rid: 7, name: '我' };
-const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
 let exam: ImperialExamCon;
 let opened: string[];
 let isOpen: boolean;
@@ -19,7 +18,7 @@ beforeEach(() => {
   useTables({
     QuestionsData: [{ id: 5, content: '问', option: ['甲', '乙'], rightOption: 2 }],
     ActivityMgrData: [{ id: 1013, cycleList: [9] }],
-    CycleData: [{ id: 9, duration: 300, crontab: { ...any, hour: '12', minute: '0' } }],
+    CycleData: [{ id: 9, duration: 300, crontab: daily(12) }],
     SystemParamData: {
       IMPERIAL_EXAM_ACTIVITY_ID: 1013,
       IMPERIAL_EXAM_PREPARE_TIME: 10,

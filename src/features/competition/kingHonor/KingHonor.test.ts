@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import { DateUtils } from '#platform/core/DateUtils';
 import { recording } from '#player/testing';
 import { UI } from '#ui/UI';
@@ -10,7 +10,6 @@ import { KingHonor } from './KingHonor';
 const NOON = Date.UTC(2030, 0, 7, 4);
 const sent: unknown[][] = [];
 const hall = recording(sent);
-const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
 const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
 let honor: KingHonor;
 
@@ -25,7 +24,7 @@ beforeEach(() => {
     CycleData: [12, 18].map((hour, index) => ({
       id: index + 1,
       duration: 3600,
-      crontab: { ...any, hour: String(hour), minute: '0' },
+      crontab: daily(hour),
     })),
     SystemParamData: {
       KING_HONOR_CYCLE_ID: 1,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stub, stubPayments, useTables } from '#data/testing';
+import { daily, stub, stubPayments, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -24,23 +24,13 @@ const at = (hour: number) => {
 };
 
 beforeEach(() => {
-  const crontab = {
-    year: '*',
-    month: '*',
-    day: '*',
-    week: '*',
-    hour: '8',
-    minute: '0',
-    openDays: '*',
-    combineDays: '*',
-  };
   useTables({
     GuildBoss: [
       // The tiers are in the wrong order on purpose.
       { id: 1, bossName: '青龙', heroRes: 0, rankAward: 0, cycleId: 5, datas: [tier(2, 500), tier(1, 100)] },
       { id: 2, bossName: '朱雀', heroRes: 0, rankAward: 0, cycleId: 99, datas: [] },
     ],
-    CycleData: [{ id: 5, desc: '', duration: 3600, crontab }],
+    CycleData: [{ id: 5, desc: '', duration: 3600, crontab: daily(8) }],
     SystemParamData: {
       PARTY_BOSS_USER_CHALLEGE_NUM: FULL,
       PARTY_BOSS_BUY_COUNT: { 1: { type: 2, number: 20 } },

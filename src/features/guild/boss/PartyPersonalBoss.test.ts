@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stub, useTables } from '#data/testing';
+import { daily, stub, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
@@ -9,20 +9,11 @@ import { PartyPersonalBoss } from './PartyPersonalBoss';
 
 const MORNING = 5;
 const EVENING = 6;
-const window = (id: number, hour: string) => ({
+const window = (id: number, hour: number) => ({
   id,
   desc: '',
   duration: 3600,
-  crontab: {
-    year: '*',
-    month: '*',
-    day: '*',
-    week: '*',
-    hour,
-    minute: '0',
-    openDays: '*',
-    combineDays: '*',
-  },
+  crontab: daily(hour),
 });
 const floor = (id: number, more = {}) => ({
   id,
@@ -49,7 +40,7 @@ beforeEach(() => {
       floor(2),
       floor(4),
     ],
-    CycleData: [window(MORNING, '8'), window(EVENING, '20')],
+    CycleData: [window(MORNING, 8), window(EVENING, 20)],
     SystemParamData: { PARTY_PER_BOSS_CYCLE_ID: MORNING, PARTY_PER_BOSS_CYCLE_ID_2: EVENING },
   });
   stub('SceneManager', { in: { checkCanEnterScene: () => true } });
