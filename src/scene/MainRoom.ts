@@ -7,7 +7,7 @@ import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
-import { callLater } from '#platform/core/frame';
+import { callBeforeDrawing } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
@@ -75,7 +75,8 @@ export class MainRoom extends LRoom {
     if (stages) {
       this.#retries = 0;
       stages.onMainRoundId();
-    } else if (this.#retries++ <= MAX_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
+    } else if (this.#retries++ <= MAX_RETRIES)
+      callBeforeDrawing(() => !this.$isRemoved && this.on_mainRoundId());
     else GameLog.error('The player has no main stage component for round', this.mainRoundId);
   }
 

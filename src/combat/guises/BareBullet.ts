@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { callLater } from '#platform/core/frame';
+import { callBeforeDrawing } from '#platform/core/frame';
 import type { Clip } from '#platform/engine/animation/FrameArt';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { BareGuise } from './BareGuise';
@@ -49,7 +49,7 @@ export class BareBullet extends BulletGuise {
 
   override create(): void {
     super.create();
-    callLater(this.#begin, this, ++this.#lives);
+    callBeforeDrawing(this.#begin, this, ++this.#lives);
   }
 
   /**

@@ -1,6 +1,15 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { CallLater } from './CallLater';
-import { addTick, callAhead, callLater, framePace, onLayout, onPhase, removeTick, runFrame } from './frame';
+import {
+  addTick,
+  callAhead,
+  callBeforeDrawing,
+  framePace,
+  onLayout,
+  onPhase,
+  removeTick,
+  runFrame,
+} from './frame';
 import { GameLog } from './log';
 
 let calls: string[] = [];
@@ -24,7 +33,7 @@ test('a frame runs its phases in order, even if a function throws', () => {
   onPhase('tweens', () => note('tweens'));
   const tick = () => {
     note('tick');
-    callLater(note, null, 'deferred');
+    callBeforeDrawing(note, null, 'deferred');
     throw new Error('broken');
   };
   addTick(tick);
@@ -35,13 +44,13 @@ test('a frame runs its phases in order, even if a function throws', () => {
   expect(nextFrame()).toEqual(['tweens', 'layout', 'drawing']);
 });
 
-test('`callLater` calls a function as often as it was added, and nested calls run in the next frame', () => {
+test('`callBeforeDrawing` calls a function as often as it was added, and nested calls run in the next frame', () => {
   const again = () => {
     note('again');
-    callLater(note, null, 'nested');
+    callBeforeDrawing(note, null, 'nested');
   };
-  callLater(again);
-  callLater(again);
+  callBeforeDrawing(again);
+  callBeforeDrawing(again);
   expect(nextFrame().slice(1, 3)).toEqual(['again', 'again']);
   expect(nextFrame().filter(call => call === 'nested')).toHaveLength(2);
 });
@@ -84,7 +93,7 @@ describe('callAhead', () => {
     [
       'during a frame',
       (ask: () => void) => {
-        callLater(ask);
+        callBeforeDrawing(ask);
         expect(nextFrame()).not.toContain('build');
       },
     ],
