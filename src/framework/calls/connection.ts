@@ -43,6 +43,8 @@ export const gatewayCalls = calls('Gateway', {
   },
 });
 
+// The client doesn't use the following calls. They are declared because the numbers of all classes depend on them.
+
 export const battleCalls = calls('Battle', {
   first: 1070,
   server: {

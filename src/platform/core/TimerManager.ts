@@ -105,6 +105,7 @@ export class TimerManager {
     TimerManager._cycleInfoMap.clear();
     TimerManager.#cycleInfos = undefined;
     const now = engineTime();
+    // The costs only have this value until the first frame.
     TimerManager.#frameTime = TimerManager.#frameCost = TimerManager._lastFrameExactTime = now;
     TimerManager.#activeFrameTime =
       TimerManager.#activeFrameCost =

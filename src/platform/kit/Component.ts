@@ -17,7 +17,7 @@ import {
   type PartSpecs,
   type SkinSpec,
 } from './skin';
-import { displays, states } from './validation';
+import { displayRequests, stateRequests } from './validation';
 
 const free = new FreeLayout();
 
@@ -183,7 +183,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   /** Requests a call of `getCurrentState()` before the next frame is drawn. */
   invalidateState(): void {
-    states.add(this);
+    stateRequests.add(this);
   }
 
   /** Returns the state to show. */
@@ -251,14 +251,14 @@ export class Component extends layoutable(DisplayContainer) {
   /** Updates the state and the layout immediately, so that sizes can be read. */
   validateNow(): void {
     this.buildSkin();
-    if (states.take(this)) this.commitState();
+    if (stateRequests.take(this)) this.commitState();
     validateLayout();
-    if (displays.take(this)) this.updateDisplay();
+    if (displayRequests.take(this)) this.updateDisplay();
   }
 
   /** Requests a call of `updateDisplay()` after the next layout. */
   invalidateDisplay(): void {
-    displays.add(this);
+    displayRequests.add(this);
   }
 
   /** Updates the drawing. Overridden by subclasses. */

@@ -25,12 +25,12 @@ class Requests {
   }
 }
 
-export const states = new Requests('commitState');
-export const displays = new Requests('updateDisplay');
+export const stateRequests = new Requests('commitState');
+export const displayRequests = new Requests('updateDisplay');
 
 onLayout(() => {
-  states.run();
+  stateRequests.run();
   validateLayout();
-  displays.run();
+  displayRequests.run();
   validateLayout();
 });
