@@ -6,11 +6,11 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { Heard } from '#platform/core/heard';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
+import { fold } from '#ui/common/fold';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -26,7 +26,6 @@ const RANKING_SECONDS = 5;
 /** Milliseconds after a fight until automatic revivals and fights go on. */
 const AFTER_FIGHT = 200;
 const FOLD_MS = 300;
-const FOLD_GAP = 20;
 
 export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
 
@@ -178,11 +177,8 @@ export class CrossServerBossMain extends View {
 
   #fold(): void {
     this.#isFolded = !this.#isFolded;
-    const { hurtRankGroup, foldBtn } = this;
-    foldBtn.selected = this.#isFolded;
-    hurtRankGroup.touchEnabled = hurtRankGroup.touchChildren = !this.#isFolded;
-    Tween.stop(hurtRankGroup);
-    Tween.on(hurtRankGroup).to({ scrollV: this.#isFolded ? hurtRankGroup.height + FOLD_GAP : 0 }, FOLD_MS);
+    this.foldBtn.selected = this.#isFolded;
+    fold(this.hurtRankGroup, this.#isFolded, FOLD_MS);
   }
 }
 

@@ -8,7 +8,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { ItemTap } from '#platform/kit/List';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
@@ -16,6 +15,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { Agent } from '#scene/agents/Agent';
 import { SceneManager } from '#scene/SceneManager';
+import { fold } from '#ui/common/fold';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
@@ -29,7 +29,6 @@ const LINES = 1;
 /** Milliseconds between two requests for the number of players in each line. */
 const ASK_MS = 2000;
 const FOLD_MS = 350;
-const FOLD_GAP = 20;
 const GREEN = '#31D935';
 
 export interface PassionChatMainView extends PartsOf<typeof PassionChatMainViewSkin> {}
@@ -177,11 +176,8 @@ export class PassionChatMainView extends View {
 
   readonly #fold = () => {
     this.#isFolded = !this.#isFolded;
-    const { playerGrp, foldBtn } = this;
-    foldBtn.selected = this.#isFolded;
-    playerGrp.touchEnabled = playerGrp.touchChildren = !this.#isFolded;
-    Tween.stop(playerGrp);
-    Tween.on(playerGrp).to({ scrollV: this.#isFolded ? playerGrp.height + FOLD_GAP : 0 }, FOLD_MS);
+    this.foldBtn.selected = this.#isFolded;
+    fold(this.playerGrp, this.#isFolded, FOLD_MS);
   };
 
   protected override removeUI(): void {
