@@ -129,7 +129,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   }
 
   setDataStruct(items: readonly any[]): void {
-    if (this.data) typeOf(this.type)?.take?.(this.data, items, this);
+    if (this.data) typeOf(this.type)?.applyState?.(this.data, items, this);
   }
 
   // Red points

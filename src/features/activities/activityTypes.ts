@@ -75,7 +75,7 @@ export interface ActivityType {
   /** Returns another type for the activity, depending on its record. Undefined keeps the registered type. */
   realType?(record: any): number | undefined;
   /** Updates the record with the player's state, which the server sends in `items`. */
-  take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
+  applyState?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
   /** Called when an operator's activity has been added. Requests the player's state. */
   arrives?(hall: Player['hall'], id: number): void;
   /** Whether the record needs `endTime`, because it has its own countdown. */

@@ -24,7 +24,7 @@ export interface Requester {
    * Returns the record of an activity. Called with the arguments of the request or answer, which start with the
    * activity's ID.
    */
-  recordOf(...names: number[]): any;
+  recordOf(...values: number[]): any;
   triggerRedTip(): void;
   addOnceTimer(seconds: number, run: () => unknown): number;
 }
@@ -36,26 +36,26 @@ export interface Price extends CostInfo {
   /** Whether the dialog that asks the player to pay has no "Don't ask again" option. */
   readonly asksAlways?: boolean;
   /** Called after the player has agreed to pay. The request is only sent if this returns true. */
-  readonly isStillFine?: () => boolean;
+  readonly isStillPossible?: () => boolean;
 }
 
 /**
  * Checks a request before it is sent. Returns true to send the request, or a price that the player must pay first.
  * Returns false if the request isn't possible; the reason was then shown.
  */
-type Ask<V extends readonly unknown[]> = (record: any, ...values: V) => boolean | undefined | Price;
+type Check<V extends readonly unknown[]> = (record: any, ...values: V) => boolean | undefined | Price;
 
-export type Asks<L extends CallList> = {
-  readonly [K in keyof Texts<L, 'hall'>]?: Ask<Values<Texts<L, 'hall'>[K]>>;
+export type Checks<L extends CallList> = {
+  readonly [K in keyof Texts<L, 'hall'>]?: Check<Values<Texts<L, 'hall'>[K]>>;
 };
 
 /** Request methods. They return true if the request was sent or the player is asked to pay. */
-type Asking<L extends CallList> = {
+type RequestMethods<L extends CallList> = {
   readonly [K in keyof Texts<L, 'hall'>]: (...values: Values<Texts<L, 'hall'>[K]>) => boolean;
 };
 
 /** Request and answer methods for a list of calls. */
-export type OperationsOf<L extends CallList> = Handles<L> & Asking<L>;
+export type OperationsOf<L extends CallList> = Handles<L> & RequestMethods<L>;
 
 interface Answer<V extends readonly unknown[]> {
   /**
@@ -70,9 +70,9 @@ interface Answer<V extends readonly unknown[]> {
   /** Event to raise after the record has changed. */
   readonly event?: string | ((this: Requester, ...values: V) => readonly [code: string, data: unknown]);
   /** Whether to raise the event even if the record hasn't changed. */
-  readonly isAlwaysHeard?: boolean;
+  readonly raisesAlways?: boolean;
   /** Called for each answer that has no error. */
-  heard?(this: Requester, ...values: V): unknown;
+  onAnswer?(this: Requester, ...values: V): unknown;
 }
 
 export type Answers<L extends CallList> = {
@@ -84,36 +84,36 @@ type AnyTable = Readonly<Record<string, unknown>>;
 /** Adds the methods from the tables to a component. Doesn't replace methods that the class defines. */
 export function install(
   type: { prototype: any },
-  asks: readonly AnyTable[],
+  checks: readonly AnyTable[],
   answers: readonly AnyTable[],
 ): void {
   const add = (name: string, operation: (this: Requester, ...values: any[]) => unknown) => {
     if (!Object.hasOwn(type.prototype, name)) type.prototype[name] = operation;
   };
-  for (const [name, ask] of asks.flatMap(table => Object.entries(table))) {
+  for (const [name, check] of checks.flatMap(table => Object.entries(table))) {
     add(name, function (...values) {
-      return request(this, name, ask as Ask<any[]>, values);
+      return sendRequest(this, name, check as Check<any[]>, values);
     });
   }
   for (const [name, answer] of answers.flatMap(table => Object.entries(table))) {
     add(name, function (...values) {
-      hear(this, answer as Answer<any[]>, values);
+      handleAnswer(this, answer as Answer<any[]>, values);
     });
   }
 }
 
-function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): boolean {
+function sendRequest(by: Requester, name: string, check: Check<any[]>, values: any[]): boolean {
   const record = by.recordOf(...values);
-  const outcome = ask(record, ...values);
+  const outcome = check(record, ...values);
   // If there is no record, the activity has ended while its window was open.
   if (!outcome) return record ? false : refuse('activity_over');
   const send = () => (by.owner.hall as any)[name](...values);
   if (outcome === true) send();
   else {
-    const { actionMsg, asksAlways, isStillFine, ...cost } = outcome;
+    const { actionMsg, asksAlways, isStillPossible, ...cost } = outcome;
     const key = asksAlways ? undefined : name;
     pay(by, cost, { key, actionMsg }, () => {
-      if (isStillFine && !isStillFine()) return;
+      if (isStillPossible && !isStillPossible()) return;
       pauseTaps();
       send();
     });
@@ -121,22 +121,22 @@ function request(by: Requester, name: string, ask: Ask<any[]>, values: any[]): b
   return true;
 }
 
-function hear(by: Requester, answer: Answer<any[]>, values: any[]): void {
-  const { error, id = 0, change, event, isAlwaysHeard, heard } = answer;
+function handleAnswer(by: Requester, answer: Answer<any[]>, values: any[]): void {
+  const { error, id = 0, change, event, raisesAlways, onAnswer } = answer;
   const code = error === undefined ? 0 : values[error];
   if (isRefused(code)) return;
   const record = by.recordOf(...values.slice(id));
   const isChanged = !!record && change?.call(by, record, ...values) !== false;
   by.triggerRedTip();
-  heard?.call(by, ...values);
-  if (!event || !(isChanged || isAlwaysHeard)) return;
+  onAnswer?.call(by, ...values);
+  if (!event || !(isChanged || raisesAlways)) return;
   const [raised, data] = typeof event === 'string' ? [event] : event.call(by, ...values);
   App.dispatch(raised, data);
 }
 
 // Functions that the tables of several features use
 
-export const freely = () => true;
+export const always = () => true;
 export const whenRoom = () => hasRoom();
 
 export function refuse(msgId: string, ...values: unknown[]): false {

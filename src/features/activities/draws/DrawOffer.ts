@@ -35,7 +35,7 @@ export class DrawOffer extends View {
   }
 
   /** Shows the offer of a pool. If `altarType` isn't 0, the button can have a red point. */
-  offer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
+  setOffer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
     this.#pool = pool;
     this.#kind = kind;
     this.buyBtn.enabled = true;

@@ -193,7 +193,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
       const draws = SeekTreasure.in;
       if (draws) draws.isTempSkip = true;
     });
-    this.addL(this.tapLayer, 'tap', this.#goOn);
+    this.addL(this.tapLayer, 'tap', this.#continue);
   }
 
   override update(): void {
@@ -235,7 +235,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   #showOffers(): void {
     for (const [index, offer] of [this.offer1, this.offer2, this.offer3].entries())
-      offer.offer(this.#pool, index + 1, this.params?.altarType);
+      offer.setOffer(this.#pool, index + 1, this.params?.altarType);
   }
 
   #start(): void {
@@ -269,7 +269,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   }
 
   /** Called after a high or special prize was shown. Turns the next card. */
-  #goOn(): void {
+  #continue(): void {
     this.#hideReveal();
     this.#card(this.#index)?.showItem();
     this.#turn(this.#index + 1);
@@ -307,11 +307,11 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   #present(part: 'highGrp' | 'specialGrp', holder: DisplayContainer, then: () => void): void {
     this[part].visible = this.tapLayer.visible = true;
-    const goOn = this.#next(() => {
+    const end = this.#next(() => {
       this.#reveal.show(holder, ConstD.getUIEffect(`${REVEAL}/`), 'gaoji_xunhuan');
       then();
     });
-    playOnce(this.#reveal, holder, REVEAL, 'gaoji', goOn);
+    playOnce(this.#reveal, holder, REVEAL, 'gaoji', end);
   }
 
   #showHigh(item: ItemLike): void {
@@ -353,7 +353,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     const shake = this.#next(() => {
       then?.();
       ShakeEffect.start(this.shakeGrp, 10, 10, 100);
-      this.#wait(EFFECT_CLOSE_TIME, () => this.#goOn());
+      this.#wait(EFFECT_CLOSE_TIME, () => this.#continue());
     });
     Tween.on(part).to({ y: end, scaleX: to, scaleY: to }, EFFECT_TWEEN_TIME).call(shake);
   }

@@ -119,7 +119,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     const pool = this.#pool;
     for (const part of [this.poolGrp, this.itemScroller, this.luckyGrp, this.limitTxt, ...this.#offers])
       part.visible = !!pool;
-    for (const [index, offer] of this.#offers.entries()) offer.offer(pool, index + 1, this.#altarType);
+    for (const [index, offer] of this.#offers.entries()) offer.setOffer(pool, index + 1, this.#altarType);
     if (!pool) return;
     const { drawId } = pool;
     this.bindItem(this.bagBtn, BAG_RED, [this.#altarType]);

@@ -99,7 +99,7 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
     this.specialItem.data = pool.specialItem;
     // Further draws lead to the second reward for the recruiting score.
     this.exchangeItem.data = SeekTreasure.in?.rankTargetRewardInfoArr[1]?.rewardItems[0];
-    this.offer.offer(pool, 2);
+    this.offer.setOffer(pool, 2);
     this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
   }
 

@@ -26,7 +26,7 @@ import * as plans from '../plans/requests';
 import { RankTargetRewardInfo2 } from '../ranks/pointRewards';
 import * as ranks from '../ranks/requests';
 import * as recharges from '../recharges/requests';
-import { freely, install, type OperationsOf, type Requester, refuse } from '../requests';
+import { always, install, type OperationsOf, type Requester, refuse } from '../requests';
 import * as shops from '../shops/requests';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
@@ -408,7 +408,7 @@ function configOf({ id, cfg }: OperationRow): Config {
 const features = [games, login, offers, plans, ranks, recharges, shops, targets, turntables];
 install(
   DynamicActivityCon,
-  [{ getOperationList: freely }, ...features.map(feature => feature.operationAsks)],
+  [{ getOperationList: always }, ...features.map(feature => feature.operationChecks)],
   features.map(feature => feature.operationAnswers),
 );
 

@@ -28,7 +28,7 @@ export class ElevenLoginView extends LoginWindow {
     ContinueLoginCon.in?.continuousLoginReceiveRedPackets(id);
   }
 
-  protected askLogs({ id }: ContinuousLoginInfo): void {
+  protected requestLogs({ id }: ContinuousLoginInfo): void {
     ContinueLoginCon.in?.getContinuousLoginRedPacketRecords(id);
   }
 

@@ -169,7 +169,7 @@ activityType(Activity.WISHES, { record: config => new FestivalPromiseData(config
 activityType(Activity.ATTENDANCE, {
   record: config => new FestivalAttendanceData(config),
   table: 'DailySignData',
-  take: (attendance: FestivalAttendanceData, days) => attendance.setServerData(days),
+  applyState: (attendance: FestivalAttendanceData, days) => attendance.setServerData(days),
 });
 activityType(Activity.DISPLAY, { record: config => new FestivalDispalyData(config), table: 'ShowResData' });
 

@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
 import type { Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
-import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, whenRoom } from '../requests';
 import type { festivalCalls } from './calls';
 import type { GroupBuyMainData } from './GroupBuyMainData';
 import type { FestivalAttendanceData } from './records';
@@ -28,21 +28,21 @@ function setReward(purchase: GroupBuyMainData, tier: number, reward: number, sta
   return !!found;
 }
 
-export const timeLimitAsks = {
+export const timeLimitChecks = {
   makeWish: whenRoom,
-  getSignInList: freely,
+  getSignInList: always,
   timeLimitSign: whenRoom,
-  getGroupBuyPersonNum: freely,
-  getGroupBuyList: freely,
+  getGroupBuyPersonNum: always,
+  getGroupBuyList: always,
   claimGroupBuyReward: (purchase: GroupBuyMainData | undefined, _openId, _index, tier) =>
     hasRoom() && !!purchase?.getItemById(tier)?.list,
-} satisfies Asks<typeof festivalCalls>;
+} satisfies Checks<typeof festivalCalls>;
 
 export const timeLimitAnswers = {
   onMakeWish: { error: 0 },
   makeWishResult: {
     event: (_openId, _index, _activityId, items) => [Events.wishMade, { items }],
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onGetSignInList: {
     change: (attendance: FestivalAttendanceData, _openId, _index, _activityId, _value, days) =>

@@ -6,7 +6,7 @@ import { use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
-import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, refuse } from '../requests';
 import type {
   HillPaintStep,
   hillPaintCalls,
@@ -56,12 +56,12 @@ function showReward(items: readonly Struct<'ItemInfo'>[]): void {
   if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
 }
 
-const linkBossAsks = {
-  reqLinkBossInfo: freely,
-  reqLinkBossScoreRank: freely,
-  getSubscribeLinkBossState: freely,
+const linkBossChecks = {
+  reqLinkBossInfo: always,
+  reqLinkBossScoreRank: always,
+  getSubscribeLinkBossState: always,
   reqSubscribeLinkBoss: (boss?: MonsterNianData) => !!boss && !boss.bossInfo.inCycle,
-  reqSubscribeLinkBossAward: freely,
+  reqSubscribeLinkBossAward: always,
   reqLinkBossBuff(boss?: MonsterNianData) {
     const room = SceneManager.in.room;
     const type = use('LinkBossRoom');
@@ -71,7 +71,7 @@ const linkBossAsks = {
     if (!num) return refuse('time_limit_monster_buff_max');
     return { currencyArr: { moneyType, num }, actionMsg: Msg.getContent('time_limit_monster_buy_buff') };
   },
-} satisfies Asks<typeof linkBossCalls>;
+} satisfies Checks<typeof linkBossCalls>;
 
 const linkBossAnswers = {
   onLinkBossInfo: {
@@ -125,20 +125,20 @@ const linkBossAnswers = {
 
 // Wishes and the board game. The pages check whether the player can pay before they send a request.
 
-const wishDrawAsks = {
-  getWishDrawOperInfo: freely,
-  startWishDrawOper: freely,
-  getWishDrawOperHistory: freely,
-  changeWishDrawRewards: freely,
-} satisfies Asks<typeof wishDrawCalls>;
+const wishDrawChecks = {
+  getWishDrawOperInfo: always,
+  startWishDrawOper: always,
+  getWishDrawOperHistory: always,
+  changeWishDrawRewards: always,
+} satisfies Checks<typeof wishDrawCalls>;
 
-const hillPaintAsks = {
-  getHillPaintInfo: freely,
-  throwHillPaintDice: freely,
-  getHillPaintReward: freely,
-  changeHillPaintRewards: freely,
-  resetHillPaintCircle: freely,
-} satisfies Asks<typeof hillPaintCalls>;
+const hillPaintChecks = {
+  getHillPaintInfo: always,
+  throwHillPaintDice: always,
+  getHillPaintReward: always,
+  changeHillPaintRewards: always,
+  resetHillPaintCircle: always,
+} satisfies Checks<typeof hillPaintCalls>;
 
 const wishDrawAnswers = {
   onGetWishDrawOperInfo: {
@@ -200,7 +200,7 @@ const hillPaintAnswers = {
   },
 } satisfies Answers<typeof hillPaintCalls>;
 
-export const operationAsks = { ...linkBossAsks, ...wishDrawAsks, ...hillPaintAsks };
+export const operationChecks = { ...linkBossChecks, ...wishDrawChecks, ...hillPaintChecks };
 export const operationAnswers = { ...linkBossAnswers, ...wishDrawAnswers, ...hillPaintAnswers };
 
 export type OperatorCalls = OperationsOf<typeof linkBossCalls> &

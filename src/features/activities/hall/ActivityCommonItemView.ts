@@ -98,11 +98,11 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   // Parts of the row
 
   #showButtons(info: ActivityInfo): void {
-    const isThere = info.funcId !== Feature.WORLD_BOSSES || use('WorldBossCon')?.isInCycle();
+    const canFight = info.funcId !== Feature.WORLD_BOSSES || use('WorldBossCon')?.isInCycle();
     show(this.introductionBtn, !!info.rules);
     show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
     show(this.shopBtn, !!info.shopLinkParam);
-    show(this.linkBtn, !!(info.textLinkType && info.textLinkParam && isThere));
+    show(this.linkBtn, !!(info.textLinkType && info.textLinkParam && canFight));
     this.shopBtn.skinName = info.shopBtnSkin || this.#shopSkin;
     this.linkServerFlag.visible = info.isLink;
   }
@@ -146,9 +146,9 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   #showRefresh({ funcId }: ActivityInfo): void {
     const boss =
       funcId === Feature.WORLD_BOSSES && NewFunction.isOpen(funcId) ? use('WorldBossCon') : undefined;
-    const waits = !!boss && !boss.isInCycle();
-    show(this.timeBtn, waits);
-    if (!waits) return;
+    const isWaiting = !!boss && !boss.isInCycle();
+    show(this.timeBtn, isWaiting);
+    if (!isWaiting) return;
     const next = DateUtils.formatTime(boss.getNextRefreshTime(), 'HH:mm');
     this.timeBtn.label = Msg.getPHE('common_next_refresh_time', next);
   }

@@ -71,7 +71,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     return DynamicActivityCon.in?.getLogs(this.#wheel?.mainActivityId ?? 0) ?? [];
   }
 
-  protected ask(): void {
+  protected request(): void {
     DynamicActivityCon.in?.getTurntableOperHistory(this.#wheel!.mainActivityId);
   }
 

@@ -33,7 +33,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   protected abstract readonly record: ContinuousLoginInfo | undefined;
   protected abstract readonly secondsLeft: number;
   protected abstract openPacket(record: ContinuousLoginInfo): void;
-  protected abstract askLogs(record: ContinuousLoginInfo): void;
+  protected abstract requestLogs(record: ContinuousLoginInfo): void;
 
   protected override addUI(): void {
     super.addUI();
@@ -43,7 +43,7 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
     });
     this.addL(this.effectGrp, 'tap', this.#hidePacket);
     this.onProperty(this.logList, 'contentHeight', () => this.later(this.#showLastLine));
-    if (this.record) this.askLogs(this.record);
+    if (this.record) this.requestLogs(this.record);
   }
 
   override update(): void {
@@ -141,7 +141,7 @@ export class DynamicLoginView extends LoginWindow<number> {
     DynamicActivityCon.in?.signInOperReceiveRedPackets(mainId);
   }
 
-  protected askLogs({ mainId = 0 }: ContinuousLoginInfo): void {
+  protected requestLogs({ mainId = 0 }: ContinuousLoginInfo): void {
     DynamicActivityCon.in?.getSignInOperRedPacketRecords(mainId);
   }
 

@@ -1,11 +1,11 @@
 import { Msg } from '#framework/messages/Msg';
 import { INGOTS_PER_YUAN } from '../activityTypes';
-import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, refuse } from '../requests';
 import { type ContinuousLoginInfo, OPENED, Sign } from './ContinuousLoginInfo';
 import type { signInOperationCalls } from './calls';
 
-export const operationAsks = {
-  getSignInOperList: freely,
+export const operationChecks = {
+  getSignInOperList: always,
   signInOperSign(activity: ContinuousLoginInfo | undefined, _id, number, kind) {
     if (!activity) return false;
     if (!activity.get_isOpen()) return refuse('turntable_sign_in_fail_by not_open', activity.neededMoney);
@@ -25,8 +25,8 @@ export const operationAsks = {
   },
   signInOperReceiveRedPackets: (activity?: ContinuousLoginInfo) =>
     activity?.redPackete === OPENED ? refuse('common_have_get') : !!activity,
-  getSignInOperRedPacketRecords: freely,
-} satisfies Asks<typeof signInOperationCalls>;
+  getSignInOperRedPacketRecords: always,
+} satisfies Checks<typeof signInOperationCalls>;
 
 export const operationAnswers = {
   onGetSignInOperList: {

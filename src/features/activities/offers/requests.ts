@@ -3,29 +3,29 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
-import { type Answers, type Asks, buying, freely, type OperationsOf } from '../requests';
+import { type Answers, always, buying, type Checks, type OperationsOf } from '../requests';
 import type { offerOperationCalls } from './calls';
 import { BOUGHT, type OneYuanGrpInfo } from './OneYuanGrpInfo';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 
-export const operationAsks = {
-  getOneYuanOperList: freely,
+export const operationChecks = {
+  getOneYuanOperList: always,
   oneYuanOperBuy(offers: OneYuanGrpInfo | undefined, _id, index, hasCoupon) {
     const offer = offers?.getInfo(index);
     if (!offer || offer.status) return false;
     if (hasCoupon && !BagItems.in?.getItemNumByItemId(offer.couponItemId)) return false;
     return hasRoom();
   },
-  getSurpriseTimeOperInfo: freely,
+  getSurpriseTimeOperInfo: always,
   buySurpriseTimeOper(pack?: SurpriseTimeTabBarInfo) {
     if (pack?.status !== Pack.OPEN) return false;
     return {
       currencyArr: { moneyType: INGOT, num: pack.ingot },
       actionMsg: buying(),
-      isStillFine: () => hasRoom(true, pack.listTypeArr),
+      isStillPossible: () => hasRoom(true, pack.listTypeArr),
     };
   },
-} satisfies Asks<typeof offerOperationCalls>;
+} satisfies Checks<typeof offerOperationCalls>;
 
 export const operationAnswers = {
   onGetOneYuanOperList: {

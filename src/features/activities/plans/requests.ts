@@ -5,7 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { UI } from '#ui/UI';
-import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, refuse } from '../requests';
 import type { planOperationCalls } from './calls';
 import type { VornPlanData } from './VornPlanData';
 
@@ -15,16 +15,16 @@ declare module '#platform/core/App' {
   }
 }
 
-export const operationAsks = {
-  getPlanKillOperInfo: freely,
-  getPlanKillOperAwardInfo: freely,
+export const operationChecks = {
+  getPlanKillOperInfo: always,
+  getPlanKillOperAwardInfo: always,
   usePlanKillExpItem(plan: VornPlanData | undefined, _id, num) {
     if (!plan) return false;
     if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
     const item = Item.getItemObject(0, plan.consumeItemId);
     return num ? true : refuse('common_item_un_enough', item?.itemColorName);
   },
-  buyPlanKillOper: freely,
+  buyPlanKillOper: always,
   buyExpPlanKillOper(plan: VornPlanData | undefined, _id, exp) {
     if (!plan) return false;
     if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
@@ -33,8 +33,8 @@ export const operationAsks = {
       actionMsg: Msg.getContent('time_limit_buy_plan_exp'),
     };
   },
-  getPlanKillAllAward: freely,
-} satisfies Asks<typeof planOperationCalls>;
+  getPlanKillAllAward: always,
+} satisfies Checks<typeof planOperationCalls>;
 
 export const operationAnswers = {
   onGetPlanKillOperInfo: {
@@ -69,11 +69,11 @@ export const operationAnswers = {
     error: 0,
     id: 1,
     event: Events.activityPlanChanged,
-    isAlwaysHeard: true,
-    heard: () => UI.in.closeUI('DynamicPlanBuyView'),
+    raisesAlways: true,
+    onAnswer: () => UI.in.closeUI('DynamicPlanBuyView'),
   },
   onGetPlanKillAllAward: {
-    heard: (_id, items) => UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) }),
+    onAnswer: (_id, items) => UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) }),
   },
   onGetPlanKillAwardFail: { error: 0 },
 } satisfies Answers<typeof planOperationCalls>;

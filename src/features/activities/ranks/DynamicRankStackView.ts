@@ -10,7 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import type { Listed } from '../itemsOf';
+import type { SparseItems } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
@@ -65,7 +65,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     });
   }
 
-  protected override ask({ mainActivityId }: RankEntry): void {
+  protected override request({ mainActivityId }: RankEntry): void {
     DynamicActivityCon.in?.getOperRankList(mainActivityId);
   }
 
@@ -88,11 +88,11 @@ export class DynamicRankStackView extends RankActivityStackView {
     return bannerRes;
   }
 
-  protected override write(value: number): string {
+  protected override formatValue(value: number): string {
     return CurrencyConstD.formatMoney(value);
   }
 
-  protected override rewardsOf(place: RankPlace): Listed {
+  protected override rewardsOf(place: RankPlace): SparseItems {
     return withPool(super.rewardsOf(place), this.viewData?.data?.pointPropName, place.rank);
   }
 

@@ -13,7 +13,7 @@ import {
   rowsIn,
 } from '../activityTypes';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import { type Listed, rewardsAt } from '../itemsOf';
+import { rewardsAt, type SparseItems } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
 
 /** Several places in a ranking that have the same reward. */
@@ -61,12 +61,12 @@ export class RankActivityDataSubData implements RankTier {
     return Msg.getPHE('common_number_range_form_0', startRank, endRank);
   }
 
-  get_items(): Listed {
+  get_items(): SparseItems {
     const { dropId, itemIds, itemNums } = this;
     return rewardsAt({ dropId, itemIds, itemNums });
   }
 
-  get_extraItems(): Listed {
+  get_extraItems(): SparseItems {
     const { extraDropId: dropId, extraItemIds: itemIds, extraItemNums: itemNums } = this;
     return rewardsAt({ dropId, itemIds, itemNums });
   }

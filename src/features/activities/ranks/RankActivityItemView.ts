@@ -6,7 +6,7 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import type { Listed } from '../itemsOf';
+import type { SparseItems } from '../itemsOf';
 import { type RankPlace, showHolder, TOP_PLACES, withPool } from './rankPlaces';
 import type { RankActivityItemSkin } from './skins';
 
@@ -46,27 +46,27 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
       // medal for this place.
       rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
     }
-    showHolder(this, place, tier?.typeDesc, this.write);
+    showHolder(this, place, tier?.typeDesc, this.formatValue);
     this.itemList.collection = this.rewardsOf(place);
     if (this.extraItemList) this.extraItemList.collection = tier?.get_extraItems() ?? [];
   }
 
-  protected write(value: number): string {
+  protected formatValue(value: number): string {
     return String(value);
   }
 
-  protected rewardsOf({ config }: RankPlace): Listed {
+  protected rewardsOf({ config }: RankPlace): SparseItems {
     return config?.get_items() ?? [];
   }
 }
 
 /** Row for a place in an operator's ranking. */
 export class DynamicRankItem extends RankActivityItemView {
-  protected override write(value: number): string {
+  protected override formatValue(value: number): string {
     return CurrencyConstD.formatMoney(value);
   }
 
-  protected override rewardsOf(place: RankPlace): Listed {
+  protected override rewardsOf(place: RankPlace): SparseItems {
     return withPool(super.rewardsOf(place), place.config?.pointPropName, place.rank);
   }
 }

@@ -16,7 +16,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import type { Listed } from '../itemsOf';
+import type { SparseItems } from '../itemsOf';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
 import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankPlaces';
 import type { RankPageParts } from './skins';
@@ -70,10 +70,10 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   }
 
   protected override onShow(): void {
-    if (this.viewData?.mainActivityId) this.ask(this.viewData);
+    if (this.viewData?.mainActivityId) this.request(this.viewData);
   }
 
-  protected ask({ mainActivityId, index }: RankEntry): void {
+  protected request({ mainActivityId, index }: RankEntry): void {
     if (!index) return;
     TimeLimitCon.in?.getShowRankList(mainActivityId, index);
     DynamicActivityCon.in?.getOperRankList(mainActivityId);
@@ -118,11 +118,11 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     return Msg.getPHE('time_limit_rank_label2', bannerRes);
   }
 
-  protected write(value: number): string {
+  protected formatValue(value: number): string {
     return String(value);
   }
 
-  protected rewardsOf({ config }: RankPlace): Listed {
+  protected rewardsOf({ config }: RankPlace): SparseItems {
     return config?.get_items() ?? [];
   }
 
@@ -130,7 +130,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
     const [first, ...others] = placesOf(activity);
     this.myRankNumTxt.text = activity.myRankStr;
     this.showOwnValue(activity);
-    showHolder(this, first, activity.typeDesc, this.write);
+    showHolder(this, first, activity.typeDesc, this.formatValue);
     const rewards = this.rewardsOf(first);
     this.firstItemList.collection = rewards;
     this.#figure?.show(first, rewards);
@@ -140,7 +140,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   protected showOwnValue({ myValueDesc, myValue }: RankActivity): void {
     if (this.myValueTxt)
-      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [this.write(myValue)]));
+      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [this.formatValue(myValue)]));
   }
 
   protected lookAtFirst(): void {

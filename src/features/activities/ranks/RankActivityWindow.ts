@@ -46,13 +46,13 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
     this.timeTxt.text = DateUtils.formatTime(1000 * (Number(row.submitTime) || 0), 'MM-dd hh:mm:ss');
     for (const label of [this.rankNumTxt, this.nameTxt, this.timeTxt]) label.textColor = color;
 
-    const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(writeAmount));
+    const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(formatAmount));
     const hexadecimal = `#${color.toString(16).padStart(6, '0')}`;
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_change_color', hexadecimal, value));
   }
 }
 
-const writeAmount = (amount: number): string => CurrencyConstD.formatMoney(amount);
+const formatAmount = (amount: number): string => CurrencyConstD.formatMoney(amount);
 
 function valuesOf({ clientType, value }: RankRow): number[] {
   const amount = Number(value) || 0;

@@ -4,7 +4,7 @@ import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
-import type { Listed } from '../itemsOf';
+import type { SparseItems } from '../itemsOf';
 import type { RankRow } from './rankPlaces';
 
 const WEAPON = 1;
@@ -19,7 +19,7 @@ export class WinnerFigure {
 
   constructor(private readonly holder: DisplayContainer) {}
 
-  show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: Listed): void {
+  show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: SparseItems): void {
     const { holder } = this;
     const training = Player.in?.avatarTrain;
     const exteriors = rewards.map(item => item && training?.getItemMap(item.id));

@@ -10,7 +10,7 @@ import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import { Activity, type Config } from '../activityTypes';
 import { isNewNumber } from '../changed';
-import { itemsOf, type Listed, rewardsAt } from '../itemsOf';
+import { itemsOf, rewardsAt, type SparseItems } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 
 /** Code of the red point on the rewards for the recruiting score. */
@@ -99,7 +99,7 @@ export class RankTargetRewardInfo2 extends PointReward {
     return this.state;
   }
 
-  get_rewardItems(): Listed {
+  get_rewardItems(): SparseItems {
     const { rewardId: dropId, itemIds, itemNums } = this;
     return rewardsAt({ dropId, itemIds, itemNums });
   }

@@ -5,7 +5,7 @@ import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import type { Listed } from '../itemsOf';
+import type { SparseItems } from '../itemsOf';
 
 /** Several places in a ranking that have the same reward. */
 export interface RankTier {
@@ -18,8 +18,8 @@ export interface RankTier {
   readonly typeDesc: string;
   /** Name of the player's property with the points for this ranking. Undefined if the ranking doesn't use points. */
   readonly pointPropName?: string;
-  get_items(): Listed;
-  get_extraItems(): Listed;
+  get_items(): SparseItems;
+  get_extraItems(): SparseItems;
 }
 
 /** A place in the server's ranking. The ranked value is in the field whose name is the activity's `rankName`. */
@@ -64,7 +64,7 @@ export interface RankActivity {
 }
 
 /** Adds the share of the jackpot, if there is one, to the rewards of a place. */
-export function withPool(items: Listed, pointName: string | undefined, rank: number): Listed {
+export function withPool(items: SparseItems, pointName: string | undefined, rank: number): SparseItems {
   const share = pointName ? DynamicActivityCon.in?.getJackpotItem(pointName, rank) : undefined;
   return share ? [...items, share] : items;
 }
@@ -100,10 +100,10 @@ export function showHolder(
   parts: HolderParts,
   place: RankPlace,
   typeDesc: string | undefined,
-  write: (value: number) => string,
+  formatValue: (value: number) => string,
 ): void {
   const { rid, config: tier } = place;
-  const value = rid ? write(Number(place[place.rankName]) || 0) : Msg.getContent('common_nothing');
+  const value = rid ? formatValue(Number(place[place.rankName]) || 0) : Msg.getContent('common_nothing');
   const { playerIcon } = parts;
   playerIcon.setHeadIcon(rid ? headOf({ icon: place.icon, avatarId: place.upAvatarId }) : '');
   if (playerIcon.noHeadIcon) playerIcon.noHeadIcon.visible = !rid;

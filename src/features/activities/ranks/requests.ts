@@ -3,7 +3,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import { rowsIn } from '../activityTypes';
-import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
 import type { RankActivityData } from './RankActivityData';
 import type { RankRow } from './rankPlaces';
@@ -12,7 +12,7 @@ const listIn = (text: string): RankRow[] =>
   rowsIn(StringUtils.parseJson(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
 /** Requests for rankings. Those for point rewards are methods of `DynamicActivityCon`, which stores these rewards. */
-export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
+export const operationChecks = { getOperRankList: always } satisfies Checks<typeof rankOperationCalls>;
 
 export const operationAnswers = {
   onGetOperRankList: {
@@ -23,10 +23,10 @@ export const operationAnswers = {
   },
 } satisfies Answers<typeof rankOperationCalls>;
 
-export const timeLimitAsks = {
-  getShowRankList: freely,
+export const timeLimitChecks = {
+  getShowRankList: always,
   claimRankReward: whenRoom,
-} satisfies Asks<typeof timeLimitRankCalls>;
+} satisfies Checks<typeof timeLimitRankCalls>;
 
 export const timeLimitAnswers = {
   onGetShowRankList: {
@@ -44,7 +44,7 @@ export const timeLimitAnswers = {
     },
   },
   onRankActivityResult: {
-    heard(_openId, _index, _activityId, _type, actName, showList) {
+    onAnswer(_openId, _index, _activityId, _type, actName, showList) {
       // Several rankings can end at the same time. Their result windows open one after another.
       inTurn(() => UI.in.openUI('RankActivityResultTipView', { actName, showList }));
     },

@@ -1,6 +1,6 @@
 import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
-import { type Answers, type Asks, freely, type OperationsOf } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf } from '../requests';
 import type { CircleRechargeInfo } from './CircleRechargeInfo';
 import type { rechargeOperationCalls } from './calls';
 import type { SingleRechargeData } from './SingleRechargeData';
@@ -12,14 +12,14 @@ declare module '#platform/core/App' {
   }
 }
 
-export const operationAsks = {
-  getFullSvrRanks: freely,
-  getCycleRecharge: freely,
+export const operationChecks = {
+  getFullSvrRanks: always,
+  getCycleRecharge: always,
   reqCycleRechargeAward: (recharge: CircleRechargeInfo | undefined, _id, award) =>
     recharge?.getSubInfoById(award)?.status === Claim.READY,
-  getSingleRechargeOperInfo: freely,
-  claimSingleRechargeOperReward: freely,
-} satisfies Asks<typeof rechargeOperationCalls>;
+  getSingleRechargeOperInfo: always,
+  claimSingleRechargeOperReward: always,
+} satisfies Checks<typeof rechargeOperationCalls>;
 
 export const operationAnswers = {
   onCycleRecharge: {

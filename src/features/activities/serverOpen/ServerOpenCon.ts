@@ -73,13 +73,13 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   }
 
   onSyncServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
-    this.#take(list);
+    this.#apply(list);
   }
   onGetServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
-    this.#take(list);
+    this.#apply(list);
   }
 
-  #take(list: readonly Struct<'ServerOpenInfo'>[]): void {
+  #apply(list: readonly Struct<'ServerOpenInfo'>[]): void {
     this.serverDataIndex.clear();
     for (const { openId, endTime, activityItems } of list) {
       const group = this.#groups.get(openId);

@@ -17,7 +17,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
   static override skin = 'DiscountActivityStackViewSkin';
   override commands = [Events.discountsChanged, Events.promotionRaised, Events.moneyChanged];
 
-  protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
+  protected request({ mainActivityId, index = 0 }: TimeLimitSubData): void {
     TimeLimitCon.in?.getDiscountShopList(mainActivityId, index);
   }
 
@@ -33,7 +33,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
 
   protected override onShow(): void {
     if (!this.viewData) return;
-    this.ask(this.viewData);
+    this.request(this.viewData);
     if (this.data) TimeLimitCon.in?.onDiscountRedPoint(this.data.promoteType, false);
   }
 
@@ -66,7 +66,7 @@ export class DiscountActivityStackView extends ActivityPage<DiscountActivityData
 export class DynamicDiscountStackView extends DiscountActivityStackView {
   static override skin = 'DynamicDiscountStackViewSkin';
 
-  protected override ask({ mainActivityId }: TimeLimitSubData): void {
+  protected override request({ mainActivityId }: TimeLimitSubData): void {
     DynamicActivityCon.in?.getDiscountShopOperList(mainActivityId);
   }
 

@@ -49,7 +49,7 @@ activityType(Activity.EXCHANGE, {
   record: (config, { index }) => new ExchangeActivityData(config, index),
   table: 'ExchangeShopData',
   // The server's list of activities doesn't contain the state of the goods, so the client requests this state.
-  take: (_record, _items, { mainActivityId, index = 0 }) =>
+  applyState: (_record, _items, { mainActivityId, index = 0 }) =>
     TimeLimitCon.in?.getExchangeShopList(mainActivityId, index),
   operationPage: 'DynamicExchangeStackView',
   timeLimitPage: 'ExchangeActivityStackView',

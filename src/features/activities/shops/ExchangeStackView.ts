@@ -15,7 +15,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
   static override skin = 'ExchangeStackViewSkin';
   override commands = [Events.exchangesKnown];
 
-  protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
+  protected request({ mainActivityId, index = 0 }: TimeLimitSubData): void {
     TimeLimitCon.in?.getExchangeShopList(mainActivityId, index);
   }
 
@@ -36,7 +36,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   protected override onShow(): void {
     ExchangeActivityData.isShow = false;
-    if (this.viewData) this.ask(this.viewData);
+    if (this.viewData) this.request(this.viewData);
   }
 
   override update(): void {
@@ -55,7 +55,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 export class DynamicExchangeStackView extends ExchangeActivityStackView {
   static override skin = 'DynamicExchangeStackViewSkin';
 
-  protected override ask({ mainActivityId }: TimeLimitSubData): void {
+  protected override request({ mainActivityId }: TimeLimitSubData): void {
     DynamicActivityCon.in?.getExchangeShopOperList(mainActivityId);
   }
 

@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { hasRoom } from '#player/bag/hasRoom';
-import { type Answers, type Asks, buying, freely, type OperationsOf, refuse } from '../requests';
+import { type Answers, always, buying, type Checks, type OperationsOf, refuse } from '../requests';
 import type { shopOperationCalls, timeLimitShopCalls } from './calls';
 import type { DiscountActivityData } from './DiscountActivityData';
 import type { ExchangeActivityData } from './ExchangeActivityData';
@@ -47,12 +47,12 @@ function exchange(shop: ExchangeActivityData | undefined, index: number) {
 
 // Activities that operators configure
 
-export const operationAsks = {
-  getDiscountShopOperList: freely,
+export const operationChecks = {
+  getDiscountShopOperList: always,
   discountShopOperBuy: (shop: DiscountActivityData | undefined, _id, index) => buy(shop, index),
-  getExchangeShopOperList: freely,
+  getExchangeShopOperList: always,
   exchangeShopOperBuy: (shop: ExchangeActivityData | undefined, _id, index) => exchange(shop, index),
-} satisfies Asks<typeof shopOperationCalls>;
+} satisfies Checks<typeof shopOperationCalls>;
 
 export const operationAnswers = {
   onGetDiscountShopOperList: {
@@ -77,12 +77,12 @@ export const operationAnswers = {
 
 // Activities from the game's tables
 
-export const timeLimitAsks = {
-  getDiscountShopList: freely,
+export const timeLimitChecks = {
+  getDiscountShopList: always,
   discountShopBuy: (shop: DiscountActivityData | undefined, _openId, _index, goods) => buy(shop, goods),
-  getExchangeShopList: freely,
+  getExchangeShopList: always,
   exchangeShopBuy: (shop: ExchangeActivityData | undefined, _openId, _index, goods) => exchange(shop, goods),
-} satisfies Asks<typeof timeLimitShopCalls>;
+} satisfies Checks<typeof timeLimitShopCalls>;
 
 export const timeLimitAnswers = {
   onGetDiscountShopList: {

@@ -44,13 +44,13 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
 activityType(Activity.TOTAL_TARGETS, {
   record: (config, { mainActivityId, index }) => new AccumulateData(config, mainActivityId, index),
   table: 'AccumulateData',
-  take: takeStates,
+  applyState: applyStates,
   operationPage: 'DynamicCumulativeStackView',
   timeLimitPage: 'CumulativeActivityStackView',
 });
 
 /** Updates a record with the states of its targets. */
-export function takeStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
+export function applyStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
   for (const state of states) record.setStruct(state);
 }
 

@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 import { Activity, activityType, type Config } from '../activityTypes';
-import { takeStates } from './AccumulateData';
+import { applyStates } from './AccumulateData';
 import { Target, TargetList } from './TargetList';
 
 export class AdvancedActivitySubData extends Target {
@@ -29,7 +29,7 @@ export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
 activityType(Activity.ADVANCEMENT, {
   record: (config, { mainActivityId, index }) => new AdvancedActivityData(config, mainActivityId, index),
   table: 'AdvancedActivityData',
-  take: takeStates,
+  applyState: applyStates,
   operationPage: 'AdvancedActivityStackView',
   timeLimitPage: 'AdvancedActivityStackView',
 });

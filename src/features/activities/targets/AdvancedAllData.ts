@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
-import { takeStates } from './AccumulateData';
+import { applyStates } from './AccumulateData';
 import type { TargetState, Targets } from './TargetList';
 
 declare module '#platform/core/App' {
@@ -136,7 +136,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
 activityType(Activity.ALL_ADVANCEMENTS, {
   record: (config, { mainActivityId, index }) => new AdvancedAllData(config, mainActivityId, index),
   table: 'AdvancedAllData',
-  take: takeStates,
+  applyState: applyStates,
   operationPage: 'AdvancedAllStackView',
   timeLimitPage: 'AdvancedAllStackView',
 });

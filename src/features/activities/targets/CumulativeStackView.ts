@@ -18,7 +18,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   static override skin = 'CumulativeActivityStackViewSkin';
   override commands = [Events.cumulativeTargetsChanged];
 
-  protected ask(id: number, index: number): void {
+  protected request(id: number, index: number): void {
     TimeLimitCon.in?.getAccumulateInfo(id, index);
   }
 
@@ -27,7 +27,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
   }
 
   protected override onShow(): void {
-    if (this.viewData) this.ask(this.viewData.mainActivityId, this.viewData.index ?? 0);
+    if (this.viewData) this.request(this.viewData.mainActivityId, this.viewData.index ?? 0);
   }
 
   override update(): void {
@@ -57,7 +57,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
 export class DynamicCumulativeStackView extends CumulativeActivityStackView {
   static override skin = 'DynamicCumulativeStackViewSkin';
 
-  protected override ask(id: number): void {
+  protected override request(id: number): void {
     DynamicActivityCon.in?.getAccumulateOperInfo(id);
   }
 

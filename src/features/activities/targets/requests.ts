@@ -1,6 +1,6 @@
 import { Claim } from '#data/Claims';
 import * as Events from '#framework/events';
-import { type Answers, type Asks, freely, type OperationsOf, refuse, whenRoom } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, refuse, whenRoom } from '../requests';
 import type { AccumulateData } from './AccumulateData';
 import type { AdvancedAllData } from './AdvancedAllData';
 import type { targetCalls, targetOperationCalls } from './calls';
@@ -37,7 +37,7 @@ function update(targets: Targets, value: number, states: Readonly<States>): void
   for (const state of states) targets.setStruct(state);
 }
 
-function take(targets: Targets, index: number): boolean {
+function markClaimed(targets: Targets, index: number): boolean {
   if (!targets.getSubDataByIndex(index)) return false;
   targets.setStruct({ index, status: Claim.TAKEN });
   return true;
@@ -45,45 +45,45 @@ function take(targets: Targets, index: number): boolean {
 
 // Activities that operators configure
 
-export const operationAsks = {
-  getAccumulateOperInfo: freely,
+export const operationChecks = {
+  getAccumulateOperInfo: always,
   claimAccumulateOperReward: whenRoom,
-  getGradeOperInfo: freely,
+  getGradeOperInfo: always,
   claimGradeOperReward: whenRoom,
-} satisfies Asks<typeof targetOperationCalls>;
+} satisfies Checks<typeof targetOperationCalls>;
 
 export const operationAnswers = {
   onGetAccumulateOperInfo: {
     change: (targets: Targets, _id, value, states) => update(targets, value, states),
     event: Events.cumulativeTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onAccumulateOperStatusChanged: {
     change: (targets: Targets, _id, index, status, value) => update(targets, value, [{ index, status }]),
     event: Events.cumulativeTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onClaimAccumulateOperReward: {
-    change: (targets: Targets, _id, index) => take(targets, index),
+    change: (targets: Targets, _id, index) => markClaimed(targets, index),
     event: (id, subIndex) => [Events.cumulativeTargetsChanged, { id, subIndex }],
   },
   onGetGradeOperInfo: {
     change: (targets: Targets, _id, value, states) => update(targets, value, states),
     event: Events.gradedTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onClaimGradeOperReward: {
-    change: (targets: Targets, _id, index) => take(targets, index),
+    change: (targets: Targets, _id, index) => markClaimed(targets, index),
     event: (id, subIndex) => [Events.gradedTargetsChanged, { id, subIndex }],
   },
 } satisfies Answers<typeof targetOperationCalls>;
 
 // Activities from the game's tables
 
-export const timeLimitAsks = {
-  getAccumulateInfo: freely,
+export const timeLimitChecks = {
+  getAccumulateInfo: always,
   claimAccumulateReward: whenRoom,
-  getGradeEventInfo: freely,
+  getGradeEventInfo: always,
   claimGradeEventReward: whenRoom,
   getGradeAllList: (goals?: AdvancedAllData) => !!goals,
   claimGradeAllReward(goals: AdvancedAllData | undefined, _openId, _index, target) {
@@ -92,22 +92,22 @@ export const timeLimitAsks = {
     if (status === Claim.OPEN) return refuse('common_no_get');
     return status === Claim.READY;
   },
-} satisfies Asks<typeof targetCalls>;
+} satisfies Checks<typeof targetCalls>;
 
 export const timeLimitAnswers = {
   onGetAccumulateInfo: {
     change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
     event: Events.cumulativeTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onAccumulateStatusChanged: {
     change: (targets: Targets, _openId, _index, _activityId, index, status, value) =>
       update(targets, value, [{ index, status }]),
     event: Events.cumulativeTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onClaimAccumulateReward: {
-    change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
+    change: (targets: Targets, _openId, _index, _activityId, target) => markClaimed(targets, target),
     event: (openId, index, activityId, subIndex) => [
       Events.cumulativeTargetsChanged,
       { openId, index, activityId, subIndex },
@@ -116,16 +116,16 @@ export const timeLimitAnswers = {
   onGetGradeEventInfo: {
     change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
     event: Events.gradedTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onGradeEventStatusChanged: {
     change: (targets: Targets, _openId, _index, _activityId, value, index, status) =>
       update(targets, value, [{ index, status }]),
     event: Events.gradedTargetsChanged,
-    isAlwaysHeard: true,
+    raisesAlways: true,
   },
   onClaimGradeEventReward: {
-    change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
+    change: (targets: Targets, _openId, _index, _activityId, target) => markClaimed(targets, target),
     event: (openId, index, activityId, subIndex) => [
       Events.gradedTargetsChanged,
       { openId, index, activityId, subIndex },

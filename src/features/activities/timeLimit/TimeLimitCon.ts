@@ -13,7 +13,7 @@ import { Activity } from '../activityTypes';
 import { RECRUIT_RANKING, SeekTreasure } from '../draws/SeekTreasure';
 import * as festivals from '../festivals/requests';
 import * as ranks from '../ranks/requests';
-import { freely, install, type OperationsOf, type Requester } from '../requests';
+import { always, install, type OperationsOf, type Requester } from '../requests';
 import * as shops from '../shops/requests';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
@@ -67,14 +67,14 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   // Activities from the server
 
   onGetTimeLimitList(groups: Groups): void {
-    this.#take(groups);
+    this.#apply(groups);
   }
 
   onSyncTimeLimitList(groups: Groups): void {
-    this.#take(groups);
+    this.#apply(groups);
   }
 
-  #take(groups: Groups): void {
+  #apply(groups: Groups): void {
     for (const group of groups) {
       const known = this.getTimeLimitActivity(group.openId);
       if (!known) continue;
@@ -165,7 +165,7 @@ export class TimeLimitCon extends PlayerCom implements Requester {
 const features = [festivals, ranks, shops, targets];
 install(
   TimeLimitCon,
-  [{ getTimeLimitList: freely }, ...features.map(feature => feature.timeLimitAsks)],
+  [{ getTimeLimitList: always }, ...features.map(feature => feature.timeLimitChecks)],
   features.map(feature => feature.timeLimitAnswers),
 );
 

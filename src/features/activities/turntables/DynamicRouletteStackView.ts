@@ -31,9 +31,9 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     Events.pointsChanged,
   ];
 
-  protected ask(): void {
+  protected request(): void {
     DynamicActivityCon.in?.getTurntableOperHistory(this.id);
-    this.askRanking();
+    this.requestRanking();
   }
 
   protected spin(times: number): void {

@@ -38,10 +38,10 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     Events.pointsChanged,
   ];
 
-  protected ask(): void {
+  protected request(): void {
     DynamicActivityCon.in?.reqPoolTurntablePoolNum(this.id);
     DynamicActivityCon.in?.getPoolTurntableHistory(this.id);
-    this.askRanking();
+    this.requestRanking();
   }
 
   protected spin(times: number): void {

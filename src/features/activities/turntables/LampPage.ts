@@ -33,7 +33,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   protected abstract get turntable(): T | undefined;
   protected abstract get logs(): readonly TurntableLogInfo[];
   /** Requests the data of the turntable. */
-  protected abstract ask(): void;
+  protected abstract request(): void;
   protected abstract spin(times: number): void;
   protected abstract openLog(): void;
 
@@ -62,7 +62,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   protected override onShow(): void {
-    if (this.turntable) this.ask();
+    if (this.turntable) this.request();
     // Turns off the animation for rare prizes, because it would reveal the prize before the light has stopped.
     ItemFromID_D.isShowRareAnimation = false;
   }

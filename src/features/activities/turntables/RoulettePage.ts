@@ -58,7 +58,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     });
   }
 
-  protected askRanking(): void {
+  protected requestRanking(): void {
     if (this.ranking) DynamicActivityCon.in?.getOperRankList(this.ranking.mainActivityId);
   }
 
@@ -83,7 +83,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     if (code === Events.activityOwnValue || code === Events.activityRankList) this.#showScore();
     else if (code === Events.pointsChanged || code === Events.pointRewardChanged) {
       // `later` combines the events of several rewards into one request.
-      this.later(this.askRanking);
+      this.later(this.requestRanking);
       this.#showReward();
     } else if (!data || !('id' in data) || data.id === this.id) this.onTurntable(...heard);
   }

@@ -39,7 +39,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     return Turntable.instance?.getLogsByType(this.id) ?? [];
   }
 
-  protected ask(): void {
+  protected request(): void {
     Turntable.instance?.getTurntableHistory(this.id);
   }
 
@@ -97,9 +97,9 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
 
   #showShares(): void {
     this.removeTask(this.hashCode);
-    const { text, waits } = nextShare();
+    const { text, isWaiting } = nextShare();
     this.shareTxt.text = text;
-    if (waits) this.addCycle(1000, this.#showShares);
+    if (isWaiting) this.addCycle(1000, this.#showShares);
   }
 }
 

@@ -48,20 +48,20 @@ export class TurntableLogInfo {
 
     const item = this.itemId ? Item.getItemObject(0, this.itemId) : undefined;
     if (item) {
-      this.msg = this.#write(item.itemColorName, `*${this.num}`);
-      this.msg2 = this.#write(item.itemTipsColorName, `*${this.num}`);
+      this.msg = this.#format(item.itemColorName, `*${this.num}`);
+      this.msg2 = this.#format(item.itemTipsColorName, `*${this.num}`);
     }
     const pool =
       this.specialAward && mainId ? use('DynamicActivityCon')?.getInfoById(mainId)?.data : undefined;
     const share = pool && Item.getItemObject(0, POOL_SHARE);
     if (!share) return;
     const text = `${numToPercent(pool.poolRates?.[this.posId - 1] ?? 0)}%${share.name}`;
-    this.msg = this.#write(ColorUtils.getTextByQuality(text, share.quality), '');
-    this.msg2 = this.#write(ColorUtils.getTipsTextByQuality(text, share.quality), '');
+    this.msg = this.#format(ColorUtils.getTextByQuality(text, share.quality), '');
+    this.msg2 = this.#format(ColorUtils.getTipsTextByQuality(text, share.quality), '');
   }
 
   /** Escapes the player's name, because it could contain markup. */
-  #write(prize: string, amount: string): string {
+  #format(prize: string, amount: string): string {
     return Msg.getPHE('turntable_log_msg', playerText(this.name), prize, amount);
   }
 }

@@ -45,7 +45,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected abstract get logs(): readonly TurntableLogInfo[] | undefined;
   /** Number of seconds until the activity ends. */
   protected abstract get secondsLeft(): number;
-  protected abstract ask(): void;
+  protected abstract request(): void;
   protected abstract spin(): void;
   protected abstract openLog(): void;
 
@@ -77,7 +77,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 
   protected override onShow(): void {
-    if (this.turntable) this.ask();
+    if (this.turntable) this.request();
   }
 
   #getMaterial(): void {
@@ -187,7 +187,7 @@ export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableD
     return (this.viewData?.endTime ?? 0) - DateUtils.serverNow / 1000;
   }
 
-  protected ask(): void {
+  protected request(): void {
     DynamicActivityCon.in?.getTurntableOperHistory(this.id);
   }
 
@@ -225,7 +225,7 @@ export class TurntableBestStack extends WheelPage<number> {
     this.bindItem(this.startBtn, SPIN_POINT, [Turntable.instance?.getFuncId(this.id) ?? 0]);
   }
 
-  protected ask(): void {
+  protected request(): void {
     Turntable.instance?.getTurntableHistory(this.id);
   }
 

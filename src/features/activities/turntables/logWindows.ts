@@ -53,13 +53,13 @@ export class DynamicTurntableRecordTips extends LogWindow {
     return DynamicActivityCon.in?.getLogs(id);
   }
 
-  protected ask(id: number): void {
+  protected request(id: number): void {
     DynamicActivityCon.in?.getTurntableOperHistory(id);
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.ask(this.params ?? 0);
+    this.request(this.params ?? 0);
   }
 }
 
@@ -70,7 +70,7 @@ export class TurntableRecordTips extends DynamicTurntableRecordTips {
     return Turntable.instance?.getLogsByType(id);
   }
 
-  protected override ask(id: number): void {
+  protected override request(id: number): void {
     Turntable.instance?.getTurntableHistory(id);
   }
 }

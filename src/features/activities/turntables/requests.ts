@@ -2,7 +2,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import type { Struct } from '#platform/core/remote/calls';
-import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import { type Answers, always, type Checks, type OperationsOf, refuse } from '../requests';
 import type { turntableOperationCalls } from './calls';
 import type { JackpotInfo } from './JackpotInfo';
 import type { TurntableData } from './TurntableData';
@@ -29,14 +29,14 @@ declare module '#platform/core/App' {
 /** Seconds after a spin until the client requests the log. */
 const LOG_DELAY = 0.5;
 
-export const operationAsks = {
-  getTurntableOperInfo: freely,
+export const operationChecks = {
+  getTurntableOperInfo: always,
   startTurnOper(turntable: TurntableData | undefined, _id, times) {
     if (!turntable) return false;
     if (turntable.isOver) return refuse('turntable_over');
     return turntable.costOf(times);
   },
-  getTurntableOperHistory: freely,
+  getTurntableOperHistory: always,
   reqPoolTurntablePoolNum: (pool?: JackpotInfo) => !!pool,
   reqPoolTurntable(pool: JackpotInfo | undefined, _id, times) {
     if (!pool) return false;
@@ -45,7 +45,7 @@ export const operationAsks = {
     return { currencyArr: { moneyType, num: moneyNum * times } };
   },
   getPoolTurntableHistory: (pool?: JackpotInfo) => !!pool,
-} satisfies Asks<typeof turntableOperationCalls>;
+} satisfies Checks<typeof turntableOperationCalls>;
 
 export const operationAnswers = {
   onTurntableOperInfo: {

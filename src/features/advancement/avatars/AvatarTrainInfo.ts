@@ -49,11 +49,11 @@ export class AvatarTrainInfo {
   set grade(grade: number) {
     const previous = this.#grade;
     this.#grade = grade;
-    for (let each = previous; each <= grade; each++) this.#takeGrade(each);
+    for (let each = previous; each <= grade; each++) this.#applyGrade(each);
     for (const buff of this.buffList) if (buff.unlockLevel <= grade) buff.buffLevel = 1;
   }
 
-  #takeGrade(grade: number): void {
+  #applyGrade(grade: number): void {
     const row = this.gradeInfos[grade]?.config;
     if (row) this.setSkillLevel(row);
   }
@@ -142,7 +142,7 @@ export class AvatarTrainInfo {
     const opened = this.skillList.filter(({ activeLv }) => oldLevel < activeLv && activeLv <= newLevel);
     if (!opened.length) return 0;
     for (const skill of opened) skill.skillLevel = 1;
-    for (let grade = 1; grade <= this.#grade; grade++) this.#takeGrade(grade);
+    for (let grade = 1; grade <= this.#grade; grade++) this.#applyGrade(grade);
     return opened.at(-1)!.skillId;
   }
 

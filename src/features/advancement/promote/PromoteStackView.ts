@@ -225,10 +225,10 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = system.showImgId;
     this.#effect.play(effectContainer, system.getLevelModuleInfoByLevel(this._curShowLevel).res);
     this.#effect.place(effectContainer, type, GROUND, LOW, HIGH);
-    this.#writeShownLevel();
+    this.#updateLevelTxt();
   }
 
-  #writeShownLevel(): void {
+  #updateLevelTxt(): void {
     this.lvTxt.text = String(this._curShowLevel);
   }
 
@@ -240,7 +240,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = levelModuleInfo.level;
     this.noActivatedImg.visible = this._curShowLevel > levelModuleInfo.level;
     const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
-    this.#writeShownLevel();
+    this.#updateLevelTxt();
     this.cdTxt.runs = StringUtils.textToRichText(
       type === HELP
         ? Msg.getPHE('promote_peri_cd_desc', realCd)

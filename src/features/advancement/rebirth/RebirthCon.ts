@@ -291,7 +291,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   onReincarnationClear(ret: number, slotId: number, _autoBuy: number, drawn: readonly AttState[]): void {
     this.#isDrawing = false;
     if (isRefused(ret)) return;
-    this.#slot(slotId)?.takeTempProps(drawn);
+    this.#slot(slotId)?.applyTempProps(drawn);
     this.triggerRedTip();
   }
   onReplaceSlotAtts(ret: number, slotId: number): void {
@@ -315,8 +315,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   ): void {
     for (const { slotId, id, extra } of equips)
       this.#slot(slotId)?.set_rebirthEquip(Item.getItemObject(0, id, 1, extra) as Equip | undefined);
-    for (const { slotId, attSlots } of atts) this.#slot(slotId)?.takeProps(attSlots);
-    for (const { slotId, attSlots } of drawn) this.#slot(slotId)?.takeTempProps(attSlots);
+    for (const { slotId, attSlots } of atts) this.#slot(slotId)?.applyProps(attSlots);
+    for (const { slotId, attSlots } of drawn) this.#slot(slotId)?.applyTempProps(attSlots);
     this.sysInfo.set_isInitFinished(true);
     this.refreshAllHero();
     this.#countSuit();

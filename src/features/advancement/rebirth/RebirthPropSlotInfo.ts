@@ -27,10 +27,10 @@ export class RebirthPropSlotInfo {
     state: AttState,
   ) {
     this.slotId = state.attSlotId;
-    this.take(state);
+    this.apply(state);
   }
 
-  take({ attId, index, lock }: AttState): void {
+  apply({ attId, index, lock }: AttState): void {
     this.#indexType = attId;
     this.#indexValue = index;
     this._curAtts = this.#makeAtts();

@@ -74,19 +74,19 @@ export class RebirthSlotInfo {
   }
 
   /** Updates existing attribute slots and adds new ones. */
-  takeProps(states: readonly AttState[]): void {
+  applyProps(states: readonly AttState[]): void {
     for (const state of states) {
       const known = this.getPropSlotById(state.attSlotId);
-      if (known) known.take(state);
+      if (known) known.apply(state);
       else this.#props.push(new RebirthPropSlotInfo(this, state));
     }
     this.#updateAtts();
   }
 
-  takeTempProps(states: readonly AttState[]): void {
+  applyTempProps(states: readonly AttState[]): void {
     const props = states.map(state => {
       const known = this.getTempPropSlotById(state.attSlotId);
-      known?.take(state);
+      known?.apply(state);
       return known ?? new RebirthPropSlotInfo(this, state);
     });
     this.#setTempProps(props);

@@ -15,7 +15,7 @@ import { CAN_LEVEL_UP, RewardBoxCon } from './RewardBoxCon';
 import type { RewardBoxInfo } from './RewardBoxInfo';
 import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
 
-interface Told {
+interface Section {
   readonly title: string;
   readonly titleBg: string;
   readonly text: string;
@@ -35,7 +35,7 @@ export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'pane
 export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
   #box: RewardBoxInfo | undefined = undefined;
-  #groups = new ListCollection<Told>();
+  #sections = new ListCollection<Section>();
   override commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
 
   get #isWorn(): boolean {
@@ -46,7 +46,7 @@ export class ItemBowlTip extends BaseTip {
     super.onOpen();
     const boxes = RewardBoxCon.in;
     this.#box = this.#isWorn ? boxes?.get_curInfo() : boxes?.getInfoByItemId(this.tipVo?.data?.id);
-    this.#groups = new ListCollection();
+    this.#sections = new ListCollection();
   }
 
   protected override addUI(): void {
@@ -60,7 +60,7 @@ export class ItemBowlTip extends BaseTip {
     const item = this.tipVo?.data;
     if (!item) return;
     super.update();
-    this.propList.collection = this.#groups;
+    this.propList.collection = this.#sections;
     this.propScroller.viewport!.scrollV = 0;
     this.panelBottomView.title = item.itemTipsColorName;
     this.goodsItem.data = item;
@@ -78,7 +78,7 @@ export class ItemBowlTip extends BaseTip {
     const box = this.#box;
     this.lvTxt.text = Msg.getPHE('common_level_desc_const') + Msg.getPHE('common_level_desc', box?.lv ?? 1);
     this.powerNumView.text = box?.ability ?? 0;
-    this.#groups.replaceAll([...this.#attributes(), this.#income(), this.#finds()]);
+    this.#sections.replaceAll([...this.#attributes(), this.#income(), this.#finds()]);
 
     const { itemId = 0, costNum = 0 } = (this.#isWorn && box?.cfg) || {};
     show(this.lvGrp, costNum > 0);
@@ -86,14 +86,14 @@ export class ItemBowlTip extends BaseTip {
     this.costView.costNum_1 = costNum;
   }
 
-  #attributes(): Told[] {
+  #attributes(): Section[] {
     const atts = this.#box?.curAtts ?? [];
     if (!atts.length) return [];
     const text = PropUtils.getPropStrByArr(atts, ATTRIBUTES);
     return [{ title: Msg.getPHE('equip_prop_base'), titleBg: 'equip_star_bg_1', text }];
   }
 
-  #income(): Told {
+  #income(): Section {
     const rates = bonusRates(this.#box?.get_realProfit() ?? 0);
     const base = incomeBase();
     const amounts = KINDS.map(kind =>
@@ -104,7 +104,7 @@ export class ItemBowlTip extends BaseTip {
     return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
   }
 
-  #finds(): Told {
+  #finds(): Section {
     const lines = (this.#box?.cfg?.datas ?? []).map(({ openPlanId, dec }) => {
       const isReached = !!use('Plan')?.judgeIsFitPlanId(openPlanId, true);
       const when = Msg.getPHE('equip_special_reward_content', openPlanId);
@@ -116,7 +116,7 @@ export class ItemBowlTip extends BaseTip {
 
 export interface ItemBowlTipItem extends PartsOf<typeof ItemBowlTipItemSkin> {}
 
-export class ItemBowlTipItem extends ItemView<Told> {
+export class ItemBowlTipItem extends ItemView<Section> {
   static override skin = 'ItemBowlTipItemSkin';
 
   override update(): void {

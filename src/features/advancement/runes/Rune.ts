@@ -143,22 +143,22 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   // Answers
 
   onRuenInfos(slots: readonly Struct<'RuneSlot'>[]): void {
-    for (const { slotId, ruenTypeInfo } of slots) this.#take(slotId, ruenTypeInfo);
+    for (const { slotId, ruenTypeInfo } of slots) this.#apply(slotId, ruenTypeInfo);
     this.#announceChange();
   }
   onAutoInleyRuen(ret: number, slotId: number, runes: Places): void {
-    if (!isRefused(ret) && this.#take(slotId, runes)) this.#announceChange();
+    if (!isRefused(ret) && this.#apply(slotId, runes)) this.#announceChange();
   }
   onAutoLevelUpRuen(ret: number, slotId: number, runes: Places): void {
     this.onAutoInleyRuen(ret, slotId, runes);
   }
   onInleyRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
-    if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
+    if (isRefused(ret) || !this.#apply(slotId, [{ ruenType, ruenItemId }])) return;
     this.#announceChange();
     UI.in.closeUI('RuneWearTipView');
   }
   onLevelUpRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
-    if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
+    if (isRefused(ret) || !this.#apply(slotId, [{ ruenType, ruenItemId }])) return;
     this.#announceChange();
     UI.in.closeUI('RuneUseTipView');
   }
@@ -168,7 +168,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     App.dispatch(Events.runesChanged);
   }
 
-  #take(slotId: number, runes: Places): boolean {
+  #apply(slotId: number, runes: Places): boolean {
     const slot = this.getSlotInfoById(slotId);
     slot?.setServerData(runes);
     if (slot) for (const { ruenType } of runes) this.#updateAtts(slotId, ruenType);

@@ -94,7 +94,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
 
   onGetTitleList(titles: readonly TitleState[]): void {
     this._isInitFinished = false;
-    for (const title of titles) this.#take(title);
+    for (const title of titles) this.#apply(title);
     this.refreshAllHero();
     const { titleId } = this.owner;
     if (titleId) this.set_wearId(titleId, 0);
@@ -104,12 +104,12 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   }
 
   onActivateTitle(title: TitleState): void {
-    if (!this.#take(title)) return;
+    if (!this.#apply(title)) return;
     this.updateTitle();
     this.triggerRedTip();
   }
 
-  #take({ titleId, status, activeTime }: TitleState): boolean {
+  #apply({ titleId, status, activeTime }: TitleState): boolean {
     const info = this.getTitleInfoById(titleId);
     info?.set_status(status);
     info?.set_activeTime(activeTime);

@@ -41,18 +41,18 @@ export class YinYangStackView extends StackViewBase {
     const yinYang = YinYang.in;
     OneClickUp.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(upLevelBtn, this.#raise);
-    this.onTap(autoUpLevelBtn, this.#raiseOn);
+    this.onTap(upLevelBtn, this.#upgrade);
+    this.onTap(autoUpLevelBtn, this.#upgradeRepeatedly);
     // Stops the repeated upgrade, because it would continue with the previous setting of the check box.
     this.addL(this.checkBox, 'tap', () => OneClickUp.closeOneClick());
     this.addL(itemList, 'itemTap', this.#choose);
   }
 
-  #raise(): void {
+  #upgrade(): void {
     if (this.#chosen) YinYang.in?.upYinYang(this.#chosen.id, this.#autoBuy, false);
   }
 
-  #raiseOn(): void {
+  #upgradeRepeatedly(): void {
     const { hashCode = -1 } = YinYang.in ?? {};
     if (this.#chosen) OneClickUp.openOneClick(hashCode, this.#chosen.id, this.#autoBuy, true);
   }

@@ -81,10 +81,10 @@ export class MonsterNianView extends UIView {
   protected override onOpen(): void {
     super.onOpen();
     this.hasReq = this.inBoss = false;
-    this.#ask();
+    this.#request();
   }
 
-  #ask(): void {
+  #request(): void {
     const id = this.#entry?.mainActivityId;
     if (id === undefined) return;
     DynamicActivityCon.in?.reqLinkBossInfo(id);
@@ -147,12 +147,12 @@ export class MonsterNianView extends UIView {
     const boss = isKnown ? record.getItemById(bossId ?? 0) : next.info;
     if (!boss) return;
     this.lvTxt.text = `X${boss.difficulty || 1}`;
-    const isThere = !!inCycle && hp > 0;
-    this.markImg.visible = isKnown && !isThere;
+    const isAlive = !!inCycle && hp > 0;
+    this.markImg.visible = isKnown && !isAlive;
     const outcome = hp ? ESCAPED : FELLED;
     if (this.markImg.visible) this.updateImage(this.markImg, outcome);
     const isOver = isKnown && !record.canSubscribe;
-    if (isThere || isOver) this.#showFight(rewards, hp);
+    if (isAlive || isOver) this.#showFight(rewards, hp);
     else this.#showWaiting(record, rewards, next.nextTime);
   }
 
@@ -199,7 +199,7 @@ export class MonsterNianView extends UIView {
     const wasRunning = this.inBoss;
     if (!inCycle) {
       this.#stopTime();
-      if (wasRunning) this.after(SETTLING, this.#ask);
+      if (wasRunning) this.after(SETTLING, this.#request);
       return;
     }
     const left =
@@ -208,7 +208,7 @@ export class MonsterNianView extends UIView {
         : Number.NEGATIVE_INFINITY;
     if (left <= 0) {
       this.#stopTime();
-      if (wasRunning && hp > 0 && boss) this.#ask();
+      if (wasRunning && hp > 0 && boss) this.#request();
       return;
     }
     this.inBoss = this.remainTime.visible = true;
