@@ -11,6 +11,8 @@ import type { FestivalDayState, GroupBuyState } from './calls';
 
 /** Values of `subIndex`, which identifies a reward of a tier. */
 const REWARDS = [1, 2, 3] as const;
+/** Value of `subIndex` for the reward that requires a certain recharge. */
+const FOR_RECHARGE = 3;
 /** Columns with the drop group of each reward. */
 const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
 
@@ -44,8 +46,9 @@ export class GroupBuySubData {
   }
 
   get titile(): string {
-    const paid = this.subIndex === 3 ? [PlatformUtils.transformToRMB(Number(this.config.ingot) || 0)] : [];
-    return Msg.getPHE(`time_limit_group_buy_title_${this.subIndex}`, this.num, ...paid);
+    const amount =
+      this.subIndex === FOR_RECHARGE ? [PlatformUtils.transformToRMB(Number(this.config.ingot) || 0)] : [];
+    return Msg.getPHE(`time_limit_group_buy_title_${this.subIndex}`, this.num, ...amount);
   }
 
   get progress() {
@@ -100,7 +103,7 @@ export class GroupBuyData {
     return this.list.find(reward => reward.subIndex === subIndex);
   }
 
-  setServerData(states: readonly FestivalDayState[] = []): void {
+  setServerData(states: readonly FestivalDayState[]): void {
     for (const { index, status } of states) this.getItemById(index)?.setServerData(status);
   }
 

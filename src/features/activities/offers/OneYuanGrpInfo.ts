@@ -33,6 +33,7 @@ export class OneYuanGrpInfo implements ActivityRecord {
     return this.infoArr.find(offer => offer.id === id);
   }
 
+  /** Unused in this project, but kept for extensions. */
   isBuySome(): boolean {
     return this.infoArr.some(({ status }) => status === BOUGHT);
   }

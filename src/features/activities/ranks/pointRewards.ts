@@ -8,7 +8,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
-import { Activity, type Config } from '../activityTypes';
+import { Activity, type Config, numbersIn } from '../activityTypes';
 import { isNewNumber } from '../changed';
 import { itemsOf, rewardsAt, type SparseItems } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
@@ -61,8 +61,8 @@ export class RankTargetRewardInfo2 extends PointReward {
 
   constructor(config: Config) {
     super(config);
-    this.itemIds = config.itemIds ?? [];
-    this.itemNums = config.itemNums ?? [];
+    this.itemIds = numbersIn(config.itemIds);
+    this.itemNums = numbersIn(config.itemNums);
     this.times = Number(config.times) || 0;
     this.rankId = Number(config.rankId) || 0;
   }

@@ -72,6 +72,7 @@ export class FeedbackData implements ActivityRecord {
   totalRecharge = 0;
   /** Place of the player in the ranking; 0 if the player has none. */
   myRank = 0;
+  /** Last place with a reward. Unused in this project, but kept for extensions. */
   readonly maxRank: number;
   private readonly durationShowTime: number;
   readonly #places = new Map<number, FeedbackSubData>();

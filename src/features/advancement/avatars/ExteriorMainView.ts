@@ -14,9 +14,9 @@ import { ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
 
 /** Red points of the activation button and the upgrade button, by exterior type. */
-const RED: Readonly<Record<number, readonly [win: number, raise: number]>> = {
-  [ExteriorType.WEAPON]: [31_404, 31_405],
-  [ExteriorType.FASHION]: [31_406, 31_407],
+const RED: Readonly<Record<number, { readonly activate: number; readonly upgrade: number }>> = {
+  [ExteriorType.WEAPON]: { activate: 31_404, upgrade: 31_405 },
+  [ExteriorType.FASHION]: { activate: 31_406, upgrade: 31_407 },
 };
 
 export interface ExteriorMainView extends PartsOf<typeof ShowViewSkin> {}
@@ -35,7 +35,7 @@ export class ExteriorMainView extends UIView {
     draw: triedId => this.#showPlayer(triedId),
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ id, type, isActive }) => [RED[type]?.[isActive ? 1 : 0] ?? 0, id],
+    red: ({ id, type, isActive }) => [RED[type]?.[isActive ? 'upgrade' : 'activate'] ?? 0, id],
     activate: ({ id }) => this.#training?.reqActiveFashion(id, this.#type),
     strengthen: ({ id }) => this.#training?.reqLvUpFashion(id, this.#type),
     openDetails: () => UI.in.openUI('CommonPropView', this.#training?.exteriorPropTip()),

@@ -66,8 +66,8 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
     if (!fragment) return refuse('poster_suit_frag_id_err');
     const { status, activityType, isOfItems } = fragment;
     if (status === SuitFragmentInfo.ACTIVATED) return false;
-    const asksNothing = activityType < FIRST_KIND || activityType > LAST_KIND;
-    if (asksNothing || status === SuitFragmentInfo.CAN_ACTIVATE) return true;
+    const hasNoCondition = activityType < FIRST_KIND || activityType > LAST_KIND;
+    if (hasNoCondition || status === SuitFragmentInfo.CAN_ACTIVATE) return true;
     return refuse(isOfItems ? NO_ITEM : NO_COMPANION);
   }
 

@@ -8,7 +8,8 @@ import { Equip, type Item } from '#player/items/index';
 import { type Parent, PromoteModule } from './PromoteModule';
 
 const EQUIPMENT = 3;
-const OF_PROMOTION = 13;
+/** Value of `subType` for equipment of promotion systems. */
+export const PROMOTION_EQUIPMENT = 13;
 
 /** Equipment module of a promotion system. The worn equipment is stored in `PromoteCon`. */
 export class PromoteEquipModuleInfo extends PromoteModule {
@@ -39,7 +40,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
   checkEquipCanWear(item: Item): boolean {
     const { type, subType, equipLv } = item;
     const max = this.parent?.levelModuleInfo.maxEquipLv ?? 0;
-    return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= max;
+    return type === EQUIPMENT && subType === PROMOTION_EQUIPMENT && equipLv <= max;
   }
 
   /**

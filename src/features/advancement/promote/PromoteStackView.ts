@@ -12,6 +12,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { NewFunction } from '#player/functions/NewFunction';
+import { UnOpenShow } from '#player/functions/tables';
 import type { TempTrackMove } from '#player/growth/TempLevelTrack';
 import type { Item } from '#player/items/index';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -25,6 +26,7 @@ import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteEquipCell } from './PromoteEquipItem';
+import { PROMOTION_EQUIPMENT } from './PromoteEquipModuleInfo';
 import { HELP } from './PromoteLevelModuleInfo';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { isAffected } from './PromoteWindow';
@@ -39,12 +41,11 @@ const LOW = 260;
 const HIGH = 250;
 
 const BUFF_TIP = 30_002;
-const FOR_SYSTEMS = 12;
+/** Value of `subType` for items that upgrade a promotion system. */
+const UPGRADE_ITEM = 12;
 /** Value of `useEffect` for items that raise a promotion system to the level in `misc[1]`. */
 const TO_GRADE = 10;
-const EQUIPMENT = 13;
 
-const HIDDEN = 1;
 const NOT_CHOSEN = -1;
 
 type Parts = PartsOf<typeof PromoteStackViewSkin>;
@@ -212,7 +213,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
    */
   #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
     show(this.rankBtn, rankActivityIsOpen);
-    if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
+    if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === UnOpenShow.HIDDEN) {
       show(this.awakeBtn, NewFunction.isOpen(AWAKENING));
     }
   }
@@ -336,7 +337,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       this.#updatePeriCd(system);
       this.#updateLeftAndRightBtn(system);
     } else if (code === Events.itemsChanged) {
-      const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === EQUIPMENT;
+      const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === PROMOTION_EQUIPMENT;
       if (data.itemIds.some(isEquipment)) this.#updateAutoWear(system);
     } else {
       this.#updatePower(system);
@@ -377,7 +378,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const bag = BagItems.in;
     if (!system || !bag) return false;
     const found = new Map<number, Item>();
-    for (const item of bag.getItemsBySubType(FOR_SYSTEMS)) {
+    for (const item of bag.getItemsBySubType(UPGRADE_ITEM)) {
       const isTooHigh = item.useEffect === TO_GRADE && item.misc[1] - 1 > system.levelModuleInfo.level;
       if (item.misc[0] !== system.id || found.has(item.id) || (isUpgrade && isTooHigh)) continue;
       if (bag.checkUseCondition(item.id, false)) found.set(item.id, item);

@@ -7,6 +7,7 @@ import type { ResolveViewSkin } from './skins';
 
 export interface ResolveView extends PartsOf<typeof ResolveViewSkin> {}
 
+/** Window in which the player dismantles equipment. */
 export class ResolveView extends DialogView {
   static override skin = 'ResolveViewSkin';
   override autoClose = true;
