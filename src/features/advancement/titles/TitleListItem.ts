@@ -6,6 +6,9 @@ import { ItemView } from '#ui/ItemView';
 import type { TitleListItemSkin } from './skins';
 import type { TitleInfo } from './TitleInfo';
 
+/** Code of the red point on a title that can be activated. */
+const TITLE_RED = 30_200;
+
 export interface TitleListItem extends PartsOf<typeof TitleListItemSkin> {}
 
 export class TitleListItem extends ItemView<TitleInfo | undefined> {
@@ -19,7 +22,7 @@ export class TitleListItem extends ItemView<TitleInfo | undefined> {
     this.isWearImg.visible = data.isWear;
     this.maskImg.visible = !data.isActive;
     if (data.isActive) this.unbindItem(this);
-    else this.bindItem(this, 30_200, [data.id]);
+    else this.bindItem(this, TITLE_RED, [data.id]);
   }
 }
 

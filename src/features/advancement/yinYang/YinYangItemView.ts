@@ -5,6 +5,9 @@ import { ItemView } from '#ui/ItemView';
 import type { YinYangItemSkin } from './skins';
 import type { YinYangInfo } from './YinYangInfo';
 
+/** Code of the red point on an item that can be upgraded. */
+const ITEM_RED = 30_900;
+
 export interface YinYangItemView extends PartsOf<typeof YinYangItemSkin> {}
 
 /** Cell of a yin-yang item with its level. */
@@ -16,7 +19,7 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
     if (!this.data) return;
     super.update();
     this.bg.source = this.data.iconUrl;
-    this.bindItem(this, 30_900, [this.data.id]);
+    this.bindItem(this, ITEM_RED, [this.data.id]);
     this.lvText.text = this.data.levelText;
   }
 
