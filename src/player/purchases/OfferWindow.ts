@@ -17,7 +17,7 @@ import { FanLayout } from './FanLayout';
 import type { offerSkin } from './offerSkin';
 
 /** Type of the report to the platform that the player has seen an offer. */
-const OFFER_SHOWN = 1;
+export const OFFER_SHOWN = 1;
 /** Value of `status` for offers that the player has bought. */
 const BOUGHT = 1;
 const MOVE_MS = 350;

@@ -9,15 +9,13 @@ import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
-import { OfferWindow } from '#player/purchases/OfferWindow';
+import { OFFER_SHOWN, OfferWindow } from '#player/purchases/OfferWindow';
 import { DialogView } from '#ui/DialogView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder } from '../firstUnder';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
 import type { DynamicOneYuanViewSkin, DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
-
-const OFFER_SHOWN = 1;
 
 // Three windows for groups of offers. `viewClass` in the operator's configuration selects one of them. The parameter of
 // each window is the activity's `funcId`.

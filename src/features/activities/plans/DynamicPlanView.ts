@@ -8,6 +8,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { OFFER_SHOWN } from '#player/purchases/OfferWindow';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { USE_TIP } from '#ui/Tips';
@@ -18,7 +19,6 @@ import { promoteLabel } from './dialogs';
 import type { DynamicVornItemSkin, DynamicVornPlanItemSkin, DynamicVornPlanViewSkin } from './skins';
 import type { PlanItem, VornPlanData, VornPlanSubData } from './VornPlanData';
 
-const OFFER_SHOWN = 1;
 const SCROLL_MS = 500;
 
 export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin> {}
