@@ -42,6 +42,12 @@ const isFinal = (effect: number) => effect >= 14 && effect <= 16;
 type Loaded = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
 type Change = Struct<'ItemChange'>;
 
+/**
+ * Returns whether a place in a bag contains an item after a change. Otherwise, the place is empty. `type` is a field of
+ * the change.
+ */
+export const isFilled = ({ type }: { readonly type: number }): boolean => type === 1 || type === 2;
+
 type Several = number | readonly number[];
 const allows = (wanted: Several, value: number) => {
   const values: readonly number[] = typeof wanted === 'number' ? [wanted] : wanted;
@@ -98,10 +104,9 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     const flying = new Set<number>();
     const gains = new Gains();
     for (const change of changes) {
-      const { idx, type, id, num, extra, fromId, mod } = change;
+      const { idx, id, num, extra, fromId, mod } = change;
       const removed = this.delBagItem(idx);
-      // For all other types, the place is empty now.
-      const added = type === 1 || type === 2 ? this.addBagItem(idx, id, num, extra, fromId) : undefined;
+      const added = isFilled(change) ? this.addBagItem(idx, id, num, extra, fromId) : undefined;
       if (added) {
         onItemArrived(added, change);
         if (mod > 0 && ItemFromID_D.isShowAlert(fromId)) gains.add(added, mod);

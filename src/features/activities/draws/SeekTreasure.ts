@@ -13,7 +13,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { BagItems } from '#player/bag/BagItems';
+import { BagItems, isFilled } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
@@ -37,9 +37,6 @@ const ALTAR = 2;
 export const FIRST_POOL = 1;
 /** ID of the activity group whose ranking uses the recruiting score. */
 export const RECRUIT_RANKING = 3000;
-// Types of changes that put an item into an altar's storage
-const ADDED = 1;
-const CHANGED = 2;
 /** Number of places on a page of an altar's storage. */
 const PAGE_SIZE = 30;
 
@@ -360,7 +357,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     for (const change of changes) {
       if (!change) continue;
       this.#bags.get(bagIndex)?.delete(change.idx);
-      if (change.type === ADDED || change.type === CHANGED) this.#store(bagIndex, change);
+      if (isFilled(change)) this.#store(bagIndex, change);
     }
     this.triggerRedTip();
     App.dispatch(Events.drawBagChanged, { bagIndex });

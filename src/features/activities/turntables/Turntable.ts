@@ -12,13 +12,12 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import type { SpinLog, standingTurntableCalls } from './calls';
+import { LOG_DELAY } from './requests';
 import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 
 export const SPIN_POINT = 13_701;
 export const FINISH_POINT = 13_703;
-/** Seconds after a spin until the client requests the log. */
-const LOG_DELAY = 0.5;
 
 /** Turntables from the game's tables. Those of operators belong to `DynamicActivityCon`. */
 export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {

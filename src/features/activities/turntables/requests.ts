@@ -27,7 +27,7 @@ declare module '#platform/core/App' {
 }
 
 /** Seconds after a spin until the client requests the log. */
-const LOG_DELAY = 0.5;
+export const LOG_DELAY = 0.5;
 
 export const operationChecks = {
   getTurntableOperInfo: always,

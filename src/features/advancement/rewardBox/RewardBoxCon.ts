@@ -9,7 +9,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { BagItems } from '#player/bag/BagItems';
+import { BagItems, isFilled } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
@@ -32,9 +32,6 @@ export const CAN_LEVEL_UP = 30_119;
 /** Equipment part of reward boxes. */
 const PART = 9;
 const MINUTE = 60;
-// Types of changes that put an item into the reward box
-const ADDED = 1;
-const CHANGED = 2;
 
 /** Component for the reward box that the player wears. The box collects income and items over time. */
 export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
@@ -157,7 +154,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
     for (const change of changes) {
       const before = this._rewardItemMap.get(change.idx)?.num ?? 0;
       this._rewardItemMap.delete(change.idx);
-      if (change.type !== ADDED && change.type !== CHANGED) continue;
+      if (!isFilled(change)) continue;
       this.#add(change);
       isAdd ||= change.num > before;
     }

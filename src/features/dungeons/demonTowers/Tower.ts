@@ -5,7 +5,7 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { isA } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { BagItems } from '#player/bag/BagItems';
+import { BagItems, isFilled } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Item } from '#player/items/Item';
@@ -26,8 +26,6 @@ const CHECK_MS = 1000;
  */
 const PATIENCE = 5;
 const LOST = -1;
-const ADDED = 1;
-const CHANGED = 2;
 
 type BagItem = Struct<'TowerBagItem'>;
 
@@ -342,9 +340,9 @@ export abstract class Tower extends PlayerCom {
   protected bagChanged(changes: readonly (Struct<'TowerBagChange'> | undefined)[]): void {
     for (const change of changes) {
       if (!change) continue;
-      const { idx, type, id, num, extra, fromId } = change;
+      const { idx, id, num, extra, fromId } = change;
       this.delBagItem(idx);
-      if (type === ADDED || type === CHANGED) this.addBagItem(idx, id, num, extra, fromId);
+      if (isFilled(change)) this.addBagItem(idx, id, num, extra, fromId);
     }
     this.triggerRedTip();
     this.#tell('bag');
