@@ -6,16 +6,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionInfo } from './CompanionInfo';
 import type { CompanionMove } from './CompanionTrack';
 import type { StarWindowSkin } from './skins';
-
-// Styles of the attribute lines: `NOW` for the current star, `NEXT` for the next one.
-const NOW = 35;
-const NEXT = 36;
 
 interface Stars {
   readonly star: number;
@@ -91,8 +87,8 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
     showStars(this.starList, star);
     this.curStarTxt.text = Msg.getPHE('common_star_desc_1', star);
     this.nextStarTxt.text = Msg.getPHE('common_star_desc_1', nextStar);
-    this.curPropList.collection = styled(curAtts, NOW);
-    this.nextPropList.collection = styled(nextAtts, NEXT);
+    this.curPropList.collection = styled(curAtts, AttStyle.NOW);
+    this.nextPropList.collection = styled(nextAtts, AttStyle.NEXT);
     this.costView.itemId_1 = record.get_costItemId('star');
     this.costView.costNum_1 = record.get_costItemNum('star');
     this.showBuffs(record);

@@ -30,7 +30,7 @@ const LOG_LINES = 3;
 /** Type of items whose name is in `desc`. */
 const NAMED_BY_TEXT = 13;
 
-/** Returns the coloured name of a prize. */
+/** Returns the colored name of a prize. */
 export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
   StringUtils.textToRichText(
     subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,

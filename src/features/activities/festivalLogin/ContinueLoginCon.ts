@@ -12,7 +12,7 @@ import type { continuousLoginCalls } from './calls';
 
 /** ID of the sign-in activity that `ElevenLoginView` shows. */
 export const FESTIVAL = 100;
-export const RED = { day: 14_100, packet: 14_101 };
+export const Red = { DAY: 14_100, PACKET: 14_101 } as const;
 
 /** Sign-in activities from the game's tables. The server decides for which days the player can sign in. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
@@ -25,8 +25,8 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [
-    [RED.day, this.checkCanSign],
-    [RED.packet, this.checkRedPackete],
+    [Red.DAY, this.checkCanSign],
+    [Red.PACKET, this.checkRedPackete],
   ];
 
   override onCreate(): void {

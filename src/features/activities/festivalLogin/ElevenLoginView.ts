@@ -3,7 +3,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { ContinuousLoginDayInfo, ContinuousLoginInfo } from '../login/ContinuousLoginInfo';
 import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
-import { ContinueLoginCon, FESTIVAL, RED } from './ContinueLoginCon';
+import { ContinueLoginCon, FESTIVAL, Red } from './ContinueLoginCon';
 
 /** Window of the sign-in activity for the festival. */
 export class ElevenLoginView extends LoginWindow {
@@ -34,7 +34,7 @@ export class ElevenLoginView extends LoginWindow {
 
   override update(): void {
     super.update();
-    if (this.record) this.bindItem(this.redBagBtn, RED.packet);
+    if (this.record) this.bindItem(this.redBagBtn, Red.PACKET);
   }
 }
 

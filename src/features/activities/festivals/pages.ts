@@ -13,6 +13,7 @@ import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { ActivityPage } from '../ActivityPage';
 import { Activity, type ActivityRecord, activityType } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
@@ -31,8 +32,7 @@ import type {
   FestivalPromiseStackViewSkin,
 } from './skins';
 
-const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
-const CORNER = { x: -15, y: 15 } as const;
+const Red = { WISH: 32_003, SIGN_IN: 32_004, DISPLAY: 32_005 } as const;
 
 /** Page with a button for one action. The button is grey while the action isn't possible. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
@@ -51,7 +51,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   protected showButton(isOpen: boolean): void {
     const entry = this.viewData;
     this.getBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
-    if (entry) this.regRed(this.getBtn, this.redType, entry.checkRedTip, entry, [], 'TR', CORNER);
+    if (entry) this.regRed(this.getBtn, this.redType, entry.checkRedTip, entry, [], ...TAB_CORNER);
   }
 }
 
@@ -61,7 +61,7 @@ export interface FestivalPromiseStackView extends PartsOf<typeof FestivalPromise
 export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> {
   static override skin = 'FestivalPromiseStackViewSkin';
   override commands = [Events.itemsChanged, Events.wishMade];
-  protected readonly redType = RED.promise;
+  protected readonly redType = Red.WISH;
 
   protected override addUI(): void {
     super.addUI();
@@ -102,7 +102,7 @@ export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAtte
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
   override commands = [Events.daySigned, Events.signedDaysKnown];
-  protected readonly redType = RED.sign;
+  protected readonly redType = Red.SIGN_IN;
 
   protected override addUI(): void {
     super.addUI();
@@ -193,7 +193,7 @@ export interface FestivalDisplayStackView extends PartsOf<typeof FestivalDisplay
 /** Page of an activity that only shows a picture, a text and a link. */
 export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> {
   static override skin = 'FestivalDisplayStackViewSkin';
-  protected readonly redType = RED.display;
+  protected readonly redType = Red.DISPLAY;
 
   protected act({ link }: FestivalDispalyData): void {
     LinkUtils.openLink(link);

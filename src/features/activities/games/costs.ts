@@ -46,7 +46,7 @@ export function lackOf({ id, num }: ItemCost, times = 1): number {
   return Math.max(0, num * times - (BagItems.in?.getItemNumByItemId(id) ?? 0));
 }
 
-/** Text of a price in items. `$0` is the number that the player has, `$1` the needed number, `$2` the colour. */
+/** Text of a price in items. `$0` is the number that the player has, `$1` the needed number, `$2` the color. */
 const HELD_AND_NEEDED = '{color:$2}{$0}/{$1}{/color}';
 const COLORS = ['#ff2121', '#2def02'] as const;
 

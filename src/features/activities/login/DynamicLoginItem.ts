@@ -5,7 +5,7 @@ import { ItemView } from '#ui/ItemView';
 import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
-import { RED } from '../festivalLogin/ContinueLoginCon';
+import { Red } from '../festivalLogin/ContinueLoginCon';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
@@ -41,7 +41,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     const [item] = data.get_items();
     this.singleItemView.data = item;
     this.singleItemView.visible = !!item;
-    this.bindItem(this.signBtn, status === Sign.READY ? RED.day : 0);
+    this.bindItem(this.signBtn, status === Sign.READY ? Red.DAY : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;
     if (late) showPrice(this.lateCostView, data.moneyType, late);

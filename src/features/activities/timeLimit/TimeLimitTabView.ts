@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { Activity } from '../activityTypes';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 
@@ -17,7 +18,6 @@ const RED_TYPES: Readonly<Record<number, number>> = {
   [Activity.EXCHANGE]: 32_010,
 };
 const LEVEL_GIFTS_RED = 32_020;
-const CORNER = { x: -15, y: 15 } as const;
 
 interface Tab {
   readonly type: number;
@@ -35,7 +35,7 @@ export class TimeLimitTabView extends GlowingTab<Tab> {
     const { data } = this;
     const isActivity = data instanceof TimeLimitSubData;
     const redType = isActivity ? RED_TYPES[data.type] : LEVEL_GIFTS_RED;
-    if (redType) this.regRed(this, redType, data.checkRedTip, data, [], 'TR', CORNER);
+    if (redType) this.regRed(this, redType, data.checkRedTip, data, [], ...TAB_CORNER);
     else this.unregRed(this);
     const icon = isActivity ? `timeLimit_pageIcon_${data.pageIcon}` : data.pageIcon;
     this.show(icon, data.label);

@@ -20,7 +20,7 @@ export interface LogRecord {
   readonly posId?: number;
 }
 
-/** A line of the log. The colours of `msg` are for a light background, those of `msg2` for a dark one. */
+/** A line of the log. The colors of `msg` are for a light background, those of `msg2` for a dark one. */
 export class TurntableLogInfo {
   name = '';
   time = 0;

@@ -8,20 +8,15 @@ import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { BarRun, showExp } from '#ui/widgets/bars/BarRun';
 import { show } from '#ui/widgets/show';
 import { TRAINING } from './AvatarTrain';
 import type { AvatarTrainInfo } from './AvatarTrainInfo';
 import type { RoleUpLevelStackViewSkin } from './skins';
 
-// Style IDs for current attributes, for next attributes, and for the text MAX at the last grade.
-const NOW = 35;
-const NEXT = 36;
-const NOTHING = 37;
-
 const SCALE = 0.8;
-/** Text format of the currency cost. The colour shows whether the player owns enough. */
+/** Text format of the currency cost. The color shows whether the player owns enough. */
 const MONEY = '{color:$2}{$1}{/color}';
 
 export interface AvatarTrainStackView extends PartsOf<typeof RoleUpLevelStackViewSkin> {}
@@ -69,12 +64,12 @@ export class AvatarTrainStackView extends StackViewBase {
     this.lvTxt.text = String(grade);
     this.powerNumView.text = Math.round(avatar.ability);
     this.currentTxt.text = gradeText(grade);
-    this.currentPropList.collection = styled(curAtt, NOW);
+    this.currentPropList.collection = styled(curAtt, AttStyle.NOW);
     this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
     // At the last grade, shows the text MAX instead of the attributes of the next grade.
     this.nextTxtPropList.collection = isFull
-      ? curAtt.map(() => ({ style: NOTHING }))
-      : styled(avatar.nextAtt, NEXT);
+      ? curAtt.map(() => ({ style: AttStyle.FULL }))
+      : styled(avatar.nextAtt, AttStyle.NEXT);
     show(this.upGroup, !isFull);
     show(this.levelMax, isFull);
     showExp(this.expBar, isFull, avatar.maxExp, avatar.exp);

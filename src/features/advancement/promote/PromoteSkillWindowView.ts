@@ -81,7 +81,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     const next = Data.getBuffDesc(buffId, buffLevel + 1);
     const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
     const runs = StringUtils.textToRichText(isActive ? next + colored(WARNING, `(${needed})`) : next);
-    // Shows the whole description in one colour, even if the text contains other colours.
+    // Shows the whole description in one color, even if the text contains other colors.
     CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET);
     this.nextBuffDescTxt.runs = runs;
   }

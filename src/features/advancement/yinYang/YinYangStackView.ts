@@ -6,16 +6,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { OneClickUp } from '#ui/OneClickUp';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import type { YinYangMainStackViewSkin } from './skins';
 import { YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
 
 const CAN_RISE = 30_901;
-// Style IDs for current attributes, for next attributes, and for the text MAX at the highest level.
-const NOW = 35;
-const NEXT = 36;
-const FULL = 37;
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
 
@@ -86,10 +82,10 @@ export class YinYangStackView extends StackViewBase {
     if (!item) return;
     const { isFullLevel, currentAtt, id } = item;
     this.nameLabel.text = item.name;
-    this.list1.collection = styled(currentAtt, NOW);
+    this.list1.collection = styled(currentAtt, AttStyle.NOW);
     this.list2.collection = isFullLevel
-      ? PropUtils.buildStyleArr(currentAtt, FULL)
-      : styled(item.nextAtt, NEXT);
+      ? PropUtils.buildStyleArr(currentAtt, AttStyle.FULL)
+      : styled(item.nextAtt, AttStyle.NEXT);
     this.commonGrp.visible = !isFullLevel;
     this.levelMax.visible = isFullLevel;
     if (!isFullLevel) {

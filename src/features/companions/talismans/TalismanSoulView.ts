@@ -4,16 +4,11 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { OneClickUp } from '#ui/OneClickUp';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { showExp } from '#ui/widgets/bars/BarRun';
 import type { TalismanSpiritWindowViewSkin } from './skins';
 import { Red, TalismanCon } from './TalismanCon';
 import { TalismanSlots } from './TalismanSlots';
-
-// Styles of the attribute lines: `NOW` for the current level, `NEXT` for the next one, `FULL` for the last level.
-const NOW = 35;
-const NEXT = 36;
-const FULL = 37;
 
 export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowViewSkin> {}
 
@@ -72,10 +67,10 @@ export class TalismanSoulView extends DialogView {
     this.costView.costNum_1 = isRising ? slot!.soulCostNum : 0;
     if (!slot || slot.isEmpty) return;
     for (const button of [this.levelBtn, this.autoBtn]) this.bindItem(button, Red.SOUL, [slot.slotId]);
-    this.curList.collection = styled(slot.soulAtt, NOW);
+    this.curList.collection = styled(slot.soulAtt, AttStyle.NOW);
     this.nextList.collection = isFull
-      ? PropUtils.buildStyleArr(slot.soulAtt, FULL)
-      : styled(slot.nextSoulAtt, NEXT);
+      ? PropUtils.buildStyleArr(slot.soulAtt, AttStyle.FULL)
+      : styled(slot.nextSoulAtt, AttStyle.NEXT);
     this.conditionTxt.text = slot.soulCondition;
     showExp(this.expBar, isFull, slot.maxExp, slot.soulExp);
   }

@@ -8,15 +8,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { HeroVein } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
-
-// Style IDs for current attributes, for next attributes, and for the text MAX at the highest level.
-const NOW = 35;
-const NEXT = 36;
-const FULL = 37;
 
 const POINTS = 10;
 
@@ -73,12 +68,12 @@ export class JingMaiMainView extends UIView {
     this.#showCost();
     this.nameLab.text = current?.position ?? '';
     this.lvLab.text = Msg.getPHE('bagua_five_element_level_2', current?.period ?? 0);
-    this.list1.collection = styled(curAtts, NOW);
+    this.list1.collection = styled(curAtts, AttStyle.NOW);
     this.powerLab.text = Math.floor(AbilityUtils.calculateAttListAbility(curAtts));
     this.breakBtn.label = Msg.getPHE(current?.ball === POINTS ? 'next_guard' : 'break_level');
     this.list2.collection = next
-      ? styled(PropUtils.getPropsByCfg(next.meridian), NEXT)
-      : PropUtils.buildStyleArr(curAtts, FULL);
+      ? styled(PropUtils.getPropsByCfg(next.meridian), AttStyle.NEXT)
+      : PropUtils.buildStyleArr(curAtts, AttStyle.FULL);
     this.breakBtn.visible = this.getLab.visible = this.costView.visible = !!next;
     this.checkBox.visible = !!next && !!current?.itemMarketId;
     this.levelMax.visible = !next;

@@ -46,7 +46,7 @@ export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
 const VIEWS = 4;
 const SPACING = 130;
 /** Row in which the reel shows its result. Row 0 is at the top. */
-const CENTRE_ROW = 2;
+const CENTER_ROW = 2;
 /** Duration in milliseconds of a full turn, in which all symbols pass once. */
 const ROUND = 500;
 /** Number of turns after which the reel stops if the server doesn't answer. */
@@ -70,7 +70,7 @@ export class SlotMachineItem extends ItemView {
   }
 
   get #firstY(): number {
-    return Math.trunc(this.holder.height / 2) - CENTRE_ROW * SPACING;
+    return Math.trunc(this.holder.height / 2) - CENTER_ROW * SPACING;
   }
 
   get #endY(): number {
@@ -110,7 +110,7 @@ export class SlotMachineItem extends ItemView {
       return;
     }
     const roundLength = this.#roundLength;
-    const distance = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.#firstY)) % roundLength;
+    const distance = (roundLength + CENTER_ROW * SPACING - (slot.y - this.#firstY)) % roundLength;
     this.#move(distance, (distance / roundLength) * ROUND, index);
   }
 
