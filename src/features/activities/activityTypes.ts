@@ -87,8 +87,8 @@ export interface ActivityType {
 }
 
 /**
- * Activities with recharges convert ingots to real money with this fixed rate. Prices use the server's rate instead, see
- * `PlatformUtils.transformToRMB`.
+ * Activities with recharges convert ingots to real money with this fixed rate. Prices use the server's rate instead,
+ * see `PlatformUtils.transformToRMB`.
  */
 export const INGOTS_PER_YUAN = 10;
 

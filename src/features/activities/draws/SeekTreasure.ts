@@ -49,9 +49,15 @@ const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] a
  * Texts by type of pool. `alert` is the ID of the message about missing items. `action` is the ID of the message that
  * asks the player to pay. `key` is the name under which the player's "Don't ask again" is stored.
  */
-const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
-  [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
-  [ALTAR]: ['common_item_un_enough', 'treasure_hunting_altar_action', 'drawCard_altar'],
+const TEXTS: Readonly<
+  Record<number, { readonly alert: string; readonly action: string; readonly key: string }>
+> = {
+  [TALISMANS]: {
+    alert: 'treasure_hunting_item_not_enough',
+    action: 'treasure_hunting_action',
+    key: 'drawCard_talisman',
+  },
+  [ALTAR]: { alert: 'common_item_un_enough', action: 'treasure_hunting_altar_action', key: 'drawCard_altar' },
 };
 
 type Altar = Readonly<RecruitCycleData>;
@@ -138,8 +144,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   }
 
   /**
-   * Replaces an altar. Follows the schedules of the new altar instead of those of the old one. `raisesEvent` is false at
-   * the login.
+   * Replaces an altar. Follows the schedules of the new altar instead of those of the old one. `raisesEvent` is false
+   * at the login.
    */
   onAltarIdChange(now: number, old: number, raisesEvent: boolean): void {
     const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
@@ -237,7 +243,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
         ? { currencyArr: { moneyType, num: moneyNum * factor }, isCoin }
         : { itemArr: { itemId, num, marketId: pool.itemMarketId, fromId: FROM_DRAWS }, isCoin };
     };
-    const [alert, action, key] = TEXTS[pool.type] ?? ['', '', 'drawCard'];
+    const { alert, action, key } = TEXTS[pool.type] ?? { alert: '', action: '', key: 'drawCard' };
     pay(
       this,
       price,

@@ -17,6 +17,7 @@ import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { ActivityPage } from '../ActivityPage';
 import { Activity, type ActivityRecord, activityType } from '../activityTypes';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
+import { RED_TYPES } from '../timeLimit/TimeLimitTabView';
 import {
   type FestivalAttendanceData,
   type FestivalAttendanceSubData,
@@ -32,12 +33,9 @@ import type {
   FestivalPromiseStackViewSkin,
 } from './skins';
 
-const Red = { WISH: 32_003, SIGN_IN: 32_004, DISPLAY: 32_005 } as const;
-
 /** Page with a button for one action. The button is grey while the action isn't possible. */
 abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   declare readonly getBtn: Button;
-  protected abstract readonly redType: number;
 
   protected abstract act(record: R): void;
 
@@ -51,7 +49,7 @@ abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
   protected showButton(isOpen: boolean): void {
     const entry = this.viewData;
     this.getBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
-    if (entry) this.regRed(this.getBtn, this.redType, entry.checkRedTip, entry, [], ...TAB_CORNER);
+    if (entry) this.regRed(this.getBtn, RED_TYPES[entry.type], entry.checkRedTip, entry, [], ...TAB_CORNER);
   }
 }
 
@@ -61,7 +59,6 @@ export interface FestivalPromiseStackView extends PartsOf<typeof FestivalPromise
 export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> {
   static override skin = 'FestivalPromiseStackViewSkin';
   override commands = [Events.itemsChanged, Events.wishMade];
-  protected readonly redType = Red.WISH;
 
   protected override addUI(): void {
     super.addUI();
@@ -102,7 +99,6 @@ export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAtte
 export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
   static override skin = 'FestivalAttendanceStackViewSkin';
   override commands = [Events.daySigned, Events.signedDaysKnown];
-  protected readonly redType = Red.SIGN_IN;
 
   protected override addUI(): void {
     super.addUI();
@@ -143,11 +139,11 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
 /** `status` of a day on which the player hasn't signed in. */
 const MISSED = 3;
 /** Skin states for each status of a day: `state` for the cell of the day, `flag` for the flag on this cell. */
-const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
-  [Claim.OPEN]: ['disable'],
-  [Claim.READY]: ['enable', '1'],
-  [Claim.TAKEN]: ['enable', '2'],
-  [MISSED]: ['enable', '0'],
+const DAYS: Readonly<Record<number, { readonly state: string; readonly flag?: string }>> = {
+  [Claim.OPEN]: { state: 'disable' },
+  [Claim.READY]: { state: 'enable', flag: '1' },
+  [Claim.TAKEN]: { state: 'enable', flag: '2' },
+  [MISSED]: { state: 'enable', flag: '0' },
 };
 
 export interface FestivalAttendanceItemStackView extends PartsOf<typeof FestivalAttendanceItemViewSkin> {}
@@ -159,7 +155,7 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
     if (!this.data) return;
     super.update();
     this.labelDisplay.text = this.data.name;
-    const [state, flag] = DAYS[this.data.status] ?? [];
+    const { state, flag } = DAYS[this.data.status] ?? {};
     if (state) this.currentState = state;
     if (flag) this.rewardFlag.currentState = flag;
   }
@@ -193,7 +189,6 @@ export interface FestivalDisplayStackView extends PartsOf<typeof FestivalDisplay
 /** Page of an activity that only shows a picture, a text and a link. */
 export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> {
   static override skin = 'FestivalDisplayStackViewSkin';
-  protected readonly redType = Red.DISPLAY;
 
   protected act({ link }: FestivalDispalyData): void {
     LinkUtils.openLink(link);

@@ -12,7 +12,7 @@ import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
-import { PACK_POINT } from '../surprise/SurpriseTimeCon';
+import { PACK_RED } from '../surprise/SurpriseTimeCon';
 import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
 import type { surpriseSkin } from './skins';
 
@@ -126,7 +126,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   #showButton(): void {
     const { pack } = this;
     if (!pack) return;
-    this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);
+    this.bindItem(this.buyBtn, PACK_RED, [pack.id]);
     const { ingot, isEarned } = pack;
     if (pack.status === Pack.OPEN) {
       enableBtn(this.buyBtn);

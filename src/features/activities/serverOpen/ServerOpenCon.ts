@@ -10,7 +10,7 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import type { serverOpenCalls } from './calls';
 import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
 
-export const STEP_POINT = 10_302;
+export const STEP_RED = 10_302;
 
 /**
  * Goals for the first days of a new server. The server sends which groups of goals are open, and the player's progress.
@@ -21,7 +21,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   /** IDs of the groups of goals that are open. */
   readonly serverDataIndex = new Set<number>();
   #groups = new Map<number, ServerOpenData>();
-  protected override readonly redChecks: readonly RedCheck[] = [[STEP_POINT, this.canClaim]];
+  protected override readonly redChecks: readonly RedCheck[] = [[STEP_RED, this.canClaim]];
 
   override onCreate(): void {
     super.onCreate();

@@ -48,8 +48,8 @@ export class PromotionSubData {
 }
 
 /**
- * Functions that format the player's progress. The key is the `type` of the goal: 4 stages, 5 tower, 19 fairyland. Other types
- * show the number itself.
+ * Functions that format the player's progress. The key is the `type` of the goal: 4 stages, 5 tower, 19 fairyland.
+ * Other types show the number itself.
  */
 const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
   4: value => Player.in?.stageHelp?.getCurrentStage(value) ?? 0,

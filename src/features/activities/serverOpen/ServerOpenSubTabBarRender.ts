@@ -1,7 +1,7 @@
 import { classes } from '#platform/core/classes';
 import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
 
-const GOAL_POINT = 10_301;
+const GOAL_RED = 10_301;
 
 /** Tab of a goal in `ServerOpenView`. */
 export class ServerOpenSubTabBarRender extends TabBarItemBase<{
@@ -14,7 +14,7 @@ export class ServerOpenSubTabBarRender extends TabBarItemBase<{
   }
 
   override redPoint(): void {
-    if (this.data) this.bindItem(this, GOAL_POINT, [this.data.openId, this.data.activityId]);
+    if (this.data) this.bindItem(this, GOAL_RED, [this.data.openId, this.data.activityId]);
     else this.unbindItem(this);
   }
 }

@@ -11,7 +11,7 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
-import { ServerOpenCon, STEP_POINT } from './ServerOpenCon';
+import { ServerOpenCon, STEP_RED } from './ServerOpenCon';
 import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
 import type { OpenServerActivityItemViewSkin, OpenServerActivityViewSkin } from './skins';
 
@@ -143,7 +143,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     this.goBtn.visible = status === Claim.OPEN && !!parent.buttonText;
     this.goBtn.label = parent.buttonText;
     keepClear(this, this.goBtn, this.getBtn);
-    if (status === Claim.READY) this.bindItem(this.getBtn, STEP_POINT, [openId, activityId, index]);
+    if (status === Claim.READY) this.bindItem(this.getBtn, STEP_RED, [openId, activityId, index]);
     else this.unbindItem(this.getBtn);
   }
 }

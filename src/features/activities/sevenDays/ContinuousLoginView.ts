@@ -13,7 +13,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import type { ContinuousLoginItemViewSkin, ContinuousLoginViewSkin } from './skins';
 
-const DAY_POINT = 11_700;
+const DAY_RED = 11_700;
 const TOMORROW = 1;
 
 type LoginDay = NonNullable<ReturnType<InstanceType<Classes['Welfarehall']>['getDailyLoginItemInfoById']>>;
@@ -98,7 +98,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
     this.nextDayTxt.visible = isLater && isTomorrow;
     this.remainingTimeTxt.visible = isLater && !isTomorrow;
     this.remainingTimeTxt.text = Msg.getPHE('welfarehall_daily_login_remain_time_desc', remainingTime);
-    if (status === Claim.READY) this.bindItem(this.getBtn, DAY_POINT, [id]);
+    if (status === Claim.READY) this.bindItem(this.getBtn, DAY_RED, [id]);
     else this.unbindItem(this.getBtn);
   }
 }

@@ -14,7 +14,7 @@ import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
 import type { surpriseTimeCalls } from './calls';
 
 /** Type of the red point on free packs that can be claimed. Its parameter is the pack's ID. */
-export const PACK_POINT = 12_701;
+export const PACK_RED = 12_701;
 
 /** Surprise packs from the game's tables. The server decides when each pack is available. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
@@ -23,7 +23,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
   /** Whether the first list of packs was read. Only later changes raise events. */
   isInitFinished = false;
   #packs: readonly SurpriseTimeTabBarInfo[] = [];
-  protected override readonly redChecks: readonly RedCheck[] = [[PACK_POINT, this.#canTake]];
+  protected override readonly redChecks: readonly RedCheck[] = [[PACK_RED, this.#canTake]];
 
   override onCreate(): void {
     super.onCreate();

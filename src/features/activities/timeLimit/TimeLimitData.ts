@@ -44,7 +44,7 @@ export class TimeLimitData {
     for (const state of activityList) this.getSubDataByActivityId(state.index ?? 0)?.setStruct(state);
   }
 
-  /** Returns an activity by its position in the group. Despite the method's name, the parameter isn't an activity ID. */
+  /** Returns an activity by its position in the group. Despite the method's name, `index` isn't an activity ID. */
   getSubDataByActivityId(index: number): TimeLimitSubData | undefined {
     return this.subDatasDic.get(index);
   }

@@ -4,8 +4,8 @@ import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { Activity } from '../activityTypes';
 import { TimeLimitSubData } from '../TimeLimitSubData';
 
-/** Types of the tabs' red points, by the type of the activity. */
-const RED_TYPES: Readonly<Record<number, number>> = {
+/** Codes of the red points on the tabs and on some pages, by the type of the activity. */
+export const RED_TYPES: Readonly<Record<number, number>> = {
   [Activity.TOTAL_TARGETS]: 32_001,
   [Activity.RANKING]: 32_002,
   [Activity.GROUP_PURCHASE]: 32_005,

@@ -16,8 +16,8 @@ import { LOG_DELAY } from './requests';
 import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 
-export const SPIN_POINT = 13_701;
-export const FINISH_POINT = 13_703;
+export const SPIN_RED = 13_701;
+export const FINISH_RED = 13_703;
 
 /** Turntables from the game's tables. Those of operators belong to `DynamicActivityCon`. */
 export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {
@@ -30,8 +30,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   /** Latest log from the server. The key is the turntable's ID. Only the log of one turntable is stored. */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
-    [SPIN_POINT, this.checkRedTip],
-    [FINISH_POINT, this.checkRewardRedTip],
+    [SPIN_RED, this.checkRedTip],
+    [FINISH_RED, this.checkRewardRedTip],
   ];
 
   override onCreate(): void {

@@ -9,13 +9,13 @@ import { LampPage } from './LampPage';
 import { eight } from './rings';
 import { nextShare } from './shares';
 import type { DynamicRouletteStackViewSkin3 } from './skins';
-import { SPIN_POINT, Turntable } from './Turntable';
+import { SPIN_RED, Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
 
 export interface TurntableBestStack2
   extends Omit<PartsOf<typeof DynamicRouletteStackViewSkin3>, keyof LampPage<TurntableData, number>> {}
 
-/** Page of a turntable from the game's tables. The page has a moving light, and rewards for reaching a number of spins. */
+/** Page of a turntable from the game's tables, with a moving light, and rewards for reaching a number of spins. */
 export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   static override skin = 'DynamicRouletteStackViewSkin3';
   protected readonly ring = eight;
@@ -78,7 +78,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     this.#showNextPrice();
     this.#showFinish();
     this.#showShares();
-    this.bindItem(this.buyOneBtn, SPIN_POINT, [turntable.funcId]);
+    this.bindItem(this.buyOneBtn, SPIN_RED, [turntable.funcId]);
   }
 
   #showNextPrice(): void {

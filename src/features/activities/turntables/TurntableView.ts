@@ -12,7 +12,7 @@ import { TurntableBestStack2 } from './TurntableBestStack2';
 import { TurntableShareStackView } from './TurntableShareStackView';
 import { TurntableBestStack } from './WheelPage';
 
-const WINDOW_POINT = 13_700;
+const WINDOW_RED = 13_700;
 
 const tab = (label: string, funcId: number, type?: number): TabRecord => ({
   label: Msg.getContent(label),
@@ -23,9 +23,9 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
 
 /** Functions that return the tabs, by the turntable's ID. The tabs of the skin fill the remaining places. */
 const TABS: Readonly<Record<number, () => readonly TabRecord[]>> = {
-  1: () => [tab('turntable_best_title', 90_050, WINDOW_POINT)],
-  2: () => [tab('turntable_gift_title', 90_051, WINDOW_POINT)],
-  20: () => [tab('turntable_share_title', 71_021, WINDOW_POINT), tab('turntable_share_title_2', 71_022)],
+  1: () => [tab('turntable_best_title', 90_050, WINDOW_RED)],
+  2: () => [tab('turntable_gift_title', 90_051, WINDOW_RED)],
+  20: () => [tab('turntable_share_title', 71_021, WINDOW_RED), tab('turntable_share_title_2', 71_022)],
 };
 
 export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}

@@ -17,7 +17,7 @@ import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { lackOf } from '../games/costs';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
-import { SPIN_POINT, Turntable } from './Turntable';
+import { SPIN_RED, Turntable } from './Turntable';
 import type { TurntableData } from './TurntableData';
 import type { TurntableLogInfo } from './TurntableLogInfo';
 import { WheelSpin } from './WheelSpin';
@@ -222,7 +222,7 @@ export class TurntableBestStack extends WheelPage<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.bindItem(this.startBtn, SPIN_POINT, [Turntable.instance?.getFuncId(this.id) ?? 0]);
+    this.bindItem(this.startBtn, SPIN_RED, [Turntable.instance?.getFuncId(this.id) ?? 0]);
   }
 
   protected request(): void {

@@ -10,10 +10,10 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
-import { FINISH_POINT, Turntable } from './Turntable';
+import { FINISH_RED, Turntable } from './Turntable';
 import type { FinishReward } from './TurntableData';
 
-const BOX_POINT = 13_702;
+const BOX_RED = 13_702;
 
 const turntableOf = ({ id }: FinishReward) => Turntable.instance?.getTurntableByType(id);
 
@@ -41,7 +41,7 @@ export class DynamicRewardItem extends ItemView<FinishReward> {
       Msg.getPHE('common_can_get'),
       Msg.getPHE('common_have_get'),
     ][state];
-    this.bindItem(this, BOX_POINT, [turntable.funcId, reward.idx]);
+    this.bindItem(this, BOX_RED, [turntable.funcId, reward.idx]);
   }
 }
 
@@ -80,7 +80,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;
-    this.bindItem(this.getBtn, FINISH_POINT, [turntable.funcId, reward.idx]);
+    this.bindItem(this.getBtn, FINISH_RED, [turntable.funcId, reward.idx]);
   }
 
   override command(): void {

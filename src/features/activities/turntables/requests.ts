@@ -53,10 +53,10 @@ export const operationAnswers = {
       turntable.setStruct({
         num,
         freeTime,
-        excludes: [...excludes],
+        excludes,
         resetTimes,
         total,
-        finishList: [...finishList],
+        finishList,
         startTime: 0,
         stopTime: 0,
       }),

@@ -40,6 +40,12 @@ declare module '#platform/core/App' {
 /** Exteriors of type 3 aren't listed in a window. Their attributes are added to those of types 1 and 2. */
 export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
 
+/** Codes of the red points on the activation button and the upgrade button, by exterior type. */
+export const EXTERIOR_RED: Readonly<Record<number, { readonly activate: number; readonly upgrade: number }>> =
+  {
+    [ExteriorType.WEAPON]: { activate: 31_404, upgrade: 31_405 },
+    [ExteriorType.FASHION]: { activate: 31_406, upgrade: 31_407 },
+  };
 /** Red point of the page that raises the avatar's grade. */
 export const TRAINING = 31_200;
 
@@ -51,10 +57,10 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   protected override readonly funcId = Feature.AVATAR_TRAINING;
   protected override readonly redChecks: readonly RedCheck[] = [
     [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
-    // Red points of the activation buttons, then of the upgrade buttons. In each pair, the first code is for
-    // weapons, the second one for fashions.
-    ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
-    ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
+    ...Object.values(EXTERIOR_RED).flatMap(({ activate, upgrade }): RedCheck[] => [
+      [activate, id => this.#can(id, 'checkActiveExterior')],
+      [upgrade, id => this.#can(id, 'checkUpLevelExterior')],
+    ]),
   ];
   readonly #grade = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Ava_gra_{0}' });
   readonly #exp = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Ava_gra_exp_{0}' });

@@ -10,14 +10,8 @@ import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
-import { ExteriorType } from './AvatarTrain';
+import { EXTERIOR_RED, ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
-
-/** Red points of the activation button and the upgrade button, by exterior type. */
-const RED: Readonly<Record<number, { readonly activate: number; readonly upgrade: number }>> = {
-  [ExteriorType.WEAPON]: { activate: 31_404, upgrade: 31_405 },
-  [ExteriorType.FASHION]: { activate: 31_406, upgrade: 31_407 },
-};
 
 export interface ExteriorMainView extends PartsOf<typeof ShowViewSkin> {}
 
@@ -35,7 +29,7 @@ export class ExteriorMainView extends UIView {
     draw: triedId => this.#showPlayer(triedId),
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ id, type, isActive }) => [RED[type]?.[isActive ? 'upgrade' : 'activate'] ?? 0, id],
+    red: ({ id, type, isActive }) => [EXTERIOR_RED[type]?.[isActive ? 'upgrade' : 'activate'] ?? 0, id],
     activate: ({ id }) => this.#training?.reqActiveFashion(id, this.#type),
     strengthen: ({ id }) => this.#training?.reqLvUpFashion(id, this.#type),
     openDetails: () => UI.in.openUI('CommonPropView', this.#training?.exteriorPropTip()),
@@ -62,7 +56,7 @@ export class ExteriorMainView extends UIView {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.tabBar.selectedIndex = 0;
-    for (const type of Object.keys(RED)) this.#tried[Number(type)] = 0;
+    for (const type of Object.keys(EXTERIOR_RED)) this.#tried[Number(type)] = 0;
     this.#board.open();
     this.addL(this.tabBar, 'itemTap', () => this.#board.turn(this.#tried[this.#type] ?? 0));
   }

@@ -22,7 +22,7 @@ declare module '#platform/core/App' {
 
 const POSTERS = 10_012;
 /** Red point of a fragment that can be activated. */
-export const FRAGMENT_POINT = 30_403;
+export const FRAGMENT_RED = 30_403;
 const NO_ITEM = 'poster_suit_active_no_item';
 const NO_COMPANION = 'poster_suit_active_no_condition';
 // First and last `activityType` of the fragments that have an activation condition.
@@ -35,7 +35,7 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 
   protected override readonly funcId = POSTERS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [FRAGMENT_POINT, (suitId, fragmentId) => this.checkSuitPatchRedPoint(suitId, fragmentId)],
+    [FRAGMENT_RED, (suitId, fragmentId) => this.checkSuitPatchRedPoint(suitId, fragmentId)],
   ];
   readonly #fragmentAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_fId_{1}_{2}' });
   readonly #partAtts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Pst_id_{0}_n_{1}_{2}' });

@@ -8,12 +8,12 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { FRAGMENT_POINT } from './PosterSuit';
+import { FRAGMENT_RED } from './PosterSuit';
 import type { PosterSuitInfo, SuitPartInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from './skins';
 
-const SUIT_POINT = 30_400;
+const SUIT_RED = 30_400;
 
 export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 
@@ -34,7 +34,7 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
         HtmlUtils.color(ColorUtils.getProgressColor(active, total), String(active)) +
         HtmlUtils.color(rest, `/${total}]`),
     );
-    this.bindItem(this, SUIT_POINT, [suitId]);
+    this.bindItem(this, SUIT_RED, [suitId]);
   }
 
   override command(...[, { suitId }]: Heard<this>): void {
@@ -69,7 +69,7 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
     this.updateImage(this.icon, icon);
     this.updateImage(this.quality, qualityIcon);
     this.powerTxt.text = String(ability);
-    this.bindItem(this.redGrp, FRAGMENT_POINT, [suitId, id]);
+    this.bindItem(this.redGrp, FRAGMENT_RED, [suitId, id]);
     this.#showStatus();
   }
 

@@ -4,14 +4,13 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
-import { styled } from '#ui/widgets/attributes/styled';
+import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { RebirthCon, Red } from './RebirthCon';
 import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { RebirthSlotPage } from './RebirthSlotPage';
 import type { RebirthUpLevelStackViewSkin } from './skins';
 
-// Style IDs of the current and the next attributes.
-const NOW = 35;
+/** Style ID of the next attributes. */
 const NEXT = 43;
 
 type Parts = PartsOf<typeof RebirthUpLevelStackViewSkin>;
@@ -80,7 +79,7 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
     this.currentState = rebirthEquip ? levelState : 'emptySlot_state';
     this.goodsItem.visible = !!rebirthEquip;
     if (rebirthEquip) this.goodsItem.data = rebirthEquip;
-    this.curBasePropList.collection = styled(curBaseAtts, NOW);
+    this.curBasePropList.collection = styled(curBaseAtts, AttStyle.NOW);
     this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
     this.costView.itemId_1 = curCostItem;
     this.costView.costNum_1 = curCostItemNum;

@@ -15,6 +15,9 @@ import { SceneManager } from '#scene/SceneManager';
 import type { titleCalls } from './calls';
 import { TitleInfo } from './TitleInfo';
 
+/** Code of the red point on the button that activates a title. */
+export const CAN_ACTIVATE = 30_201;
+
 type TitleState = Struct<'TitleInfo'>;
 
 /** Titles of the player. All active titles give attributes. The player can wear one of them. */
@@ -23,7 +26,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
 
   protected override readonly funcId = Feature.TITLES;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_201, id => this.checkCanActivateById(id)],
+    [CAN_ACTIVATE, id => this.checkCanActivateById(id)],
   ];
   readonly #totalAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tit_{0}' });
   protected override readonly given = [this.#totalAtt];

@@ -12,14 +12,13 @@ import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleStackViewSkin } from './skins';
-import { TitleCon } from './TitleCon';
+import { CAN_ACTIVATE, TitleCon } from './TitleCon';
 import type { TitleInfo } from './TitleInfo';
 
 // Style IDs of the attributes: for active titles, and for all others.
 const ACTIVE = 41;
 const INACTIVE = 40;
 
-const CAN_ACTIVATE = 30_201;
 const SCALE = 1.5;
 
 export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}

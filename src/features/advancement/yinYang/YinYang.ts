@@ -19,6 +19,9 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Code of the red point on the buttons that upgrade an item. */
+export const CAN_RISE = 30_901;
+
 const stopSeries = () => OneClickUp.closeOneClick();
 
 /** Component for the yin-yang items. Each level of an item adds attributes to the heroes. */
@@ -33,7 +36,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
   ] as const;
 
   protected override readonly funcId = Feature.YIN_YANG;
-  protected override readonly redChecks: readonly RedCheck[] = [[30_901, id => this.checkCanUp(id)]];
+  protected override readonly redChecks: readonly RedCheck[] = [[CAN_RISE, id => this.checkCanUp(id)]];
   readonly levelAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Yya_lv_sId_{0}_{1}' });
   protected override readonly given = [this.levelAtt];
 

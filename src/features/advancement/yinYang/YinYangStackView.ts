@@ -8,10 +8,8 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import type { YinYangMainStackViewSkin } from './skins';
-import { YinYang } from './YinYang';
+import { CAN_RISE, YinYang } from './YinYang';
 import type { YinYangInfo } from './YinYangInfo';
-
-const CAN_RISE = 30_901;
 
 export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
 
