@@ -33,7 +33,8 @@ const now = () => Math.trunc(DateUtils.serverNow / 1000);
 
 /** An activity from a table, or from an operator's configuration. All times are in seconds on the server's clock. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
-  readonly redType = 41000;
+  /** Code of the red point on the activity's tab, for `TabBarItem3`. */
+  readonly redType = 41_000;
   /** ID of the operator's activity. For activities from the game's tables, the ID of their group. */
   mainActivityId = 0;
   type = 0;

@@ -1,4 +1,5 @@
 import { App } from '#platform/core/App';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import type { CompanionInfo, CompanionSystem } from './CompanionInfo';
 import { inListOrder, ranked } from './companionOrder';
 import type { CompanionRow } from './tables';
@@ -9,9 +10,6 @@ interface Codes {
   /** Event that is raised when the companion in battle has changed. */
   readonly fielded: string;
 }
-
-const isNew = (id: unknown, previous: number | undefined): id is number =>
-  typeof id === 'number' && !Number.isNaN(id) && id !== previous;
 
 /** Records of all companions of one kind, such as pets. */
 export abstract class CompanionSysInfo<R extends CompanionInfo> implements CompanionSystem {
@@ -77,7 +75,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
     return this._curSelectedId;
   }
   set_curSelectedId(id: number): void {
-    if (isNew(id, this._curSelectedId)) this._curSelectedId = id;
+    if (isNewNumber(id, this._curSelectedId)) this._curSelectedId = id;
   }
 
   /** ID of the companion in battle; 0 for none. */
@@ -86,7 +84,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
   }
   set_upId(id: number): void {
     const old = this.#upId;
-    if (!isNew(id, old)) return;
+    if (!isNewNumber(id, old)) return;
     this.#upId = id;
     this.set_curSelectedId(id);
     const info = this.getInfoById(id);

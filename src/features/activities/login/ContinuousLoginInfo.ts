@@ -2,6 +2,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UI } from '#ui/UI';
@@ -15,7 +16,6 @@ import {
   numbersIn,
   rowsIn,
 } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { rewardsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 

@@ -2,10 +2,10 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import type { CostView } from '#ui/widgets/CostView';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { Red } from '../festivalLogin/ContinueLoginCon';
+import { showAmount } from '../turntables/DynamicRouletteResultTips';
 import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
 import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
 
@@ -44,7 +44,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     this.bindItem(this.signBtn, status === Sign.READY ? Red.DAY : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;
-    if (late) showPrice(this.lateCostView, data.moneyType, late);
+    if (late) showAmount(this.lateCostView, data.moneyType, late);
     const { signBtn2, costView2, lateCostView2 } = this;
     if (!signBtn2 || !costView2 || !lateCostView2) return;
     signBtn2.label = Msg.getContent(
@@ -52,16 +52,10 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     );
     // If both prices have the same currency, their sum is shown as one price.
     const isOnePrice = data.moneyType === data.loginMoneyType;
-    showPrice(costView2, data.loginMoneyType, data.loginMoneyNum + (isOnePrice ? late : 0));
-    if (late) showPrice(lateCostView2, data.moneyType, late);
+    showAmount(costView2, data.loginMoneyType, data.loginMoneyNum + (isOnePrice ? late : 0));
+    if (late) showAmount(lateCostView2, data.moneyType, late);
     show(lateCostView2, !!late && !isOnePrice);
   }
-}
-
-function showPrice(view: CostView, moneyType: number, num: number): void {
-  view.costForm_1 = Msg.getContent('common_progress_7');
-  view.currencyId_1 = moneyType;
-  view.costNum_1 = num;
 }
 
 classes.register('DynamicLoginItem', DynamicLoginItem);

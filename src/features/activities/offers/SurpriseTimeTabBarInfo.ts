@@ -4,8 +4,8 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { Activity, type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { itemsOf } from '../itemsOf';
 
 /** Values of a pack's `status`. `CLOSED` means that the pack isn't available. */

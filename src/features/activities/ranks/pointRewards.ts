@@ -6,10 +6,10 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
 import { Activity, type Config, numbersIn } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { itemsOf, rewardsAt, type SparseItems } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
 

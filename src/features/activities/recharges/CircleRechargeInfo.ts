@@ -3,6 +3,7 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import {
   Activity,
   type ActivityRecord,
@@ -12,7 +13,6 @@ import {
   numbersIn,
   rowsIn,
 } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { itemsAt } from '../itemsOf';
 
 /** A reward of a cycle. The player can claim it after recharging `value` in this cycle. */

@@ -7,6 +7,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
+import { FunctionState } from '#player/functions/tables';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -17,11 +18,8 @@ import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { FeedbackData, FeedbackSubData } from './FeedbackData';
 import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
 
-// States of a game feature: open with or without an icon.
-const SHOWN = 1;
-const HIDDEN = 3;
 /** Number of places that are shown with a medal. */
-const HONOURED = 3;
+const MEDALS = 3;
 
 interface Opened {
   readonly funcId: number;
@@ -53,14 +51,15 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     if (entry) DynamicActivityCon.in?.getFullSvrRanks(entry.mainActivityId);
     if (!params?.dispatch) return;
     this.#hiddenId = params.funcId;
-    setIcon(params.funcId, HIDDEN);
+    setIcon(params.funcId, FunctionState.HIDDEN);
   }
 
   protected override onClose(): void {
     const hiddenId = this.#hiddenId;
     this.#hiddenId = 0;
     // Shows the icon again. It stays hidden if the activity has ended while the window was open.
-    if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === HIDDEN) setIcon(hiddenId, SHOWN);
+    if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === FunctionState.HIDDEN)
+      setIcon(hiddenId, FunctionState.OPEN);
     super.onClose();
   }
 
@@ -91,10 +90,10 @@ export class DynamicFeedbackView extends DialogView<Opened> {
     if (!this.isReady || !record) return;
     this.itemList.collection = record.getList();
     const { myRank, totalRecharge } = record;
-    const isHonoured = myRank > 0 && myRank <= HONOURED;
-    this.rankImg.visible = isHonoured;
-    this.rankTxt.visible = !isHonoured;
-    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${myRank - 1}`);
+    const hasMedal = myRank > 0 && myRank <= MEDALS;
+    this.rankImg.visible = hasMedal;
+    this.rankTxt.visible = !hasMedal;
+    if (hasMedal) this.updateImage(this.rankImg, `feedback_icon_${myRank - 1}`);
     else this.rankTxt.text = myRank || Msg.getContent('un_rank');
     this.desctxt.text = Msg.getPHE('time_limit_feedback_total_desc', totalRecharge);
   }
@@ -110,7 +109,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
 function setIcon(funcId: number, state: number): void {
   NewFunction.openFuncMap.set(funcId, state);
-  const isBack = state === SHOWN;
+  const isBack = state === FunctionState.OPEN;
   App.dispatch(Events.functionStateChanged, { funcId, state, isFirst: isBack, special: isBack });
 }
 
@@ -123,13 +122,13 @@ export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
     const { data, itemIndex: index } = this;
     if (!data) return;
     super.update();
-    const isHonoured = index < HONOURED;
+    const hasMedal = index < MEDALS;
     // The first four places have their own figures, and the first two have another pattern.
     this.updateImage(this.figureImg, `feedback_figure_${Math.min(index, 4)}`);
     this.updateImage(this.patternImg, index < 2 ? 'feedback_pattern_0' : 'feedback_pattern_1');
-    this.rankImg.visible = isHonoured;
-    this.rabkGrp.visible = !isHonoured;
-    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${index}`);
+    this.rankImg.visible = hasMedal;
+    this.rabkGrp.visible = !hasMedal;
+    if (hasMedal) this.updateImage(this.rankImg, `feedback_icon_${index}`);
     this.rankTxt.text = data.rank;
     this.updateImage(this.rankTextImg, data.titleRes);
     this.itemList.collection = data.getDropList();

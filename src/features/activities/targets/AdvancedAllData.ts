@@ -4,8 +4,8 @@ import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { applyStates } from './AccumulateData';
 import type { TargetState, Targets } from './TargetList';
 

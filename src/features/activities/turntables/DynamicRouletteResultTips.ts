@@ -51,7 +51,8 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
   }
 }
 
-function showAmount(view: CostView, moneyType: number, amount: number): void {
+/** Shows an amount of money. */
+export function showAmount(view: CostView, moneyType: number, amount: number): void {
   view.costForm_1 = Msg.getContent('common_progress_7');
   view.currencyId_1 = moneyType;
   view.costNum_1 = amount;

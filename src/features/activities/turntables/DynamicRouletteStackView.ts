@@ -58,9 +58,9 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   #showPrices(): void {
     const { turntable } = this;
     if (!turntable) return;
-    const forms = ['common_progress_6', 'common_progress_5'] as const;
-    this.showPrice(this.costOne, turntable, forms);
-    this.showPrice(this.costTen, turntable, forms, MANY);
+    const texts = { money: 'common_progress_6', item: 'common_progress_5' };
+    this.showPrice(this.costOne, turntable, texts);
+    this.showPrice(this.costTen, turntable, texts, MANY);
   }
 
   protected override showTimes(): void {

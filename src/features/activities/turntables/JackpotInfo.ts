@@ -2,8 +2,8 @@ import { Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { Activity, type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
-import { isNewNumber } from '../changed';
 import { tagsIn } from './TurntableData';
 
 /** A turntable with a jackpot, which grows with the spins of all players. Some cells win a share of the jackpot. */

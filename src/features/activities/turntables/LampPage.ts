@@ -106,19 +106,19 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   }
 
   /**
-   * Shows the price of some spins. `ofMoney` and `ofItem` are the message IDs of the texts for a price in money and in
-   * items.
+   * Shows the price of some spins. `texts` contains the message IDs of the texts for a price in money and for a price
+   * in items.
    */
   protected showPrice(
     view: CostView,
     turntable: TurntableData,
-    [ofMoney, ofItem]: readonly [string, string] = ['common_progress_7', 'common_progress_4'],
+    texts = { money: 'common_progress_7', item: 'common_progress_4' },
     times = 1,
   ): void {
     const { moneyType: money, consumeItem } = turntable;
     const paid = turntable.paidOf(times);
     const num = money ? turntable.get_moneyCost(paid) : turntable.get_cost(paid);
-    this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
+    this.showCost(view, money ? texts.money : texts.item, { money, item: consumeItem?.id, num });
   }
 
   protected showLog(): void {

@@ -2,10 +2,11 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Price } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
-import { isNew, type Parent, PromoteModule, raise } from './PromoteModule';
+import { type Parent, PromoteModule, raise } from './PromoteModule';
 
 export const AWAKENING = 10_051;
 
@@ -79,7 +80,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return this._level;
   }
   set_level(level: number): void {
-    if (!isNew(level, this._level) || level <= 0) return;
+    if (!isNewNumber(level, this._level) || level <= 0) return;
     this._level = level;
     this.updateAtts();
     raise(this.parent, Events.promotionAwoken, {});

@@ -49,10 +49,6 @@ export function updateHeroes(parent: Parent): void {
   if (parent) use('PromoteCon')?.updateSysPropById(parent.id);
 }
 
-/** True if `value` is a number and differs from `previous`. */
-export const isNew = (value: unknown, previous: number): value is number =>
-  typeof value === 'number' && !Number.isNaN(value) && value !== previous;
-
 /** Base class for the modules of a promotion system. Each module gives attributes. */
 export abstract class PromoteModule extends AttSource {
   constructor(readonly parent: Parent) {

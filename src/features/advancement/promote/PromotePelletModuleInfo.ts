@@ -2,7 +2,8 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { isNew, type Parent, PromoteModule, raise } from './PromoteModule';
+import { isNewNumber } from '#platform/core/isNewNumber';
+import { type Parent, PromoteModule, raise } from './PromoteModule';
 
 /** Pellets that the player has consumed for a promotion system. Each pellet gives permanent attributes. */
 export class PromotePelletModuleInfo extends PromoteModule {
@@ -32,7 +33,7 @@ export class PromotePelletModuleInfo extends PromoteModule {
     return this.#num;
   }
   set_num(count: number): void {
-    if (!isNew(count, this.#num)) return;
+    if (!isNewNumber(count, this.#num)) return;
     this.#num = count;
     this.updateAtts();
     raise(this.parent, Events.pelletsEaten, {});

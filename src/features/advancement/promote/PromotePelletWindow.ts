@@ -13,11 +13,9 @@ import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
 import { styled } from '#ui/widgets/attributes/styled';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteSysInfo } from './PromoteSysInfo';
-import { PromoteWindow } from './PromoteWindow';
+import { ATT_STYLE, PromoteWindow } from './PromoteWindow';
 import type { PromotePelletWindowSkin } from './skins';
 
-/** Style ID of the attributes. */
-const LINE = 45;
 const LINK_COLOR = '#0C690E';
 /** Finds the power of a pellet in the text that describes the pellet. */
 const POWER = /战力\s*\+\s*(\d+)/;
@@ -76,7 +74,7 @@ export class PromotePelletWindow extends PromoteWindow {
     const [, power = 0] = POWER.exec(Data.getItem('ItemData', consumeItem)?.desc ?? '') ?? [];
     this.powerNumView.text = Number(power) * num;
     const title = Msg.getPHE('common_prop_group_title_1');
-    this.propList.collection = [new PropGrpInfo(title, styled(curAtts, LINE))];
+    this.propList.collection = [new PropGrpInfo(title, styled(curAtts, ATT_STYLE))];
   }
 
   protected override onChange(system: PromoteSysInfo, ...[code, data]: Heard<this>): void {

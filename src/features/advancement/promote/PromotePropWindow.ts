@@ -6,7 +6,7 @@ import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
 import { styled } from '#ui/widgets/attributes/styled';
 import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import type { PromoteSysInfo } from './PromoteSysInfo';
-import { PromoteWindow } from './PromoteWindow';
+import { ATT_STYLE, PromoteWindow } from './PromoteWindow';
 import type { PromotePropWindowSkin } from './skins';
 
 const SCALE = 0.64;
@@ -14,8 +14,6 @@ const SCALE = 0.64;
 const GROUND = 428;
 const LOW = 356;
 const HIGH = 346;
-/** Style ID of the attributes. */
-const LINE = 45;
 
 export interface PromotePropWindow extends PartsOf<typeof PromotePropWindowSkin> {}
 
@@ -44,7 +42,7 @@ export class PromotePropWindow extends PromoteWindow {
       ['promote_prop_group_title_equip', equipModuleInfo],
     ] as const;
     this.propList.collection = groups.flatMap(([title, { curAtts }]) =>
-      curAtts.length ? new PropGrpInfo(Msg.getPHE(title), styled(curAtts, LINE)) : [],
+      curAtts.length ? new PropGrpInfo(Msg.getPHE(title), styled(curAtts, ATT_STYLE)) : [],
     );
   }
 

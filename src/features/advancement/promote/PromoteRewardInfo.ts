@@ -2,7 +2,8 @@ import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { isNew, raise } from './PromoteModule';
+import { isNewNumber } from '#platform/core/isNewNumber';
+import { raise } from './PromoteModule';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import type { GradeAward } from './tables';
 
@@ -38,7 +39,7 @@ export class PromoteRewardInfo {
     return this._status;
   }
   set_status(status: number): void {
-    if (!isNew(status, this._status)) return;
+    if (!isNewNumber(status, this._status)) return;
     this._status = status;
     raise(this.parent, Events.promotionRewardChanged, { index: this.index });
   }

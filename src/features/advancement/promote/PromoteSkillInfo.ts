@@ -2,8 +2,9 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import type { Price } from '#player/growth/GrowthCom';
-import { isNew, PromoteModule, raise } from './PromoteModule';
+import { PromoteModule, raise } from './PromoteModule';
 import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
 
 /**
@@ -54,7 +55,7 @@ export class PromoteSkillInfo extends PromoteModule {
     return this._level;
   }
   set_level(level: number): void {
-    if (!isNew(level, this._level)) return;
+    if (!isNewNumber(level, this._level)) return;
     this._level = level;
     this.updateAtts();
     raise(this.parent, Events.promotionSkillRaised, { skillId: this.id });

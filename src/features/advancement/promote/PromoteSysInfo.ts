@@ -3,12 +3,13 @@ import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { ranked } from '#player/bag/ranked';
 import { mergeAtts } from '#player/items/atts';
 import { PromoteAwakeModuleInfo } from './PromoteAwakeModuleInfo';
 import { PromoteEquipModuleInfo } from './PromoteEquipModuleInfo';
 import { PromoteLevelModuleInfo } from './PromoteLevelModuleInfo';
-import { isNew, raise } from './PromoteModule';
+import { raise } from './PromoteModule';
 import { PromotePelletModuleInfo } from './PromotePelletModuleInfo';
 import { PromoteRewardInfo } from './PromoteRewardInfo';
 import { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
@@ -86,7 +87,7 @@ export class PromoteSysInfo {
     return this.#showImgId;
   }
   set_showImgId(level: number): void {
-    if (!isNew(level, this.#showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
+    if (!isNewNumber(level, this.#showImgId) || level <= 0 || level > this.levelModuleInfo.level) return;
     this.#showImgId = level;
     raise(this, Events.promotionImageChanged, {});
   }

@@ -84,7 +84,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
    * attributes.
    */
   #isDrawing = false;
-  /** True until the server has answered a request to lock or unlock an attribute, which changes the price of a reroll. */
+  /** True until the server has answered a request to lock or unlock an attribute. This changes the price of a reroll. */
   #isLocking = false;
 
   get sysInfo(): RebirthSysInfo {
