@@ -60,6 +60,10 @@ export function percentToNum(value: number): number {
   return shift(value, -2);
 }
 
+/** Returns the text in a color, as markup. */
+export const colored = (color: string, text: unknown): string =>
+  Msg.getPHE('common_change_color', color, text);
+
 /** Text colours: for a cost that the player can't pay, and for one that the player can pay. */
 export type CostColors = readonly [lack: string, enough: string];
 export const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];

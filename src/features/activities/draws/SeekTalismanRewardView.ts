@@ -8,6 +8,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
@@ -53,10 +54,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     const left = limitNum - dayDrawNum;
     show(this.timesTxt, limitNum > 0);
     this.timesTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE(
-        'treasure_hunting_today_times',
-        Msg.getPHE('common_change_color', enoughColor(left > 0), left),
-      ),
+      Msg.getPHE('treasure_hunting_today_times', colored(enoughColor(left > 0), left)),
     );
   }
 

@@ -12,6 +12,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import type { ActivityInfo } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
@@ -110,7 +111,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   #showCommon(info: ActivityInfo): void {
     this.updateImage(this.bgImg, info.res ? ConstD.getActivityItemBg(info.res) : '');
     this.itemList.collection = info.showItemArr;
-    const cycle = Msg.getPHE('common_change_color', info.isInCycle ? OPEN_TIME : OTHER_TIME, info.cycleDesc);
+    const cycle = colored(info.isInCycle ? OPEN_TIME : OTHER_TIME, info.cycleDesc);
     this.timeTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('common_activity_cycle_time', cycle) + PHE.format(info.doubleDesc),
     );

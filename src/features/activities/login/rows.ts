@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
+import { colored } from '#ui/common/texts';
 import { recordRow, type Show } from '#ui/recordRow';
 import type { LogRowSkin } from '#ui/skins';
 
@@ -14,7 +15,7 @@ export function itemList(
 ): string {
   return entries
     .flatMap(({ idx, id, num, extra }) => Item.getItemObject(idx, id, num, extra) ?? [])
-    .map(item => Msg.getPHE('common_change_color', AMOUNT, item.num) + item.name)
+    .map(item => colored(AMOUNT, item.num) + item.name)
     .join('、');
 }
 

@@ -1,13 +1,13 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
-import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showFirst } from '#ui/widgets/showFirst';
@@ -48,7 +48,7 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
 
     const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(formatAmount));
     const hexadecimal = `#${color.toString(16).padStart(6, '0')}`;
-    this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_change_color', hexadecimal, value));
+    this.valueTxt.runs = StringUtils.textToRichText(colored(hexadecimal, value));
   }
 }
 

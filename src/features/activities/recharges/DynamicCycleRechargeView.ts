@@ -7,7 +7,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
-import { formatCycleTimeStr } from '#ui/common/texts';
+import { colored, formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder, showOrLeave } from '../firstUnder';
@@ -17,7 +17,6 @@ import type { DynamicCycleRechargeViewSkin } from './skins';
 
 const GREEN = '#31DC35';
 const GOLD = '#FCD450';
-const colored = (color: string, value: unknown) => Msg.getPHE('common_change_color', color, value);
 const rich = StringUtils.textToRichText;
 
 export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}

@@ -8,6 +8,7 @@ import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { Activity, activityType, type Config, numbersIn } from '../activityTypes';
 import { ShopGoods, ShopRecord } from './ShopGoods';
@@ -106,13 +107,12 @@ export class DiscountActivitySubData extends ShopGoods {
    */
   get currentNum(): string {
     const { remaining, buyMax } = this;
-    const limit = (msgId: string, color: string) =>
-      Msg.getPHE('common_change_color', color, Msg.getPHE(msgId, remaining, buyMax));
+    const limit = (msgId: string, color: string) => colored(color, Msg.getPHE(msgId, remaining, buyMax));
     if (this.canBuy())
       return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', enoughColor(true));
     if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', enoughColor(false));
     const condition = this.#conditionText;
-    return condition && Msg.getPHE('common_change_color', enoughColor(false), condition);
+    return condition && colored(enoughColor(false), condition);
   }
 }
 

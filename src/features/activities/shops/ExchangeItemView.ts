@@ -6,6 +6,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
@@ -58,9 +59,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   #showOwned({ costItemId, costNum }: ExchangeActivitySubData): void {
     const owned = BagItems.in?.getItemNumByItemId(costItemId) ?? 0;
     const text = Msg.getPHE('common_progress_4', owned, costNum);
-    this.itemNum.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_change_color', enoughColor(owned >= costNum), text),
-    );
+    this.itemNum.runs = StringUtils.textToRichText(colored(enoughColor(owned >= costNum), text));
   }
 }
 

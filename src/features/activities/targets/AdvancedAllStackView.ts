@@ -6,6 +6,7 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { ActivityPage } from '../ActivityPage';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { TimeLimitCon } from '../timeLimit/TimeLimitCon';
@@ -68,9 +69,7 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
     super.update();
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);
-    this.titleTxt.runs = StringUtils.textToRichText(
-      desc + Msg.getPHE('common_change_color', enoughColor(curNum >= num), progress),
-    );
+    this.titleTxt.runs = StringUtils.textToRichText(desc + colored(enoughColor(curNum >= num), progress));
     this.itemList.collection = dropItems;
     this.showStatus();
   }

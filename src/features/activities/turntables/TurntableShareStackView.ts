@@ -7,12 +7,12 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { colored, ON_DARK } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
 
-const SHORT = '#F95555';
-const ENOUGH = '#31D935';
+const [LACK, ENOUGH] = ON_DARK;
 
 /** A task with a reward for sharing the game. */
 interface ShareTask {
@@ -44,8 +44,8 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
     const { cfg, num, state } = this.data;
     this.itemList.collection = DropGroupUtils.getAllDropItems(cfg.dropId);
     const progress = Msg.getPHE('common_progress_3', num, cfg.condValue);
-    const colored = Msg.getPHE('common_change_color', num < cfg.condValue ? SHORT : ENOUGH, progress);
-    this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + colored);
+    const count = colored(num < cfg.condValue ? LACK : ENOUGH, progress);
+    this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + count);
     this.getBtn.visible = state === Claim.READY;
   }
 }

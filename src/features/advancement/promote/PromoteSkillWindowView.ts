@@ -7,6 +7,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { CommonUtils } from '#ui/CommonUtils';
+import { colored } from '#ui/common/texts';
 import { styled } from '#ui/widgets/attributes/styled';
 import { show } from '#ui/widgets/show';
 import { PromoteCon } from './PromoteCon';
@@ -20,8 +21,6 @@ const NOW = 45;
 const NEXT = 46;
 const WARNING = '#C00C0C';
 const QUIET = 0x5d5856;
-
-const colored = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 
 export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindowViewSkin> {}
 

@@ -7,7 +7,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#player/tips/BaseTip';
-import { numToPercent } from '#ui/common/texts';
+import { colored, numToPercent } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
 import { bonusRates, incomeBase, KINDS, perMinute, wholePercent } from './income';
@@ -26,8 +26,6 @@ const INCOME = '#FAC627';
 const REACHED = '#38DC91';
 const FOUND = '#C559EE';
 const LATER = '#C8B9B8';
-
-const colored = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
 
 export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'panelBottomView'> {}
 

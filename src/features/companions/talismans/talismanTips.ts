@@ -10,6 +10,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { TalismanEquipItem } from '#player/items/index';
 import { BaseTip } from '#player/tips/BaseTip';
+import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import type {
@@ -43,10 +44,9 @@ export class TalismanPropItemView extends ItemView<PropLine> {
     const full = own || baseValue || 0;
     const value = PropUtils.getAttrCeilValue(full, name) || 0;
     const bonus = PropUtils.getAttrCeilValue(_rate * full, name) || 0;
-    const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
     this.propTxt.runs = StringUtils.textToRichText(
-      coloured(VALUE, `${cname || Data.getOppProp(name)?.cname || ''}：${value}`) +
-        (bonus ? coloured(BONUS, ` + ${bonus}`) : ''),
+      colored(VALUE, `${cname || Data.getOppProp(name)?.cname || ''}：${value}`) +
+        (bonus ? colored(BONUS, ` + ${bonus}`) : ''),
     );
   }
 }

@@ -10,6 +10,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -99,9 +100,7 @@ export class MonsterNianRankItemView extends ItemView<Place> {
     this.playerIcon.data = rankInfo?.icon;
     const name = playerText(rankInfo?.name) || Msg.getContent('common_rank_form_1');
     const score = Msg.getPHE('link_boss_score', rankInfo?.score ?? 0);
-    this.labelDisplay.runs = StringUtils.textToRichText(
-      `${name}<br/>${Msg.getPHE('common_change_color', SCORE_COLOR, score)}`,
-    );
+    this.labelDisplay.runs = StringUtils.textToRichText(`${name}<br/>${colored(SCORE_COLOR, score)}`);
     this.itemList.collection = items;
   }
 }
