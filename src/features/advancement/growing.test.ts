@@ -7,7 +7,17 @@ import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { agreeToAll, hold, open, openPage, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  tap,
+  world,
+} from '#sandbox/wholeGame.testing';
 import type { Carrier } from '#ui/red/RedMark';
 import { UI } from '#ui/UI';
 import type { StrongItem, StrongSourceItem } from './advice/StrongItem';
@@ -49,7 +59,7 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   await pass(2000);
   expect(levels()).toEqual([3, 0, 0, 0]);
 
-  await tap(page.autoUpLevelBtn);
+  await press(page.autoUpLevelBtn, 350);
   await tap(page.itemList.rendererAt(1));
   await pass(2000);
   expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);

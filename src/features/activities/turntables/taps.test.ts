@@ -33,9 +33,9 @@ test('charges nothing for the first spin, and shows the prizes when the light ha
   await open('DynamicActivityView', '71083,114');
   const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
-  await tap(roulette().buyOneBtn);
   const newest = () => roulette().logList.collection?.itemAt(0);
   const before = newest();
+  await tap(roulette().buyOneBtn);
   // A tap while the light is moving starts no second spin.
   await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([10, false]);

@@ -5,7 +5,7 @@ import type { Component } from '#platform/kit/Component';
 import type { TabBar } from '#platform/kit/TabBar';
 import { Player } from '#player/Player';
 import { countOf, give, take } from '#sandbox/server/bag';
-import { open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { open, openPage, player, playGame, press, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { SpiritComposeStackView } from './SpiritComposeStackView';
@@ -86,7 +86,7 @@ test('plays the animation for a new soul level, and the spirit fights with the s
   expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
   give(player(), [{ id: MARROW, num: 3 }]);
   await pass(100);
-  await tap(page.upGradeBtn);
+  await press(page.upGradeBtn, 350);
   expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled]).toEqual([1, false]);
   await pass(3000);
   runFrame(3000);
