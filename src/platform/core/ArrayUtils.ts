@@ -52,6 +52,7 @@ export class ArrayUtils {
     return list.sort((a, b) => compare(a, b, option));
   }
 
+  /** Unused in this project, but kept for extensions. */
   static forEach<T>(list: readonly T[], fn: (item: T, index: number) => unknown, owner?: unknown): void {
     for (let i = 0; i < list.length; i++) fn.call(owner, list[i], i);
   }

@@ -14,7 +14,7 @@ export class NumberUtils {
     return Math.abs(a - b) < tolerance;
   }
 
-  /** Checks whether min ≤ value ≤ max. A missing bound is ignored. */
+  /** Checks whether min ≤ value ≤ max. A missing bound is ignored. Unused in this project, but kept for extensions. */
   static between(value: number, min?: number, max?: number): boolean {
     return !(isBound(min) && value < min) && !(isBound(max) && value > max);
   }
@@ -44,7 +44,10 @@ export class NumberUtils {
     return { x: distance * Math.cos(angle), y: distance * Math.sin(angle) };
   }
 
-  /** Formats a number. Without decimals, halves are rounded up: 2.5 gives "3", and −2.5 gives "-2". */
+  /**
+   * Formats a number. Without decimals, halves are rounded up: 2.5 gives "3", and −2.5 gives "-2". Unused in this
+   * project, but kept for extensions.
+   */
   static toFixed(value: number, decimals = 0): string {
     return decimals ? value.toFixed(Math.min(decimals, 20)) : String(Math.round(value));
   }

@@ -52,7 +52,7 @@ export class ObjectUtils {
     return Object.keys(record ?? {});
   }
 
-  /** Returns all values, or one field of each value. */
+  /** Returns all values, or one field of each value. Unused in this project, but kept for extensions. */
   static getValues<T>(record: Record<string | number, T> | null | undefined): T[];
   static getValues<T, F extends keyof T>(
     record: Record<string | number, T> | null | undefined,
@@ -92,7 +92,10 @@ export class ObjectUtils {
     return count;
   }
 
-  /** Copies the entries of `source` into `target`, or into a copy of `target` if `copy` is true. */
+  /**
+   * Copies the entries of `source` into `target`, or into a copy of `target` if `copy` is true. Unused in this project,
+   * but kept for extensions.
+   */
   static merge<T extends object, S extends object>(target: T, source: S, copy = false): T & S {
     const merged: Rec = copy ? ObjectUtils.clone(target) : target;
     for (const [key, value] of Object.entries(source)) put(merged, key, value);

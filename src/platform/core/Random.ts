@@ -67,6 +67,7 @@ export class Random {
     return Random.#shared.range(low, high);
   }
 
+  /** Unused in this project, but kept for extensions. */
   static random(): number {
     return Random.#shared.random();
   }
@@ -75,6 +76,7 @@ export class Random {
     return Random.#shared.onUnitCircle();
   }
 
+  /** Unused in this project, but kept for extensions. */
   static insideUnitCircle(): PointLike {
     return Random.#shared.insideUnitCircle();
   }

@@ -27,6 +27,7 @@ function fill(template: string, find: (key: string) => { value: unknown } | unde
 
 export class StringUtils {
   static readonly WHITESPACES = ' \t\r\n\f';
+  /** Unused in this project, but kept for extensions. */
   static readonly ESCAPE_XML_MAP = ESCAPE_XML_MAP;
   static readonly UNESCAPE_XML_MAP = UNESCAPE_XML_MAP;
 
@@ -73,15 +74,18 @@ export class StringUtils {
     return a === b || (ignoreCase && a.toLowerCase() === b.toLowerCase());
   }
 
+  /** Unused in this project, but kept for extensions. */
   static startsWith(text: string, prefix: string, ignoreCase = false): boolean {
     return StringUtils.isEqual(text.slice(0, prefix.length), prefix, ignoreCase);
   }
 
+  /** Unused in this project, but kept for extensions. */
   static endsWith(text: string, suffix: string, ignoreCase = false): boolean {
     const start = text.length - suffix.length;
     return start >= 0 && StringUtils.isEqual(text.slice(start), suffix, ignoreCase);
   }
 
+  /** Unused in this project, but kept for extensions. */
   static repeat(text: Text, count = 2): string {
     return text && count ? text.repeat(Math.max(1, count)) : '';
   }
@@ -178,6 +182,7 @@ export class StringUtils {
     return extension ? `${stem}.${extension}` : stem;
   }
 
+  /** Unused in this project, but kept for extensions. */
   static isEmpty(text: Text): boolean {
     return !text;
   }
@@ -189,6 +194,7 @@ export class StringUtils {
     return text === null || text === undefined ? undefined : parseMarkup(String(text));
   }
 
+  /** Unused in this project, but kept for extensions. */
   static readonly escapeXML = escapeXML;
   static readonly unescapeXML = unescapeXML;
 }

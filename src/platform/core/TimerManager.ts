@@ -85,7 +85,7 @@ export class TimerManager {
     return TimerManager.#activeFrameCost;
   }
 
-  /** Frame rate while the app has the focus. */
+  /** Frame rate while the app has the focus. Unused in this project, but kept for extensions. */
   static get stageFrameRate(): number {
     return TimerManager.#activeFrameRate;
   }

@@ -65,6 +65,7 @@ export class ClassRegistry {
     return '';
   }
 
+  /** Unused in this project, but kept for extensions. */
   static implements(subject: object, interfaceName: string): boolean {
     let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
     while (typeof type === 'function') {
