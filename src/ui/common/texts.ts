@@ -38,9 +38,9 @@ export function formatCycleTimeStr(seconds: number): string {
  */
 export function formatCycleTimeStr2(seconds: number): string {
   if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
-  const [days, hours, minutes, rest] = unitWords();
-  // "#" marks the units that are shown even if their number is 0.
-  return DateUtils.formatTimespan(seconds, [days, `#${hours}`, `#${minutes}`, rest]);
+  // "#" marks hours and minutes, which are shown even if their number is 0. There can be fewer than four words.
+  const words = unitWords().map((word, index) => (index === 1 || index === 2 ? `#${word}` : word));
+  return DateUtils.formatTimespan(seconds, words);
 }
 
 /**
