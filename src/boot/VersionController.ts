@@ -45,6 +45,7 @@ export class VersionController implements Controller {
 
   #webUrl(path: string): string {
     const { RES } = GameConfig;
+    // Also true for an absolute address, which is returned unchanged.
     const isBelowRoot = path.includes(RES);
     const name = isBelowRoot && this._verDic.get(path.slice(RES.length));
     if (name) return App.RES_SVR + RES + name;

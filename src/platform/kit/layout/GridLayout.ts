@@ -29,7 +29,7 @@ export class GridLayout implements Layout {
   pad: Padding;
   justify: NonNullable<GridOptions['justify']>;
   hugs: boolean;
-  /** Width of the columns after the last layout. */
+  /** Width of the columns after the last layout. Unused in this project, but kept for extensions. */
   columnWidth = 0;
 
   constructor({
