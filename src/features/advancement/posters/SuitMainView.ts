@@ -17,6 +17,8 @@ import type { SuitMainViewSkin } from './skins';
 
 /** Width of the frame around the poster, in pixels. */
 const RIM = 4;
+/** Highest number of fragments that a poster can have. */
+const PICTURES = 9;
 
 export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
 
@@ -77,20 +79,20 @@ export class SuitMainView extends UIView<number | undefined> {
 
   /** Shows the pictures of the selected poster's fragments. Fragments that aren't activated are grey. */
   #showPictures(): void {
-    const parts = this as unknown as Record<string, Image | undefined>;
+    const parts = this as unknown as Record<string, Image>;
     const { length: count } = this.#chosen?.datas ?? [];
     const columns = Math.ceil(Math.sqrt(count));
     const width = (this.posterGrp.width - 2 * RIM) / columns;
     const height = (this.posterGrp.height - 2 * RIM) / Math.ceil(count / columns);
-    for (let id = 1; parts[`fragmentImg${id}`]; id++) {
-      const image = parts[`fragmentImg${id}`]!;
-      const fragment = this.#chosen?.getFragment(id);
+    for (let index = 0; index < PICTURES; index++) {
+      const image = parts[`fragmentImg${index + 1}`];
+      const fragment = this.#chosen?.getFragment(index + 1);
       this.updateImage(image, fragment?.picture ?? '');
       image.visible = !!fragment;
       image.width = width;
       image.height = height;
-      image.left = RIM + width * ((id - 1) % columns);
-      image.top = RIM + height * Math.floor((id - 1) / columns);
+      image.left = RIM + width * (index % columns);
+      image.top = RIM + height * Math.floor(index / columns);
       image.filters = fragment?.status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;
     }
   }

@@ -4,6 +4,7 @@ import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
 import type { RuneWearTipsViewSkin } from './skins';
 
+/** Style ID of the attributes. */
 const STYLE = 49;
 
 export interface RuneTipView

@@ -8,6 +8,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { TitleInfoWindowSkin } from './skins';
 import { TitleCon } from './TitleCon';
 
+/** Style ID of the attributes. */
 const STYLE = 41;
 
 export interface TitleInfoWindow extends PartsOf<typeof TitleInfoWindowSkin> {}
