@@ -59,7 +59,7 @@ export function description(file: string): { list: string; page: string } {
   const packets = describe(Dump.instance, callNotes(), listen(Dump.instance));
   const code = clientCode();
   const kinds = tableKinds();
-  const tablesOf = tablesByArea(kinds.tables);
+  const tablesOf = tablesByArea(kinds);
   const needed = needs(tables, read('resource/default.res.json').items, code);
   const rulesOf = rulesByArea(needed.messages);
   const areas = [...new Set([packets.areas, tablesOf, rulesOf].flatMap(Object.keys))].sort();

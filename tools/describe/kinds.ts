@@ -7,6 +7,7 @@ import {
   type Type,
   type TypeReference,
 } from 'typescript/sync';
+import { isTest } from '../isTest';
 import { type Described, field, oneLine } from './fields';
 import { areaOf } from './notes';
 
@@ -37,27 +38,41 @@ const tableFiles = () =>
   readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(name => /\btables\.ts$/.test(name));
 
 /**
- * Returns the tables of each feature, and the feature's fields of SystemParamData. A feature also has the tables to
- * which it adds columns. `known` contains all tables.
+ * Returns the tables of each feature, and the feature's fields of SystemParamData. These are all that the feature's
+ * `tables.ts` declares or extends, and those that its code reads. Basic tables, which most features read, only belong
+ * to a feature that extends them. `records` contains all tables and parameters.
  */
-export function tablesByArea(
-  known: Readonly<Record<string, unknown>>,
-): Record<string, { tables?: string[]; parameters?: string[] }> {
-  return Object.fromEntries(
-    tableFiles().flatMap(name => {
-      const code = readFileSync(`src/${name}`, 'utf8');
-      const extended = Array.from(code.matchAll(EXTENDED), ([, table]) => table);
-      const lists: Record<string, string[]> = {
-        tables: extended.filter(table => table in known && table !== 'SystemParamData'),
-      };
-      for (const [, list, text] of code.matchAll(LISTS)) {
-        const members = Array.from(text.matchAll(NAMES), ([, member]) => member);
-        if (list === 'Tables') lists.tables.unshift(...members);
-        else lists.parameters = members;
+export function tablesByArea({
+  tables,
+  records,
+}: ReturnType<typeof tableKinds>): Record<string, { tables?: string[]; parameters?: string[] }> {
+  const parameters = new Set(records.SystemParamData.fields.map(line => /^\w+/.exec(line)![0]));
+  const areas: Record<string, { tables: Set<string>; parameters: Set<string> }> = {};
+  const partsOf = (name: string) => (areas[areaOf(name)] ??= { tables: new Set(), parameters: new Set() });
+  const owned = new Set<string>();
+  for (const name of tableFiles()) {
+    const code = readFileSync(`src/${name}`, 'utf8');
+    const area = partsOf(name);
+    for (const [, list, text] of code.matchAll(LISTS))
+      for (const [, member] of text.matchAll(NAMES)) {
+        area[list === 'Tables' ? 'tables' : 'parameters'].add(member);
+        owned.add(member);
       }
-      lists.tables = [...new Set(lists.tables)];
-      if (!lists.tables.length) delete lists.tables;
-      return Object.keys(lists).length ? [[areaOf(name), lists]] : [];
+    for (const [, table] of code.matchAll(EXTENDED))
+      if (Object.hasOwn(tables, table) && table !== 'SystemParamData') area.tables.add(table);
+  }
+  for (const name of readdirSync('src', { recursive: true, encoding: 'utf8' })) {
+    if (!name.endsWith('.ts') || isTest(name) || name.endsWith('tables.ts')) continue;
+    const area = partsOf(name);
+    for (const [, text] of readFileSync(`src/${name}`, 'utf8').matchAll(/'(\w+)'/g)) {
+      if (parameters.has(text)) area.parameters.add(text);
+      else if (owned.has(text)) area.tables.add(text);
+    }
+  }
+  return Object.fromEntries(
+    Object.entries(areas).flatMap(([area, parts]) => {
+      const lists = Object.entries(parts).flatMap(([key, names]) => (names.size ? [[key, [...names]]] : []));
+      return lists.length ? [[area, Object.fromEntries(lists)]] : [];
     }),
   );
 }

@@ -39,9 +39,11 @@ export function describe(
       ]),
     ),
     // If a class declares an inherited call again, only the new declaration is described.
-    calls: schema.MethodList.filter(
-      entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
-    ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, schema, sent)),
+    calls: withAreasOfRequests(
+      schema.MethodList.filter(
+        entry => schema.methodsOf(entry.className, entry.server).get(entry.name) === entry,
+      ).map(entry => describeCall(entry, schema.classOf(entry.className)!, notes, areas, schema, sent)),
+    ),
     greeting,
     wire: {
       longest: { toClient: MAX_PACKET, toServer: MAX_PACKET >> 4 },
@@ -94,6 +96,19 @@ function describeCall(
     answer: schema.answerTo(entry) || undefined,
     example: examples.get(counter),
   };
+}
+
+/** Moves answers to the feature of their request, unless requests of several features have the same answer. */
+function withAreasOfRequests(calls: ReturnType<typeof describeCall>[]) {
+  const areas = new Map<string, Set<string | undefined>>();
+  for (const { class: className, answer, area } of calls) {
+    const name = `${className}.${answer}`;
+    areas.set(name, (areas.get(name) ?? new Set()).add(area));
+  }
+  return calls.map(call => {
+    const [area, ...others] = areas.get(`${call.class}.${call.name}`) ?? [];
+    return area && !others.length ? { ...call, area } : call;
+  });
 }
 
 /**

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest';
+import { Dump } from '#calls';
+import { tableKinds, tablesByArea } from './kinds';
+import { callNotes } from './notes';
+import { describe } from './packets';
+
+test('lists an answer in the feature of its request, and a table in each feature that reads it', () => {
+  const { calls } = describe(Dump.instance, callNotes(), { greeting: [], examples: new Map() });
+  const areaOf = (name: string) => calls.find(call => call.name === name)!.area;
+  expect(areaOf('onChallengeMaterialPlot')).toBe('dungeons/material');
+  // Also answers the requests of other features.
+  expect(areaOf('onHeroEquipsChange')).toBe('player/equipment');
+
+  const areas = tablesByArea(tableKinds());
+  const readers = Object.keys(areas).filter(area => areas[area].tables?.includes('TowerData'));
+  expect(readers).toEqual(expect.arrayContaining(['dungeons/dailyTower', 'shop/market']));
+});
