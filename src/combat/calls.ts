@@ -84,9 +84,12 @@ export const unitProps = [
       periId: 'int',
       /** Level of the peri's skills, from 1. */
       basicLv: 'int',
-      /** Factor for the ultimate skill's cooldown after each use. */
+      /** Factor for the ultimate skill's cooldown after each use: `cdRatio` in row 8 of UpgradeData; 1 for none. */
       basicCd: 'float',
-      /** Factor for the ultimate skill's cooldown at the beginning of a fight. */
+      /**
+       * Factor for the ultimate skill's cooldown at the beginning of a fight: `cdRatio` in row 9 of UpgradeData; 1 for
+       * none.
+       */
       basicAppear: 'float',
       /** The client doesn't use this property. */
       stLevel: 'int',

@@ -313,7 +313,9 @@ declare module '#data/tables' {
   interface WarSpirit {
     /** Milliseconds from the start of a transformation until the avatar can transform again. */
     cd?: number;
+    /** Milliseconds from the start of a fight until the avatar can transform. */
     beginCd?: number;
+    /** Duration of a transformation in milliseconds. */
     continuedTime?: number;
   }
 

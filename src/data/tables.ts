@@ -370,7 +370,7 @@ export interface HeroData {
   rarity: number;
   /** ID of the hero's figure in HeroResData. */
   guise: number;
-  /** Skill IDs by slot. The first one is the ultimate skill. */
+  /** Skill IDs by slot. The first one is the ultimate skill, except for avatars and war spirits. */
   skillList?: number[];
 }
 

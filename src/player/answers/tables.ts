@@ -1,7 +1,6 @@
 declare module '#data/tables' {
   interface Tables {
     ChargeData: ChargeData[];
-    TowerData: TowerData[];
   }
 
   interface SystemParamData {
@@ -10,9 +9,6 @@ declare module '#data/tables' {
     /** When the player's ingots fall below `currencyNum`, a window offers funds and the month card. */
     INGOT_COST_GUIDE: { currencyNum: number; cycleId?: number; vipId?: number };
     TEAM_DUNGEON_NUM: number;
-    /** Currency type of the price for doubling the first reward of a tower floor. */
-    TOWER_FIRST_COST_TYPE: number;
-    TOWER_FIRST_COST_NUM: number;
   }
 }
 
@@ -40,19 +36,4 @@ export interface ChargeData {
   /** Platform that sells the goods as a one-yuan offer. */
   platform?: string;
   value?: number;
-}
-
-/** Floor of the tower. */
-export interface TowerData {
-  id: number;
-  /** ID of the next floor, in spite of the name. Missing for the last floor. */
-  preId?: number;
-  layer: number;
-  floor: number;
-  /** Power required to pass the floor without a fight. If undefined, the floor always requires a fight. */
-  x?: number;
-  minLv?: number;
-  /** Experience for passing the floor for the first time. */
-  exp?: number;
-  firstAward?: number;
 }

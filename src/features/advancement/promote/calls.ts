@@ -11,8 +11,8 @@ export const promoteCalls = calls('Player', {
       gradeLv: 'int',
       exp: 'int',
       /**
-       * Bonus experience that a new level gives: `temporaryExpRate` of its `exp`, until midnight. It counts towards the
-       * next level.
+       * Bonus experience that a new level gives: `temporaryExpRate` of its `exp`, until midnight. It counts like `exp`,
+       * also for `baseAttId`. When the next level starts, `exp` is the rest of both.
        */
       tempExp: 'int',
       /** Total number of eaten elixirs. */
@@ -21,7 +21,7 @@ export const promoteCalls = calls('Player', {
       awakenLv: 'int',
       /** Skills that the levels have unlocked (`openUpgradeSkillId`). They start at level 1. */
       skills: 'ModeSkill[]',
-      /** Number of the `gradeLv` whose look is shown. */
+      /** Number of the `gradeLv` whose look is shown, from 1. */
       imgId: 'int',
       /** Numbers of the claimed awards, from 1. */
       awards: 'int[]',
@@ -32,11 +32,11 @@ export const promoteCalls = calls('Player', {
     modeUpGradeAll: 'modeId: int, autoBuy: int',
     /** Raises a skill by one level, for the price in UpgradeSkillData. */
     modeSkillUp: 'modeId: int, skillId: int',
-    /** Uses `num` items `consumeItem` of UpgradeMedicamenData. */
+    /** Uses `num` items `consumeItem` of UpgradeMedicamenData. There is no maximum. */
     modeEatElixir: 'modeId: int, num: int',
     /**
      * Raises the awakening level, which starts at 1, by one. The price is that of the current entry in
-     * UpgradeAwakeningId.
+     * UpgradeAwakeningId. Needs the level `condition` and the game feature 10051.
      */
     modeAwakenUp: 'modeId: int, autoBuy: int',
     /**
@@ -44,9 +44,12 @@ export const promoteCalls = calls('Player', {
      * award and gets it twice. Players can claim the awards in any order.
      */
     getGradeAward: 'modeId: int, index: int, kind: int',
-    /** `slotId` is the equipment part minus 30. */
+    /**
+     * Puts on equipment with `type` 3 and `subType` 13, up to `maxEquipLv`. `slotId` is the equipment part minus 30.
+     * Refused with `onCommonRet`. The client never takes equipment off.
+     */
     useModesEquip: 'slotId: int, idx: int',
-    /** Shows the look of the level `gradeLv`. */
+    /** Shows the look of the level `gradeLv`. After each new level, the client sends this call by itself. */
     changeModeImage: 'modeId: int, gradeLv: int',
   },
   answers: {
@@ -54,7 +57,9 @@ export const promoteCalls = calls('Player', {
     modeUpGradeAll: 'onModeUpGrade',
   },
   client: {
+    /** Promotion systems that aren't in the list have level 1. `gradeLv` is also 1 if the game feature is locked. */
     onLoadModeInfos: 'equips: ModeEquip[], modes: ModeInfo[]',
+    /** The client itself adds the skills of new levels. Also sent after items with the effects 9 and 10. */
     onModeUpGrade: 'ret: int, modeId: int, gradeLv: int, exp: int, tempExp: int',
     /** Sent for each new level after `onModeUpGrade`. Opens a window if the level has an award that can be doubled. */
     onModeGradeChanged: 'modeId: int, gradeLv: int',

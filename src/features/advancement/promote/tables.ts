@@ -46,11 +46,16 @@ declare module '#data/tables' {
     upgradeAttId?: number;
     /** Fraction of this level's experience that the player gets temporarily when the level is reached. */
     temporaryExpRate?: number;
-    /** Highest level of the equipment that fits into the slots of the promotion system. */
+    /** Highest `equipLv` of the equipment that fits into the slots of the promotion system. */
     maxEquipLv?: number;
+    /** Skill that this level unlocks. */
     openUpgradeSkillId?: number;
-    /** Factor for the length of a peri's cooldown. 0.9 makes it 10 % shorter. */
+    /**
+     * Factor for the length of a peri's cooldown. 0.9 makes it 10 % shorter. Only used in row 8, for `basicCd` of the
+     * Peri, and in row 9, for `basicAppear`.
+     */
     cdRatio?: number;
+    /** Level of the promotion system's buff. */
     buffLv?: number;
   }
 }
@@ -91,14 +96,17 @@ export interface UpgradeAwakeningId {
   data?: AwakeLevel[];
 }
 
+/** Awakening level. */
 export interface AwakeLevel {
+  /** Number of lit marks, which the client shows. */
   star?: number;
+  /** Stage, which the client shows. */
   stage?: number;
   consumeItem?: number;
   consumeNumber?: number;
   itemMarketId?: number;
   attId?: number;
-  /** Fraction by which the attributes of the awakening level increase, such as 0.2. */
+  /** Fraction by which the attributes `attId` of the same entry increase, such as 0.2. */
   sysAttRate?: number;
 }
 

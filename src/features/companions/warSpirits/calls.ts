@@ -24,7 +24,10 @@ export const warSpiritCalls = calls('Player', {
     reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
   },
   client: {
-    /** All war spirits share the level of the war spirit 1. The sample only sends this one. */
+    /**
+     * All war spirits share the level of the war spirit 1. The sample only sends this one, with `lv` 0 before it is
+     * unlocked.
+     */
     onWarSpiritData: 'warSpirits: WarSpiritState[]',
     onActiveWarSpirit: 'ret: int, warSpiritId: int',
     onLvUpWarSpirit: 'ret: int, warSpiritId: int',

@@ -22,12 +22,12 @@ export const towerCalls = calls('Player', {
      * player needs a VIP level with `oneStage`.
      */
     reqAutoPassTower: '',
-    /**
-     * Claims the award for a new floor, if the server doesn't give it immediately. `kind` is 1 for the free award, and
-     * 2 for the doubled award, which costs money.
-     */
+    /** The client never sends this call, because the server gives the award after the victory. */
     reqTowerFirstAward: 'kind: int',
-    /** Claims today's reward for `lastTowerId`. The server sets `towerSweepCount` to 1. */
+    /**
+     * Claims today's reward for `lastTowerId`. The client doesn't show this reward in advance. The sample gives the
+     * `firstAward` of this floor again. The server sets `towerSweepCount` to 1.
+     */
     sweepEverydayTower: '',
   },
   client: {
