@@ -68,7 +68,7 @@ export class BottomMenuView extends View {
     this.#showExp();
     this.#showCompanions();
     this.#showCity();
-    this.#showChatGround();
+    this.#showChatBackground();
   }
 
   tabItemTap(className: string): void {
@@ -86,12 +86,12 @@ export class BottomMenuView extends View {
     else if (code === Events.functionOpened || code === Events.functionClosed) {
       if (ConstD.SYS_TAB_INFO_ARR.some(({ funcId }) => funcId === data.id)) this.#showCompanions();
     } else if (data.className === CITY) this.#showCity();
-    else if (data.className === SCENE) this.#showChatGround();
+    else if (data.className === SCENE) this.#showChatBackground();
   }
 
   #showCity(): void {
     const { BOTTOM_MENU_BTN_BATTLE, BOTTOM_MENU_BTN_HOME_CITY } = ConstD;
-    this.#fill(CITY_SLOT, UI.in.isOpen(CITY) ? BOTTOM_MENU_BTN_BATTLE : BOTTOM_MENU_BTN_HOME_CITY);
+    this.#setTab(CITY_SLOT, UI.in.isOpen(CITY) ? BOTTOM_MENU_BTN_BATTLE : BOTTOM_MENU_BTN_HOME_CITY);
   }
 
   /**
@@ -101,17 +101,17 @@ export class BottomMenuView extends View {
   #showCompanions(): void {
     const all = ConstD.SYS_TAB_INFO_ARR;
     const open = all.filter(({ funcId }) => NewFunction.isOpen(funcId));
-    this.#fill(COMPANION_SLOT, open.length > 1 ? ConstD.ASSIT_BATTLE_TAB_INFO : (open[0] ?? all[0]));
+    this.#setTab(COMPANION_SLOT, open.length > 1 ? ConstD.ASSIT_BATTLE_TAB_INFO : (open[0] ?? all[0]));
   }
 
-  #fill(slot: number, tab: TabInfo): void {
+  #setTab(slot: number, tab: TabInfo): void {
     const { collection } = this.tabBar;
     if (collection && slot < collection.length && collection.itemAt(slot) !== tab) {
       collection.replaceAt(slot, tab);
     }
   }
 
-  #showChatGround(): void {
+  #showChatBackground(): void {
     this.chatBg.visible = !UI.in.isOpen(SCENE);
   }
 

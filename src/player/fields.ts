@@ -15,6 +15,7 @@ export function exposeFields<T extends object>(
     Object.defineProperty(type.prototype, name, {
       get(this: T) {
         const value = record(this)?.[name];
+        // Without a default value, returns the field as it is, which can also be 0 or an empty text.
         return value || (none ?? value);
       },
       ...(areWritable && {
@@ -39,22 +40,20 @@ export function exposePart<T extends object, P extends object>(
   const operations = {};
   for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(part.prototype))) {
     if (name in base) continue;
-    const isMethod = typeof value === 'function';
-    Object.defineProperty(operations, name, {
+    const method = {
       configurable: true,
-      ...(isMethod
-        ? {
-            writable: true,
-            value(this: T, ...args: unknown[]) {
-              return (partOf(this) as any)[name](...args);
-            },
-          }
-        : {
-            get(this: T) {
-              return (partOf(this) as any)[name];
-            },
-          }),
-    });
+      writable: true,
+      value(this: T, ...args: unknown[]) {
+        return (partOf(this) as any)[name](...args);
+      },
+    };
+    const getter = {
+      configurable: true,
+      get(this: T) {
+        return (partOf(this) as any)[name];
+      },
+    };
+    Object.defineProperty(operations, name, typeof value === 'function' ? method : getter);
   }
   addParts(type, operations);
 }

@@ -61,7 +61,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   protected override addUI(): void {
     super.addUI();
     showPresses(this);
-    this.addL(this, 'tap', this.#follow);
+    this.addL(this, 'tap', this.#openActivity);
   }
 
   override update(): void {
@@ -108,7 +108,7 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     );
   }
 
-  #follow(): void {
+  #openActivity(): void {
     const { data } = this;
     if (data && NewFunction.isOpen(data.funcId, true))
       LinkUtils.openTypeLink(data.preLink, data.preLinkParam);

@@ -73,13 +73,13 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.announcementsChanged) {
       const { infoArr, isDel } = data;
-      for (const info of infoArr) this.queue.addAsync(this.#turn.bind(this), info, !isDel, false);
+      for (const info of infoArr) this.queue.addAsync(this.#toggleIcon.bind(this), info, !isDel, false);
     } else {
       const { funcId, state } = data;
       const isOpen = state === FunctionState.OPEN;
       if (!isOpen && state !== FunctionState.HIDDEN) return;
       for (const info of ActivityHallCon.in?.infoArr_Showing ?? []) {
-        if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, isOpen, true);
+        if (info.funcId === funcId) this.queue.addAsync(this.#toggleIcon.bind(this), info, isOpen, true);
       }
     }
   }
@@ -97,7 +97,7 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
    * Shows or hides an activity's icon. The icon of an activity that is always open only changes if the activity's
    * game feature has opened or closed.
    */
-  #turn(info: NoticedActivity, isShown: boolean, byFunction: boolean): void {
+  #toggleIcon(info: NoticedActivity, isShown: boolean, byFunction: boolean): void {
     const icon = this.icons.find(({ data }) => data?.id === info.id);
     if (icon && info.preType === PreType.ALWAYS_OPEN && !byFunction) {
       this.arrange(icon);

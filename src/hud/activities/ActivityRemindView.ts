@@ -29,7 +29,7 @@ export class ActivityRemindView extends View {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.cancelBtn, 'tap', this.#close);
-    this.addL(this.goBtn, 'tap', this.#go);
+    this.addL(this.goBtn, 'tap', this.#openActivity);
   }
 
   override update(): void {
@@ -38,10 +38,10 @@ export class ActivityRemindView extends View {
     super.update();
     this.activityItemView.data = info;
     this.doubleImg.visible = info.preType === PreType.DOUBLE_REWARDS;
-    this.#count();
+    this.#showRemainingTime();
   }
 
-  #count(): void {
+  #showRemainingTime(): void {
     const info = ActivityHallCon.in?.infoInRemind;
     const left = Math.max(0, (info?.remindExpireTime ?? 0) - DateUtils.serverNow);
     this.removeTask(this.hashCode);
@@ -49,7 +49,7 @@ export class ActivityRemindView extends View {
       this.#close();
       return;
     }
-    this.addCycle(left % SECOND || SECOND, () => this.#count());
+    this.addCycle(left % SECOND || SECOND, () => this.#showRemainingTime());
     this.remainTimeTxt.runs = Msg.getRich('common_time_unit_second', Math.ceil(left / SECOND));
   }
 
@@ -58,7 +58,7 @@ export class ActivityRemindView extends View {
     if (hall) hall.infoInRemind = null;
   }
 
-  #go(): void {
+  #openActivity(): void {
     const info = ActivityHallCon.in?.infoInRemind;
     if (!info || !NewFunction.isOpen(info.funcId, true)) return;
     if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');

@@ -17,7 +17,7 @@ const NPCS = 1;
 /** Number of the ranking by points. */
 const BY_POINTS = 0;
 /** Milliseconds between two requests for the ranking. */
-const ASK_INTERVAL = 5000;
+const REFRESH_INTERVAL = 5000;
 
 export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
 
@@ -28,7 +28,7 @@ export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListVie
 export class BattlePlayerListView extends View {
   static override skin = 'BattlePlayerListViewSkin';
   readonly #rows = new ListCollection<any>();
-  #isAsking = false;
+  #isRefreshing = false;
   override commands = [
     Events.cityAgentAdded,
     Events.cityAgentRemoved,
@@ -70,21 +70,21 @@ export class BattlePlayerListView extends View {
   updatePlayerList(): void {
     const city = this.#city;
     if (this.tabBar.selectedIndex !== PLAYERS || !city) return;
-    if (isA(city, 'TroubledBattleGroundCity') && !this.#isAsking) {
-      this.#isAsking = true;
-      this.addCycle(ASK_INTERVAL, this.#askRank);
-      this.#askRank();
+    if (isA(city, 'TroubledBattleGroundCity') && !this.#isRefreshing) {
+      this.#isRefreshing = true;
+      this.addCycle(REFRESH_INTERVAL, this.#requestRanking);
+      this.#requestRanking();
     }
     this.#rows.replaceAll(others(city.agentList));
   }
 
-  #askRank(): void {
+  #requestRanking(): void {
     use('TroBattleCon')?.reqTroubledBattleGroundRank(BY_POINTS);
   }
 
-  #stopAsking(): void {
+  #stopRefreshing(): void {
     this.removeTask(this.hashCode);
-    this.#isAsking = false;
+    this.#isRefreshing = false;
   }
 
   /** Sorts the players by their rank in the troubled battleground. Players without a rank come last. */
@@ -99,7 +99,7 @@ export class BattlePlayerListView extends View {
 
   updateNpcList(): void {
     if (this.tabBar.selectedIndex !== NPCS) return;
-    this.#stopAsking();
+    this.#stopRefreshing();
     const city = this.#city;
     if (city) this.#rows.replaceAll(city.npcList);
   }
@@ -119,7 +119,7 @@ export class BattlePlayerListView extends View {
   }
 
   protected override removeUI(): void {
-    this.#stopAsking();
+    this.#stopRefreshing();
     super.removeUI();
   }
 }

@@ -42,10 +42,10 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.versionTxt.text = '';
     this.progressBar.value = 0;
     this.setText('');
-    this.#advise();
+    this.#showTip();
   }
 
-  #advise(): void {
+  #showTip(): void {
     const tips = Msg.getContent('sys_load_tip2').split(',');
     const tip = tips[Math.floor(Functor.random() * tips.length)];
     this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));

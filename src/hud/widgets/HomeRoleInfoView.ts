@@ -37,10 +37,10 @@ export class HomeRoleInfoView extends View {
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
     const check = () => VipManager.instance?.checkVipRedPoint(Red.BADGE);
     this.regRed(this.vipItem, Red.BADGE, check, this, [], 'TR', { x: -10, y: 7 });
-    if (use('FcmManager')?.waitsToTell) this.#tellPlayTime();
+    if (use('FcmManager')?.waitsToTell) this.#openPlayTimePrompt();
   }
 
-  #tellPlayTime(): void {
+  #openPlayTimePrompt(): void {
     const rules = use('FcmManager');
     if (rules) rules.waitsToTell = false;
     UI.in.openUI('FcmPromptView');
@@ -51,7 +51,7 @@ export class HomeRoleInfoView extends View {
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.playTimeDue) this.#tellPlayTime();
+    if (code === Events.playTimeDue) this.#openPlayTimePrompt();
     else if (code === Events.vipLevelChanged) this.#showVip();
     // After the identity check, the button stays visible until the player has received the reward.
     else if (this.fcmBtn) this.fcmBtn.visible = (Player.in?.AntiAddicAward ?? 1) <= 0;

@@ -121,7 +121,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
     }
     const offers = classes.find('EquipWearPromptMgr');
     if (offers?.goodsMap.size) offers.in?.updateGoodsList();
-    gains.tell();
+    gains.showAlerts();
 
     const itemIds = [...changed];
     RedPrompt.instance.onItemChange(itemIds);

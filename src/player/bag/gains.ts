@@ -31,7 +31,7 @@ export class Gains {
     this.#gains.set(id, gain);
   }
 
-  tell(): void {
+  showAlerts(): void {
     const alerts = SystemAlertManager.instance;
     for (const [, gain] of [...this.#gains].sort(([a], [b]) => a - b)) {
       if (WITH_ANIMATION.includes(gain.fromId)) alerts.showGainAlert(gain);

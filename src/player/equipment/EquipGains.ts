@@ -77,16 +77,18 @@ export class EquipGains {
     this.#keepSuits();
   }
 
-  showPiece(info: EquipInfo): void {
+  // Methods that replace the attributes of all heroes after a change.
+
+  updateEquip(info: EquipInfo): void {
     this._slotsAtt.replace(slotAttsOf(info), info.slotId);
   }
-  showLevel(kind: ForgeKind, info: EquipLevelInfo): void {
+  updateLevel(kind: ForgeKind, info: EquipLevelInfo): void {
     this.#levels.get(kind)!.replace(levelAttsOf(kind, info), info.slotId);
   }
-  showStars(info: EquipStarInfo): void {
+  updateStars(info: EquipStarInfo): void {
     this._starAtts.replace(starAttsOf(info), info.slotId);
   }
-  showSuits(): void {
+  updateSuits(): void {
     const heroes = [...this.#equips.heros.values()];
     for (const hero of heroes) this._suitAtts.removeFrom(hero);
     this._suitAtts.clear();

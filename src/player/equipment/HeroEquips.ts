@@ -203,7 +203,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
       this.newGemSlotId = slotId;
     }
     this.newGemSlotId ||= SLOTS[0];
-    for (const info of this.getEquipLevelInfos()) this.#gains.showLevel(CAMEO, info);
+    for (const info of this.getEquipLevelInfos()) this.#gains.updateLevel(CAMEO, info);
     this.#updateSuits(CAMEO.suitType);
     this.triggerRedTip();
   }
@@ -213,8 +213,8 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (!info) return;
     const { itemId: previous } = info;
     info.updateEquip(kind === TAKEN_OFF ? 0 : itemId, extra);
-    this.#gains.showPiece(info);
-    if (this.checkIsSuitEquip(previous) || this.checkIsSuitEquip(info.itemId)) this.#gains.showSuits();
+    this.#gains.updateEquip(info);
+    if (this.checkIsSuitEquip(previous) || this.checkIsSuitEquip(info.itemId)) this.#gains.updateSuits();
 
     this.triggerRedTip();
     Player.in?.shop?.triggerRedTip();
@@ -254,7 +254,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   /** Unused in this project, but kept for extensions. */
   refreshSuit(): void {
-    this.#gains.showSuits();
+    this.#gains.updateSuits();
   }
 
   // Power, total attributes and red points
@@ -531,7 +531,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   #setLevel(kind: ForgeKind, info: EquipLevelInfo, lv: number): void {
     info.setLevel(kind, lv);
-    this.#gains.showLevel(kind, info);
+    this.#gains.updateLevel(kind, info);
   }
 
   // Stars
@@ -558,7 +558,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (isRefused(ret)) return;
     const stars = this.getStarInfoBySlotId(slotId);
     stars?.setStruct({ starLv, starExp });
-    if (stars) this.#gains.showStars(stars);
+    if (stars) this.#gains.updateStars(stars);
     App.dispatch(Events.equipStarred, { slotId });
     this.triggerRedTip();
   }

@@ -91,22 +91,22 @@ export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRec
         info.status = status;
       }
     }
-    this.#markRed();
+    this.#checkRedPoint();
   }
 
   onClaimFirstRechargeReward(id: number): void {
     const info = this.getInfoById(id);
     if (!info) return;
     info.status = State.TAKEN;
-    this.#markRed();
+    this.#checkRedPoint();
     UI.in.closeUI('FirstRechargeMainView');
   }
 
   onRecharge(): void {
-    this.#markRed();
+    this.#checkRedPoint();
   }
 
-  #markRed(): void {
+  #checkRedPoint(): void {
     if (NewFunction.isOpen(Feature.FIRST_RECHARGE)) RedManager.addCheckType(RED);
   }
 

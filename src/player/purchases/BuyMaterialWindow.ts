@@ -101,6 +101,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override update(): void {
     super.update();
     const sources = this.#item ? Data.getSourceIdList(this.#item.id) : [];
+    // States of the skin. 1: offer and sources, 2: only the offer, 3: only sources.
     const withGoods = this.#item?.gainSource.length ? '1' : '2';
     this.currentState = this.#goods ? withGoods : '3';
     this.goodsItem.data = this.#item;
@@ -156,6 +157,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (!this.#goods) return;
     const { moneyType, totalPrice } = this.#goods;
     const bound = Player.in?.ownCurrencyNum(BOUND_INGOT) ?? 0;
+    // Ingots replace missing bound ingots.
     const currency = moneyType === BOUND_INGOT && bound >= totalPrice ? BOUND_INGOT : INGOT;
     this.priceCostView.currencyId_1 = this.costView.currencyId_1 = currency;
     this.priceCostView.costNum_1 = totalPrice;

@@ -151,11 +151,11 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
     return true;
   }
 
-  checkCanWorship(name: string, isTold = true): boolean {
+  checkCanWorship(name: string, showMsg = true): boolean {
     let refusal = '';
     if (!this.getRankInfoByType(name).length) refusal = 'worship_no_object';
     else if (this.#isWorshippedOut(name)) refusal = 'worship_limit';
-    if (refusal && isTold) Prompt.msgId(refusal);
+    if (refusal && showMsg) Prompt.msgId(refusal);
     return !refusal;
   }
 

@@ -73,7 +73,7 @@ export class SuitInfo {
    * Sets the highest level whose conditions are met. Conditions of lower levels don't matter. If no level
    * qualifies, keeps the current one.
    */
-  updateCurIndex(isTold = true): void {
+  updateCurIndex(raisesEvent = true): void {
     const met = (this.cfg?.data ?? []).findLastIndex(
       ({ para = [] }) => SuitConstD.getCurNum(this.type, para, this.othersEquipInfos).isMeet,
     );
@@ -81,7 +81,7 @@ export class SuitInfo {
     if (!level || level === this.#curIndex) return;
     this.setSuitIndex(level);
     if (!this.parent?.isInitFinished || this.othersEquipInfos?.length) return;
-    if (isTold) App.dispatch(Events.suitRaised, { type: this.type });
+    if (raisesEvent) App.dispatch(Events.suitRaised, { type: this.type });
     use('SuitCon')?.updateSuitPropByType(this.type);
   }
 

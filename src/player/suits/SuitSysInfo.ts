@@ -26,8 +26,8 @@ export class SuitSysInfo {
     return this.#suits.get(type) ?? null;
   }
 
-  valueChange(type: number, isTold = true): void {
-    this.#suits.get(type)?.updateCurIndex(isTold);
+  valueChange(type: number, raisesEvent = true): void {
+    this.#suits.get(type)?.updateCurIndex(raisesEvent);
   }
 
   /** Returns the IDs of the skills that suits add in fights. */

@@ -20,7 +20,7 @@ export class PlotChat extends GameCom {
   }
 
   override onDestroy(): void {
-    this.#drop();
+    this.#remove();
     super.onDestroy();
   }
 
@@ -37,12 +37,12 @@ export class PlotChat extends GameCom {
   #close(): void {
     if (!this.#isOpen || !this.#dialog || !this.#band) return;
     this.#isOpen = false;
-    fadeOut(this.#dialog, 200, () => this.#drop());
+    fadeOut(this.#dialog, 200, () => this.#remove());
     fadeOut(this.#band, 100);
     this.#dialog.closeLine()?.();
   }
 
-  #drop(): void {
+  #remove(): void {
     takeAway(this.#dialog);
     takeAway(this.#band);
     this.#dialog = this.#band = undefined;

@@ -66,7 +66,7 @@ export class PlotDialog extends View {
     const callback = this.#line?.callback;
     this.#line = undefined;
     this.#typing.clear();
-    this.removeL(this.stage, 'tap', this.#askClose);
+    this.removeL(this.stage, 'tap', this.#requestClose);
     this.removeTask(this.hashCode);
     this.tapHint.visible = this.jumpBtn1.visible = this.jumpBtn2.visible = false;
     return callback;
@@ -96,11 +96,11 @@ export class PlotDialog extends View {
     const { skipHandler, duration } = this.#line!;
     this.tapHint.visible = true;
     this.jumpBtn1.visible = this.jumpBtn2.visible = !!skipHandler;
-    this.addL(this.stage!, 'tap', this.#askClose);
-    if (duration > 0) this.addCycle(duration, this.#askClose);
+    this.addL(this.stage!, 'tap', this.#requestClose);
+    if (duration > 0) this.addCycle(duration, this.#requestClose);
   }
 
-  #askClose(): void {
+  #requestClose(): void {
     App.dispatch(Events.plotDialogClosed);
   }
 

@@ -18,7 +18,7 @@ export class PlotDialogView extends GameCom {
   }
 
   override onDestroy(): void {
-    this.#drop();
+    this.#remove();
     super.onDestroy();
   }
 
@@ -32,11 +32,11 @@ export class PlotDialogView extends GameCom {
   #close(): void {
     if (!this.#isOpen || !this.#panel) return;
     this.#isOpen = false;
-    fadeOut(this.#panel, 200, () => this.#drop());
+    fadeOut(this.#panel, 200, () => this.#remove());
     this.#panel.closeLine()?.();
   }
 
-  #drop(): void {
+  #remove(): void {
     takeAway(this.#panel);
     this.#panel = undefined;
   }

@@ -29,7 +29,7 @@ export class GuideView extends GameCom {
     if (code === Events.focusWanted) this.#addFocus(data);
     else if (code === Events.arrowWanted) this.#addArrow(data);
     else if (code === Events.guideTextWanted) this.#addText(data);
-    else if (code === Events.guideStepClosed) this.#drop(data);
+    else if (code === Events.guideStepClosed) this.#closeStep(data);
     else this.#closeKinds(data);
   }
 
@@ -60,7 +60,7 @@ export class GuideView extends GameCom {
     this.#add(guide);
   }
 
-  #drop({ script, index }: AppEvents[typeof Events.guideStepClosed]): void {
+  #closeStep({ script, index }: AppEvents[typeof Events.guideStepClosed]): void {
     const guide = [...this.#guides].find(each => each.script === script && each.index === index);
     if (guide) this.#remove(guide, false);
   }

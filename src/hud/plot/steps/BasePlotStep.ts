@@ -57,7 +57,7 @@ export class BasePlotStep extends PlotStepBase {
     // would end twice.
     this.operating = false;
     guarded(this.executeGuideCallback, this);
-    this.#leave();
+    this.#restoreUI();
     super.finish();
   }
 
@@ -68,7 +68,7 @@ export class BasePlotStep extends PlotStepBase {
   override skip(breakOff = false): void {
     if (this.ended) return;
     const wasOperating = this.operating;
-    this.#leave();
+    this.#restoreUI();
     super.skip(breakOff);
     if (wasOperating) this.undo();
     else if (!breakOff) this.catchUp();
@@ -85,7 +85,7 @@ export class BasePlotStep extends PlotStepBase {
    */
   protected catchUp(): void {}
 
-  #leave(): void {
+  #restoreUI(): void {
     if (this.#hidesUI) releaseHideUI();
     this.#hidesUI = false;
     this.updatePlotUI(true);
