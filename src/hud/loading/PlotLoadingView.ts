@@ -17,8 +17,8 @@ const FIRST_BATTLE = 1;
 const LAST_PICTURE = 4;
 /** Number of animated pictures. They are shown before the other pictures, which don't move. */
 const ANIMATED = 2;
-const FADE = 500;
-const STAY = 3000;
+const FADE_MS = 500;
+const STAY_MS = 3000;
 
 type Parts = Omit<PartsOf<typeof PlotLoadingViewSkin>, keyof SceneLoadingView>;
 
@@ -93,7 +93,7 @@ export class PlotLoadingView extends SceneLoadingView {
       faded.source = `ui_plotLoading_text_${index}_png`;
     } else faded.source = `ui_plotLoading_${index}1_jpg`;
     faded.alpha = 0;
-    Tween.on(faded).to({ alpha: 1 }, FADE).wait(STAY).to({ alpha: 0 }, FADE).call(this.#clear, this);
+    Tween.on(faded).to({ alpha: 1 }, FADE_MS).wait(STAY_MS).to({ alpha: 0 }, FADE_MS).call(this.#clear, this);
   }
 
   #clear(): void {

@@ -10,6 +10,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
 import type { WantedLoadingItemSkin } from './skins';
 
+/** Value of `leaderFlag` for the leader of the team. */
 const LEADER = 2;
 
 export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin> {}

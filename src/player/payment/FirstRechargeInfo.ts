@@ -6,6 +6,7 @@ import { use } from '#platform/core/classes';
 
 export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
 
+// IDs of the pet, the soldier and the item that the adverts show.
 const PET = 200;
 const SOLDIER = 10_001;
 const WEAPON = 1116;

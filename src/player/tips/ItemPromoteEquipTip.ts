@@ -6,7 +6,9 @@ import { show } from '#ui/widgets/show';
 import { BaseTip } from './BaseTip';
 import type { ItemPromoteEquipTipSkin } from './skins';
 
+/** Lowest `equipPart` of promotion equipment. */
 const FIRST_PART = 31;
+/** Number of a style in `PropStyleFormAndStroke`. */
 const STYLE = 49;
 
 export interface ItemPromoteEquipTip extends PartsOf<typeof ItemPromoteEquipTipSkin> {}
