@@ -345,7 +345,8 @@ describe('guides', () => {
     cover.parent!.removeChild(cover);
     // Moves the control in front of the guide's frame, as if the control's window had been opened again.
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
-    wait(300);
+    // The tap rule ignores taps for half a second if another control lies under the finger.
+    wait(600);
     tapAt(middleOf(control));
     // The step must end without waiting for the next frame.
     await Promise.resolve();
