@@ -35,8 +35,7 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
 
   override update(): void {
     super.update();
-    this.invalidateState();
-    const { buffIconItem, starGroup, starTxt, starCom, unlockDescTxt, lvlTxt } = this;
+    const { lockGrp, unlockGrp, buffIconItem, starGroup, starTxt, starCom, unlockDescTxt, lvlTxt } = this;
     const {
       buffId = 0,
       isUnlock,
@@ -49,6 +48,8 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
     if (buffIconItem) {
       buffIconItem.data = { buffId, isUnlock, conditionTxt: conditionStr, buffLevel, showLevel };
     }
+    if (lockGrp) lockGrp.visible = isUnlock === false;
+    if (unlockGrp) unlockGrp.visible = isUnlock === true;
     if (starGroup) starGroup.visible = !!unlockStar;
     if (unlockStar && starTxt) starTxt.text = String(starsInTier(unlockStar));
     if (unlockStar && starCom) starCom.data = litKind(unlockStar);
@@ -57,13 +58,6 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
       unlockDescTxt.runs = StringUtils.textToRichText(unlockDesc ?? '');
     }
     if (lvlTxt) lvlTxt.text = buffLevel ? Msg.getPHE('common_level_desc', buffLevel) : '';
-  }
-
-  protected override getCurrentState(): string {
-    const { lockGrp, unlockGrp, data } = this;
-    if (lockGrp) lockGrp.visible = data?.isUnlock === false;
-    if (unlockGrp) unlockGrp.visible = data?.isUnlock === true;
-    return '';
   }
 }
 

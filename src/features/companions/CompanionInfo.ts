@@ -68,7 +68,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return this._cfg.score ?? 0;
   }
   get heroId(): number {
-    return this._cfg.heroId ?? 0;
+    return this._cfg.heroId;
   }
   /** Name of the companion's animation. */
   get effectRes(): string {

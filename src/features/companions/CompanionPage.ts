@@ -27,11 +27,10 @@ const CELEBRATION = 'ShareView';
 interface PageRow<R extends CompanionInfo> {
   /** `kind` parameter for `get_costItemId`. */
   readonly cost: string;
-  /**
-   * `code` identifies the red point of the companions' icons. `check` is the name of the method that determines whether
-   * a companion has a red point. The arrows beside the list use this method.
-   */
-  readonly red: readonly [code: number, check: keyof R & string];
+  /** Code of the red points on the companions' icons. */
+  readonly iconRed: number;
+  /** Name of the method that tells whether a companion has a red point. The arrows beside the list use this method. */
+  readonly redCheck: keyof R & string;
   /** Code of the red point on `battleBtn`. */
   readonly fieldingRed?: number;
   readonly bar: (record: R) => { readonly exp: number; readonly need: number };
@@ -99,7 +98,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   protected override addUI(): void {
     super.addUI();
     this.stand.visible = true;
-    this.tweenListView.checkFuncTionName = this.page.red[1];
+    this.tweenListView.checkFuncTionName = this.page.redCheck;
     this.costView.costForm_2 = COST_FORM;
     this.addL(this.#list, 'change', this.showSelected);
     this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
@@ -147,7 +146,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   protected showList(): void {
     const { sysInfo } = this;
     const records = sysInfo?.infoArr ?? [];
-    for (const record of records) record.redPointType = this.page.red[0];
+    for (const record of records) record.redPointType = this.page.iconRed;
     this.#list.collection = records;
     this.#list.selectedIndex = Math.max(
       0,
@@ -206,9 +205,14 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.totalPowerTxt.text = String(Math.round(this.sysInfo?.ability ?? 0));
   }
 
-  protected override getCurrentState(): string {
+  override commitState(): void {
     const { selected, battleBtn } = this;
     if (battleBtn) battleBtn.visible = !!selected?.isActive && !selected.isBattle;
+    super.commitState();
+  }
+
+  protected override getCurrentState(): string {
+    const { selected } = this;
     if (!selected?.isActive) return 'notActive_state';
     return this.page.isFull(selected) ? 'fullLevel_state' : 'active_state';
   }

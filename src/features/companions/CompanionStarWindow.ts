@@ -25,11 +25,10 @@ interface Stars {
 
 /** Properties in which the subclasses of `CompanionStarWindow` differ. */
 interface StarWindowRow<R extends CompanionInfo> {
-  /**
-   * Events that update the window. `loaded`: the server has sent all companions. `moved`: the stars of a companion have
-   * changed.
-   */
-  readonly codes: readonly [loaded: EventWith<undefined>, moved: EventWith<CompanionMove>];
+  /** Event that is raised when the server has sent all companions. */
+  readonly loaded: EventWith<undefined>;
+  /** Event that is raised when the stars of a companion have changed. */
+  readonly moved: EventWith<CompanionMove>;
   /** Code of the red point on `upStarBtn`. */
   readonly red: number;
   /** Name of the background image. */
@@ -49,7 +48,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   constructor(private readonly row: StarWindowRow<R>) {
     super();
-    this.commands = [...row.codes];
+    this.commands = [row.loaded, row.moved];
   }
 
   protected abstract showFigure(record: R): void;
@@ -96,7 +95,7 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   override command(...[code, move]: Heard<this>): void {
     const { params: record, row } = this;
-    if (code === row.codes[0]) this.update();
+    if (code === row.loaded) this.update();
     else if (record && move?.idArr.includes(record.id)) {
       const need = () => row.starsOf(record).consumeNumber;
       this.#run.start(this.expBar, move, need, () => this.#showStep(record));

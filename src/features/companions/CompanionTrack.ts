@@ -4,7 +4,7 @@ import type { CompanionEvent } from './CompanionInfo';
 /** Event data about a companion whose level or experience has changed. */
 export interface CompanionMove extends CompanionEvent, TrackMove {}
 
-interface Owner {
+export interface TrackOwner {
   /** Whether the owner only calculates values, for example for a preview. */
   readonly isTemp?: boolean;
   /** Updates the attributes that the companion gives to all heroes. */
@@ -16,7 +16,7 @@ interface Owner {
  * Progress of a companion, such as its level or stars. Without `owner` it only calculates values, for example for a
  * preview.
  */
-export abstract class CompanionTrack<O extends Owner> extends LevelTrack {
+export abstract class CompanionTrack<O extends TrackOwner> extends LevelTrack {
   /** Event that is raised each time the server sends this progress, even if the progress hasn't changed. */
   protected abstract readonly code: string;
 

@@ -3,13 +3,11 @@ import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { Player } from '#player/Player';
 import type { CompanionCost } from './CompanionInfo';
-import { CompanionTrack } from './CompanionTrack';
+import { CompanionTrack, type TrackOwner } from './CompanionTrack';
 import type { FeedingLevel } from './tables';
 
 /** Level that rises with experience. The player buys the experience with items and money. */
-export abstract class FeedingTrack<
-  O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
-> extends CompanionTrack<O> {
+export abstract class FeedingTrack<O extends TrackOwner> extends CompanionTrack<O> {
   protected abstract rowAt(level: number): FeedingLevel | undefined;
 
   get curLevelCfg(): FeedingLevel | undefined {
@@ -58,6 +56,7 @@ export abstract class FeedingTrack<
   get itemMarketId(): number {
     return this.curLevelCfg?.itemMarketId ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get marketItemInfo() {
     return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }

@@ -3,12 +3,12 @@ import { use } from '#platform/core/classes';
 import type { Price } from '#player/growth/GrowthCom';
 import { attsWithin, type TrackMove } from '#player/growth/LevelTrack';
 import type { CompanionCost } from './CompanionInfo';
-import { CompanionTrack } from './CompanionTrack';
+import { CompanionTrack, type TrackOwner } from './CompanionTrack';
 import type { StarStep } from './tables';
 
 /** Progress in steps, such as stars. Level 1 is the first entry of `steps`. */
 export abstract class StepTrack<
-  O extends ConstructorParameters<typeof CompanionTrack>[0] & { readonly isLoaded: boolean },
+  O extends TrackOwner & { readonly isLoaded: boolean },
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];

@@ -49,7 +49,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
   }
 
   set_isGrayEnable(flag: boolean): void {
-    if (typeof flag !== 'boolean' || flag === this._isGrayEnable) return;
+    if (flag === this._isGrayEnable) return;
     this._isGrayEnable = flag;
     this.updateFilter();
   }
@@ -75,9 +75,10 @@ export class ComBattleHeadItem extends ItemView<Head> {
   updateBaseInfo(): void {
     const { head } = this;
     if (!head) return;
-    const { quality, heroType, headRes, isActive, level, name, type } = head;
+    const { quality, heroType, headRes, isActive, isBattle, level, name, type } = head;
     const { qualityImg, qualityImg2, iconImg, levelGrp, levelBgImg, levelTxt, nameTxt, propGrp, propImg } =
       this;
+    if (this.battleMarkImg) this.battleMarkImg.visible = isBattle;
     if (qualityImg) qualityImg.source = ConstD.getItemQuility(quality);
     if (qualityImg2) {
       qualityImg2.visible = heroType !== HeroType.PERI;
@@ -136,13 +137,6 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (name === 'qualityImg' || name === 'iconImg') this.updateBaseInfo();
     if (name === 'starList' || name === 'starGrp') this.updateStar();
   }
-
-  protected override getCurrentState(): string {
-    const { head, battleMarkImg } = this;
-    if (!this.isReady || !head) return '';
-    if (battleMarkImg) battleMarkImg.visible = head.isBattle;
-    return super.getCurrentState();
-  }
 }
 
 /**
@@ -162,7 +156,8 @@ export class ComBattleHeadItem2 extends ComBattleHeadItem {
     if (!head) return;
     const isPeri = head.heroType === HeroType.PERI;
     this.showBoundary(isPeri ? head.starIconRes : '');
-    this.showStars(isPeri ? undefined : head.isActive ? head.star : head.initStarLv);
+    const stars = head.isActive ? head.star : head.initStarLv;
+    this.showStars(isPeri ? undefined : stars);
   }
 }
 

@@ -64,7 +64,7 @@ export abstract class ComposeSlot<S extends ComposeStep = ComposeStep> {
   }
 
   set_awardLv(level: number): void {
-    if (typeof level === 'number' && !Number.isNaN(level)) this.awardLv = level;
+    if (Number.isFinite(level)) this.awardLv = level;
   }
 
   /**

@@ -9,14 +9,19 @@ import type { Hero } from '#player/HeroCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
-import { PetCon } from '../pets/PetCon';
-import { SoldierCon } from '../soldiers/SoldierCon';
+import { PetCon, Red as PetRed } from '../pets/PetCon';
+import { SoldierCon, Red as SoldierRed } from '../soldiers/SoldierCon';
 import type { fetterCalls } from './calls';
 import type { FetterInfo, Partner } from './FetterInfo';
 import { FetterSysInfo } from './FetterSysInfo';
 
+/** ID of the game feature for bonds. */
+export const FETTERS = 1993;
+
 /** Codes of red points. */
 export const Red = {
+  ALL: 14_200,
+  QUALITY: 14_201,
   CHAIN: 14_202,
   NORMAL: 14_203,
   SPECIAL: 14_204,
@@ -37,8 +42,8 @@ type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canSta
 
 /** Red points of soldiers and pets. A soldier or pet also has a red point while one of its bonds has one. */
 const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
-  [50_100, id => SoldierCon.in?.sysInfo.getInfoById(id)],
-  [70_100, id => PetCon.in?.petSysInfo.getPetInfoById(id)],
+  [SoldierRed.LEVEL_ICON, id => SoldierCon.in?.sysInfo.getInfoById(id)],
+  [PetRed.LEVEL_ICON, id => PetCon.in?.petSysInfo.getPetInfoById(id)],
 ];
 
 /**
@@ -48,7 +53,7 @@ const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | u
 export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> {
   static in: FetterCon | undefined;
 
-  protected override readonly funcId = 1993;
+  protected override readonly funcId = FETTERS;
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.ACTIVATE, (...keys) => this.checkCanActivate(...keys)],
     [Red.NORMAL, (...keys) => this.checkCanNormalUp(...keys)],

@@ -6,11 +6,9 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { Red } from './FetterCon';
+import { FETTERS, Red } from './FetterCon';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterIconItemSkin } from './skins';
-
-const FETTERS = 1993;
 
 export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
 

@@ -122,11 +122,8 @@ export class FetterInfo {
   }
   /** Upgrade tracks of the bond: normal levels, special levels, stars and breakthroughs. */
   get #tracks() {
-    const { _starInfo } = this;
-    const _nLvInfo = this.#nLvInfo;
-    const _sLvInfo = this.#sLvInfo;
-    const _breakInfo = this.#breakInfo;
-    return [_nLvInfo, _sLvInfo, _starInfo, ...(_breakInfo ? [_breakInfo] : [])];
+    const tracks = [this.#nLvInfo, this.#sLvInfo, this._starInfo];
+    return this.#breakInfo ? [...tracks, this.#breakInfo] : tracks;
   }
 
   get_isActive(): boolean {
@@ -153,6 +150,7 @@ export class FetterInfo {
   get_cfgActivateAbility(): number {
     return AbilityUtils.calculateAttListAbility(this.get_cfgActivateAtts());
   }
+  /** Unused in this project, but kept for extensions. */
   get_curAtts(): Prop[] {
     return mergeAtts(this.get_cfgActivateAtts(), ...this.#tracks.map(track => track.get_curAtts()));
   }

@@ -58,13 +58,13 @@ export class FetterItem extends ItemView<FetterInfo> {
     this.breakIconImg.source = isActive ? grade : undefined;
     this.canActivedImg.visible = chain.canActive;
     this.canStarImg.visible = chain.canStar;
-    if (!isActive) this.#showProgress(chain);
     this.#shine.show(
       this.container,
       ConstD.getUIEffect('tubiao_effect/'),
       chain.color === SHINING ? 'idle' : '',
     );
     if (isActive) this.#showStars(chain.get_starInfo().get_level(), breaks?.get_lv() ?? 0);
+    else this.#showProgress(chain);
 
     const { canBreak, canNormalUp, canSpecialUp } = chain;
     if (this.#showsRed && (canBreak || canNormalUp || canSpecialUp))

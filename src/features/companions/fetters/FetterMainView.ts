@@ -7,7 +7,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
-import { FetterCon } from './FetterCon';
+import { FetterCon, Red } from './FetterCon';
 import type { FetterSysInfo } from './FetterSysInfo';
 import type { FetterMainViewSkin } from './skins';
 
@@ -55,10 +55,10 @@ export class FetterMainView extends UIView {
         ? {
             label: `${qualities[quality] ?? ''}${Msg.getPHE('fetter_sys_name')}`,
             quality,
-            type: 14_201,
+            type: Red.QUALITY,
             redIndex: `[${quality}]`,
           }
-        : { label: Msg.getPHE('fetter_all'), quality, type: 14_200 },
+        : { label: Msg.getPHE('fetter_all'), quality, type: Red.ALL },
     );
     this.tabBar.selectedIndex = selected;
     this.#showChains();

@@ -15,6 +15,7 @@ import type { FetterInfo, Partner } from './FetterInfo';
 import type { FetterScrollerItemSkin } from './skins';
 
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
+const COLUMNS = 4;
 
 /**
  * Functions that return a companion by its ID. The key is the event that is raised when a companion of this kind is
@@ -52,9 +53,12 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     if (!chains) return;
     super.update();
     this.invalidateState();
-    chains.sort((a, b) => +b.canActive - +a.canActive || b.color - a.color || a.id - b.id);
-    this.dataList.places = 4 * Math.ceil(chains.length / 4);
-    this.dataList.collection = chains;
+    const sorted = chains.toSorted((a, b) => b.color - a.color || a.id - b.id);
+    this.dataList.places = COLUMNS * Math.ceil(chains.length / COLUMNS);
+    this.dataList.collection = [
+      ...sorted.filter(({ canActive }) => canActive),
+      ...sorted.filter(({ canActive }) => !canActive),
+    ];
     const title = TITLES[this.itemIndex];
     this.titleTxt.text = title ? Msg.getPHE(title) : '';
   }
@@ -67,12 +71,10 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     if (!event) return;
     const chains = FetterCon.in?.get_sysInfo();
     const partnerOf = PARTNERS_BY_EVENT[code];
-    const changed = partnerOf
-      ? event.idArr
-          .map(id => chains?.getInfoArrByItemId(partnerOf(id)?.activationItem ?? 0) ?? [])
-          .find(list => list.length)
-      : event.idArr.flatMap(id => chains?.getInfoById(id) ?? []);
-    for (const chain of changed ?? []) this.dataList.collection?.refreshItem(chain);
+    const chainsOf = (id: number) =>
+      partnerOf ? chains?.getInfoArrByItemId(partnerOf(id)?.activationItem ?? 0) : chains?.getInfoById(id);
+    const changed = event.idArr.flatMap(id => chainsOf(id) ?? []);
+    for (const chain of changed) this.dataList.collection?.refreshItem(chain);
   }
 }
 

@@ -71,7 +71,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
   }
 
   set_level(level: number): void {
-    if (typeof level === 'number' && !Number.isNaN(level) && level !== this.level) this.setLevelAndExp(level);
+    if (Number.isFinite(level) && level !== this.level) this.setLevelAndExp(level);
   }
 
   protected override onAtts(): void {

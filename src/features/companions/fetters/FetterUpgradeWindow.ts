@@ -76,6 +76,7 @@ export class FetterUpgradeWindow extends FetterWindow {
     this.invalidateState();
     this.updateBaseInfo(chain);
     this.itemList.collection = [...chain.assistInfoArr];
+    this.breakBtn.visible = !!chain.get_breakInfo();
     this.#showCondition(chain);
     this.bindItem(this.activateBtn, Red.ACTIVATE, chain.redKeys);
     this.bindItem(this.breakBtn, Red.BREAK, chain.redKeys);
@@ -111,9 +112,7 @@ export class FetterUpgradeWindow extends FetterWindow {
   }
 
   protected override getCurrentState(): string {
-    const isActive = !!this.params?.get_isActive();
-    this.breakBtn.visible = isActive && !!this.params?.get_breakInfo();
-    return isActive ? 'actived' : 'not_actived';
+    return this.params?.get_isActive() ? 'actived' : 'not_actived';
   }
 
   protected override removeUI(): void {

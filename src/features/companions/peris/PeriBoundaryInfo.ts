@@ -58,6 +58,7 @@ export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   get curSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(Math.max(2, this.level));
   }
+  /** Unused in this project, but kept for extensions. */
   get nextSlotInfo(): PeriBoundarySlotInfo | undefined {
     return this.getSlotInfoByLevel(this.level + 1);
   }

@@ -35,7 +35,8 @@ export class PeriBoundaryStackView extends PeriPage {
   constructor() {
     super({
       cost: 'boundary',
-      red: [80_200, 'checkRedPoint_BoundaryTab'],
+      iconRed: Red.BOUNDARY_ICON,
+      redCheck: 'checkRedPoint_BoundaryTab',
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullLevel,
       codes: { loaded: Events.perisLoaded, moved: Events.periBoundaryRaised },

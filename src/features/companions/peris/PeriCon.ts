@@ -12,10 +12,13 @@ import { PeriSysInfo } from './PeriSysInfo';
 
 /** Codes of red points. */
 export const Red = {
+  LEVEL_ICON: 80_100,
   ACTIVATE: 80_101,
   RAISE: 80_102,
   BATTLE: 80_103,
+  STAR_WINDOW: 80_104,
   STAR: 80_105,
+  BOUNDARY_ICON: 80_200,
   BOUNDARY: 80_201,
 } as const;
 
@@ -32,8 +35,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
   static in: PeriCon | undefined;
 
   protected override readonly funcId = Feature.PERIS;
-  /** ID of the game feature that unlocks the boundaries (ranks) of peris. */
-  protected override readonly furtherFuncIds = [20_100];
+  protected override readonly furtherFuncIds = [Feature.PERI_BOUNDARIES];
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.ACTIVATE, id => this.checkCanActivateById(id)],
     [Red.RAISE, id => this.checkCanUpLevelById(id)],

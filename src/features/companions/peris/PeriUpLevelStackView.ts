@@ -27,7 +27,8 @@ export class PeriUpLevelStackView extends PeriPage {
   constructor() {
     super({
       cost: 'level',
-      red: [80_100, 'checkRedPoint_UpLevelTab'],
+      iconRed: Red.LEVEL_ICON,
+      redCheck: 'checkRedPoint_UpLevelTab',
       fieldingRed: Red.BATTLE,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,
@@ -77,17 +78,11 @@ export class PeriUpLevelStackView extends PeriPage {
     showStars(this.starList, newStarInfo.star);
   }
 
-  protected override getCurrentState(): string {
-    const state = super.getCurrentState();
-    this.autoUpLevelBtn.visible = state === 'active_state';
-    return state;
-  }
-
   protected override bindReds({ id }: PeriInfo): void {
     this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
     this.bindItem(this.upLevelBtn, Red.RAISE, [id]);
     this.bindItem(this.autoUpLevelBtn, Red.RAISE, [id]);
-    this.bindItem(this.upStarBtn, 80_104, [id]);
+    this.bindItem(this.upStarBtn, Red.STAR_WINDOW, [id]);
   }
 }
 

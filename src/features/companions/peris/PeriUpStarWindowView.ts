@@ -19,7 +19,8 @@ export class PeriUpStarWindowView extends CompanionStarWindow<PeriInfo> {
 
   constructor() {
     super({
-      codes: [Events.perisLoaded, Events.periStarred],
+      loaded: Events.perisLoaded,
+      moved: Events.periStarred,
       red: Red.STAR,
       ground: 'co_bg_4',
       starsOf: ({ newStarInfo }) => newStarInfo,

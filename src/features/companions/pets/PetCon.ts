@@ -14,9 +14,11 @@ import { PetSysInfo } from './PetSysInfo';
 
 /** Codes of red points. */
 export const Red = {
+  LEVEL_ICON: 70_100,
   ACTIVATE: 70_101,
   RAISE: 70_102,
   BATTLE: 70_103,
+  STAR_ICON: 70_200,
   STAR: 70_201,
 } as const;
 

@@ -19,7 +19,8 @@ export class PetUpLevelStackView extends PetPage {
   constructor() {
     super({
       cost: 'level',
-      red: [70_100, 'checkRedPoint_UpLevelTab'],
+      iconRed: Red.LEVEL_ICON,
+      redCheck: 'checkRedPoint_UpLevelTab',
       fieldingRed: Red.BATTLE,
       bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
       isFull: ({ levelInfo }) => levelInfo.isFullLevel,

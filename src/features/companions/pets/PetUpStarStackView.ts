@@ -18,7 +18,8 @@ export class PetUpStarStackView extends PetPage {
   constructor() {
     super({
       cost: 'star',
-      red: [70_200, 'checkRedPoint_UpStarTab'],
+      iconRed: Red.STAR_ICON,
+      redCheck: 'checkRedPoint_UpStarTab',
       fieldingRed: Red.BATTLE,
       bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
       isFull: ({ starInfo }) => starInfo.isFullStar,

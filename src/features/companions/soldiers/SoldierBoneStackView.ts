@@ -23,7 +23,8 @@ export class SoldierBoneStackView extends SoldierPage {
   constructor() {
     super({
       cost: 'gg',
-      red: [50_200, 'checkRedPoint_BoneTab'],
+      iconRed: Red.BONE_ICON,
+      redCheck: 'checkRedPoint_BoneTab',
       bar: ({ sysInfo: { gLevelInfo } }) => ({ exp: gLevelInfo.exp, need: gLevelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.gLevelInfo.isFullLevel,
       codes: {

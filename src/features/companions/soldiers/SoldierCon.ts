@@ -16,12 +16,16 @@ import { SoldierSysInfo } from './SoldierSysInfo';
 
 /** Codes of red points. */
 export const Red = {
+  LEVEL_ICON: 50_100,
   ACTIVATE: 50_101,
   RAISE: 50_102,
+  STAR_WINDOW: 50_103,
   STAR: 50_104,
   BATTLE: 50_105,
+  EXTERIORS: 50_106,
   EXTERIOR_LEVEL: 50_109,
   EXTERIOR_GRADE: 50_110,
+  BONE_ICON: 50_200,
   BONE: 50_201,
 } as const;
 
@@ -353,7 +357,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   }
 
   #give(exterior: SoldierExteriorInfo, changed: ExteriorList): void {
-    const given = this.#exteriors.find(([list]) => list === changed)?.[1];
+    const [, given] = this.#exteriors.find(([list]) => list === changed) ?? [];
     given?.replace({ atts: exterior[changed] }, exterior.soldierId, exterior.id);
   }
 

@@ -70,7 +70,8 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     for (const button of [this.upLevelBtn, this.autoUpLevelBtn])
       this.bindItem(button, Red.EXTERIOR_GRADE, [soldierId, id]);
     const isFull = grade > 0 && isFullGrade;
-    this.currentState = grade ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
+    if (!grade) this.currentState = 'not_activation';
+    else this.currentState = isFull ? 'full_lv' : 'normal';
     showExp(this.expBar, isFull, exterior.getMaxExp(), exterior.gradeExp);
     this.costView.itemId_1 = exterior.consumeItem;
     this.costView.costNum_1 = 1;
@@ -90,7 +91,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     const { isUnlock, buffId, buffLevel } = buffData;
     const grade = isUnlock ? exterior.getCurBuffLevel() : exterior.getNextBuffLevel();
     const next = exterior.getNextBuffLevel(isUnlock ? exterior.grade : grade);
-    const describe = (level: number) => StringUtils.textToRichText(Data.getBuffDesc(buffId, level) ?? '');
+    const describe = (level: number) => StringUtils.textToRichText(Data.getBuffDesc(buffId, level));
     this.curConditionTxt.text = conditionOf(grade);
     this.curDescTxt.runs = describe(isUnlock ? buffLevel : exterior.getBuffLevel(grade));
     const last = Msg.getPHE('common_max_lv');

@@ -39,7 +39,7 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
     const { lockTxt, nameTxt } = this;
     if (lockTxt) {
       lockTxt.visible = !isUnlock;
-      lockTxt.runs = StringUtils.textToRichText(conditionDesc ?? '');
+      lockTxt.runs = StringUtils.textToRichText(conditionDesc);
     }
     if (nameTxt) {
       nameTxt.visible = isUnlock;

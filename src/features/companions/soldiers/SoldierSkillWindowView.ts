@@ -41,7 +41,7 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
     const { skillCfg } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
     if (!soldier || !skillCfg?.id) return;
     this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
-    this.skillNameTxt.text = skillCfg.name ?? '';
+    this.skillNameTxt.text = skillCfg.name;
     this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, 1));
   }
 

@@ -24,6 +24,7 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
   override get steps(): readonly SoldierStarStep[] {
     return Data.getItem('SoldierStarData', this.id)?.data ?? [];
   }
+  /** Unused in this project, but kept for extensions. */
   getLevelCfg(level: number): SoldierStarStep | undefined {
     return this.steps[level - 1];
   }

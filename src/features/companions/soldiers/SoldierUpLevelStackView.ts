@@ -32,7 +32,8 @@ export class SoldierUpLevelStackView extends SoldierPage {
   constructor() {
     super({
       cost: 'level',
-      red: [50_100, 'checkRedPoint_UpLevelTab'],
+      iconRed: Red.LEVEL_ICON,
+      redCheck: 'checkRedPoint_UpLevelTab',
       fieldingRed: Red.BATTLE,
       bar: ({ sysInfo: { levelInfo } }) => ({ exp: levelInfo.exp, need: levelInfo.needExp }),
       isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
@@ -125,15 +126,14 @@ export class SoldierUpLevelStackView extends SoldierPage {
     this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
     this.bindItem(this.upLevelBtn, Red.RAISE);
     this.bindItem(this.autoUpLevelBtn, Red.RAISE);
-    this.bindItem(this.upStarBtn, 50_103, [id]);
-    this.bindItem(this.showBtn, 50_106, [id]);
+    this.bindItem(this.upStarBtn, Red.STAR_WINDOW, [id]);
+    this.bindItem(this.showBtn, Red.EXTERIORS, [id]);
   }
 
-  protected override getCurrentState(): string {
-    const state = super.getCurrentState();
+  override commitState(): void {
     const { selected } = this;
-    this.haveBattledBtn.visible = !!selected?.isActive && selected.isBattle;
-    return state;
+    if (this.isReady) this.haveBattledBtn.visible = !!selected?.isActive && selected.isBattle;
+    super.commitState();
   }
 
   protected override onChange(code: string, soldier: SoldierInfo, move: TrackMove): void {

@@ -17,7 +17,8 @@ export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
 
   constructor() {
     super({
-      codes: [Events.soldiersLoaded, Events.soldierStarred],
+      loaded: Events.soldiersLoaded,
+      moved: Events.soldierStarred,
       red: Red.STAR,
       ground: 'co_bg_1',
       starsOf: ({ starInfo }) => starInfo,

@@ -18,6 +18,7 @@ import { SuitCon } from '#player/suits/SuitCon';
 import { checkCost } from '#ui/common/costs';
 import type { soulSealCalls } from './calls';
 import { SoulSlotInfoVo } from './SoulSlotInfoVo';
+import { SEAL_SUIT } from './sealSuit';
 import type { SealCosts } from './tables';
 
 /** Codes of red points. */
@@ -25,11 +26,12 @@ export const Red = {
   WEAR: 120_300,
   INTENSIFY: 120_301,
   RAISE: 120_302,
+  SLOT: 120_303,
   COMPOSE_GRADE: 120_401,
   COMPOSE: 120_402,
 } as const;
 
-const SUIT = 18;
+/** Sub-type of soul seals. */
 const SEAL = 64;
 /** IDs of the game features for wearing and for composing soul seals. */
 const OPENED = [10_144, 10_145];
@@ -96,6 +98,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   // Slots
 
+  /** Unused in this project, but kept for extensions. */
   get slotArr(): number[] {
     return this.slotInfoArr.map(({ id }) => id);
   }
@@ -105,6 +108,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
   getSlotInfoById(slotId: number): SoulSlotInfoVo | undefined {
     return this.slotInfoArr.find(({ id }) => id === slotId);
   }
+  /** Unused in this project, but kept for extensions. */
   get slotInfoEquipedArr(): SoulSlotInfoVo[] {
     return this.slotInfoArr.filter(({ soulSealEquip }) => soulSealEquip);
   }
@@ -262,7 +266,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   /** Updates the suit and the heroes. `isTold` is false at the login, when a new suit level mustn't raise an event. */
   #refresh(isTold = true): void {
-    SuitCon.in?.sysInfo.valueChange(SUIT, isTold);
+    SuitCon.in?.sysInfo.valueChange(SEAL_SUIT, isTold);
     this.refreshAllHero();
   }
 

@@ -70,18 +70,22 @@ export class SoulSealCps extends PlayerCom {
     this.grades = new SealGrades(slots, grade => new SoulSealCpsGradeInfo(grade));
   }
 
+  /** Unused in this project, but kept for extensions. */
   get gradeInfoArr(): readonly SoulSealCpsGradeInfo[] {
     return this.grades.gradeInfoArr;
   }
+  /** Unused in this project, but kept for extensions. */
   get gradeInfoArrInCpsView(): readonly SoulSealCpsGradeInfo[] {
     return this.grades.gradeInfoArrInCpsView;
   }
+  /** Unused in this project, but kept for extensions. */
   getGradeInfoByGrade(grade: number): SoulSealCpsGradeInfo | undefined {
     return this.grades.getGradeInfoByGrade(grade);
   }
   getSoulSealCpsSlotInfo(grade: number, slotId: number): SoulSealCpsSlotInfo | undefined {
     return this.grades.getSlotInfo(grade, slotId);
   }
+  /** Unused in this project, but kept for extensions. */
   getMaxGradeBySlotId(slotId: number): number {
     return this.grades.getMaxGradeBySlotId(slotId);
   }

@@ -5,17 +5,16 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { Red } from './SoulSeal';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
 import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
 
-const RED = 120_303;
-
-/** Effects that the slot plays: for a new seal, for a new level, and for a new ascension level. */
-const FLASHES = [
-  ['icon tongyong', 'icon tongyong', 50],
-  ['hunyinqianghua', 'idle', 50],
-  ['hunyinshenhua', 'idle', 48],
-] as const;
+/** Effects that the slot plays for a new seal, level or ascension level. `x` is the position in pixels. */
+const FLASHES = {
+  seal: { folder: 'icon tongyong/', action: 'icon tongyong', x: 50 },
+  level: { folder: 'hunyinqianghua/', action: 'idle', x: 50 },
+  ascension: { folder: 'hunyinshenhua/', action: 'idle', x: 48 },
+};
 
 export interface SoulSealItem extends PartsOf<typeof SoulSealItemSkin> {}
 
@@ -38,13 +37,13 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
     this.lvTxt.text = seal ? Msg.getPHE(118_018, rLv, lv) : '';
     this.lvGrp.visible = !!seal;
     this.updateImage(this.iconImg, seal ? ConstD.getItemIcon(seal.icon) : '');
-    this.bindItem(this, RED, [this.slotId]);
+    this.bindItem(this, Red.SLOT, [this.slotId]);
   }
 
-  flash(kind: 0 | 1 | 2): void {
-    const [folder, action, x] = FLASHES[kind];
+  flash(kind: keyof typeof FLASHES): void {
+    const { folder, action, x } = FLASHES[kind];
     this.#flash.dispose();
-    const player = this.#flash.show(this.effectContainer, ConstD.getUIEffect(`${folder}/`), action, false);
+    const player = this.#flash.show(this.effectContainer, ConstD.getUIEffect(folder), action, false);
     if (!player) return;
     player.x = x;
     player.addOnceListener('renderPlayEnd', () => this.#flash.dispose());

@@ -8,7 +8,6 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
-import { SuitCon } from '#player/suits/SuitCon';
 import { StackViewBase } from '#ui/StackViewBase';
 import { EQUIP_TIP, Tips, TipVO } from '#ui/Tips';
 import { UI } from '#ui/UI';
@@ -18,13 +17,20 @@ import { COST_FORM } from '../CompanionPage';
 import { Red, RISE, SoulSeal } from './SoulSeal';
 import type { SoulSealItem } from './SoulSealItem';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
+import { SEAL_SUIT, sealSuitLevel } from './sealSuit';
 import type { SoulSealViewSkin } from './skins';
 
-const SUIT = 18;
+// IDs of messages.
+const SEAL = 118_011;
+const LEVEL = 118_009;
+const ASCENSION = 118_010;
+const AT_LEVEL = 8110;
+const AT_ASCENSION = 28_000;
 const NO_SEAL = 118_024;
 const NO_SEAL_HERE = 118_017;
 const AT_HIGHEST = 1_180_002;
 const NOTHING = 66_610;
+/** Style of the attribute lines. */
 const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
 const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
@@ -89,7 +95,7 @@ export class SoulSealView extends StackViewBase<number> {
   }
   #showSuit(): void {
     show(this.oneKeyBtn, !!seals()?.getBetter().length);
-    this.suitImg.source = `battleSoul_${SuitCon.in?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
+    this.suitImg.source = `battleSoul_${sealSuitLevel()}`;
   }
 
   /** Selects a slot, unless it is empty. */
@@ -138,9 +144,9 @@ export class SoulSealView extends StackViewBase<number> {
 
   #heading({ lv, rLv }: SoulSlotInfoVo, name: string): string {
     return [
-      `${Msg.getPHE(118_011)}：<font color="#c00c0c">${name}</font>`,
-      `${Msg.getPHE(118_009)}：${Msg.getPHE(8110, lv)}`,
-      `${Msg.getPHE(118_010)}：${Msg.getPHE(28_000, rLv)}`,
+      `${Msg.getPHE(SEAL)}：<font color="#c00c0c">${name}</font>`,
+      `${Msg.getPHE(LEVEL)}：${Msg.getPHE(AT_LEVEL, lv)}`,
+      `${Msg.getPHE(ASCENSION)}：${Msg.getPHE(AT_ASCENSION, rLv)}`,
     ].join('\n');
   }
 
@@ -166,13 +172,11 @@ export class SoulSealView extends StackViewBase<number> {
       return;
     }
     if (code === Events.suitRaised) {
-      if (event.type === SUIT) this.#flashSuit();
+      if (event.type === SEAL_SUIT) this.#flashSuit();
       return;
     }
-    const slots: readonly number[] =
-      code === Events.sealsWorn ? event.map(({ slotId }: { slotId: number }) => slotId) : [event];
-    const kind = code === Events.sealsWorn ? 0 : code === Events.sealIntensified ? 1 : 2;
-    for (const slotId of slots) this.#cells[slotId - 1]?.flash(kind);
+    if (code === Events.sealsWorn) for (const { slotId } of event) this.#cells[slotId - 1]?.flash('seal');
+    else this.#cells[event - 1]?.flash(code === Events.sealIntensified ? 'level' : 'ascension');
     this.#showCells();
     this.#showInfo();
     this.#showSuit();

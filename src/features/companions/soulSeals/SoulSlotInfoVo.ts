@@ -61,7 +61,7 @@ export class SoulSlotInfoVo {
     if (!seal) return [];
     if (type === 3) return this.lvProps ?? [];
     if (type === 4) return this.raiseProps;
-    return type === 1 || type === 2 ? seal.getBaseAtts(type) : [];
+    return seal.getBaseAtts(type);
   }
   /** Returns the attributes of all kinds. Unused in this project, but kept for extensions. */
   getAllAtt(): Prop[] {

@@ -9,11 +9,12 @@ import { SuitCon } from '#player/suits/SuitCon';
 import { BaseTip } from '#player/tips/BaseTip';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
+import { SEAL_SUIT } from './sealSuit';
 import type { SoulSuitTipSkin } from './skins';
 
-const SUIT = 18;
 const MET = 0x31d935;
 const UNMET = 0x9b9b9b;
+// IDs of messages.
 const SUIT_NAME = 118_022;
 const NOW = 118_023;
 const NEEDS = 118_033;
@@ -41,7 +42,7 @@ export class SoulSuitTip extends BaseTip {
   readonly #figure = new FigureSlot();
 
   override update(): void {
-    const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SUIT);
+    const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SEAL_SUIT);
     if (!suit) return;
     super.update();
     const { curIndex } = suit;
@@ -63,7 +64,7 @@ export class SoulSuitTip extends BaseTip {
       this.conditionTxt.text = StringUtils.textToRichText(text)
         .map(run => run.text)
         .join('');
-      this.conditionTxt.textColor = SuitConstD.getCurNum(SUIT, wanted).isMeet ? MET : UNMET;
+      this.conditionTxt.textColor = SuitConstD.getCurNum(SEAL_SUIT, wanted).isMeet ? MET : UNMET;
     }
     const spirit = Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > curIndex);
     show(this.spiritGrp, !!spirit);

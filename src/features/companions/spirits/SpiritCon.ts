@@ -33,6 +33,7 @@ export const Red = {
   RAISE_EXTERIOR: 31_410,
 } as const;
 
+/** ID of the game feature for composing the spirit's equipment. */
 const COMPOSING = 90_110;
 /** Value of `kind` in `onSpiritEquipChange` when equipment was taken off. */
 const TAKEN_OFF = 2;

@@ -104,7 +104,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
     if (!buffId) return '';
     const name = Data.getItem('BuffDataNew', buffId)?.name ?? '';
     const level = Msg.getPHE('common_level_desc_1', buffLevel);
-    return `${name}${level}\n${Data.getBuffDesc(buffId, buffLevel) ?? ''}`;
+    return `${name}${level}\n${Data.getBuffDesc(buffId, buffLevel)}`;
   }
   get spStr_5(): string {
     const { expRate } = this;

@@ -13,7 +13,7 @@ import { mergeAtts } from '#player/items/atts';
 import type { SpiritEquip } from '#player/items/index';
 import { Player } from '#player/Player';
 import { SpiritSlotInfo } from './SpiritSlotInfo';
-import { isLoaded, isNumber } from './SpiritStepInfo';
+import { isLoaded } from './SpiritStepInfo';
 import type { SpiritSysInfo } from './SpiritSysInfo';
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
@@ -111,12 +111,11 @@ export class SpiritInfo extends AttSource {
     }
     const least = Math.min(...this.slotInfoArr.map(({ strengthenInfo }) => strengthenInfo.lv));
     let level = this.curSkillLv;
-    const isReached = (condition = Number.NaN) => least >= condition;
-    while (isReached(this.getConditionBySkillLv(level + 1))) level++;
+    while (least >= (this.getConditionBySkillLv(level + 1) ?? Number.POSITIVE_INFINITY)) level++;
     this.set_curSkillLv(level);
   }
   set_curSkillLv(level: number): void {
-    if (!isNumber(level) || level === this.curSkillLv) return;
+    if (!Number.isFinite(level) || level === this.curSkillLv) return;
     this.curSkillLv = level;
     if (!this.isTemp && isLoaded()) App.dispatch(Events.spiritSkillRaised, { idArr: [this.id] });
   }
@@ -180,7 +179,7 @@ export class SpiritInfo extends AttSource {
     return this.#selectedExteriorId;
   }
   set selectedExteriorId(id: number) {
-    if (!isNumber(id) || id === this.#selectedExteriorId) return;
+    if (!Number.isFinite(id) || id === this.#selectedExteriorId) return;
     const previous = this.getExteriorDataById(this.#selectedExteriorId);
     const next = this.getExteriorDataById(id);
     this.#selectedExteriorId = id;

@@ -11,7 +11,7 @@ import { mergeAtts } from '#player/items/atts';
 import { SpiritEquip } from '#player/items/index';
 import type { SpiritInfo } from './SpiritInfo';
 import { SpiritSoulInfo } from './SpiritSoulInfo';
-import { isLoaded, isNumber, type SpiritStepInfo } from './SpiritStepInfo';
+import { isLoaded, type SpiritStepInfo } from './SpiritStepInfo';
 import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
 import type { SoulStrengthenData } from './tables';
 
@@ -70,7 +70,7 @@ export class SpiritSlotInfo extends AttSource {
 
   /** Sets `awardLv`, unless the new grade is lower. */
   set_awardLv(grade: number): void {
-    if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
+    if (Number.isFinite(grade) && grade > this.awardLv) this.awardLv = grade;
   }
 
   /**

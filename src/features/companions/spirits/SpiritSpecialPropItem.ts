@@ -35,17 +35,23 @@ export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
     const { data: slot } = this;
     if (!slot) return;
     super.update();
-    const { isActive, grade } = slot;
+    const { isActive, propName, spStr, grade } = slot;
     const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));
-    const isSpirits = slot instanceof SpiritCpsSlotInfo;
-    const runs = StringUtils.textToRichText(slot.spStr);
-    const hasReward = isSpirits && !!slot.reward;
-    this.typeTxt.text = slot.propName;
-    this.descTxt.runs = isSpirits && !isActive ? runs.map(({ text }) => ({ text })) : runs;
-    this.gradeTxt.text = isSpirits ? gradeText : '';
-    this.conditionTxt.text = isSpirits ? conditionOf(slot, gradeText) : Msg.getPHE(SEAL_CONDITION, gradeText);
-    this.conditionTxt.left = this.#left - (hasReward ? LONGER * this.conditionTxt.fontSize : 0);
+    const runs = StringUtils.textToRichText(spStr);
+    this.typeTxt.text = propName;
     this.currentState = isActive ? 'normal_state' : 'gray_state';
+    if (slot instanceof SpiritCpsSlotInfo) {
+      this.descTxt.runs = isActive ? runs : runs.map(({ text }) => ({ text }));
+      this.gradeTxt.text = gradeText;
+      this.conditionTxt.text = conditionOf(slot, gradeText);
+      this.conditionTxt.left = this.#left - (slot.reward ? LONGER * this.conditionTxt.fontSize : 0);
+    } else {
+      // The condition of a soul seal already contains the grade.
+      this.descTxt.runs = runs;
+      this.gradeTxt.text = '';
+      this.conditionTxt.text = Msg.getPHE(SEAL_CONDITION, gradeText);
+      this.conditionTxt.left = this.#left;
+    }
   }
 }
 

@@ -9,9 +9,6 @@ import type { SlotStep } from './tables';
 /** Returns whether the server has sent the player's spirit. Until then, changes of the spirit raise no events. */
 export const isLoaded = (): boolean => !!use('SpiritCon')?.sysInfo.isInitFinished;
 
-export const isNumber = (value: unknown): value is number =>
-  typeof value === 'number' && !Number.isNaN(value);
-
 export interface SpiritSlotEvent {
   readonly idArr: readonly number[];
   readonly slotId: number;
@@ -39,7 +36,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     return this.#lvIndex;
   }
   set_lvIndex(index: number): void {
-    if (!isNumber(index) || index === this.#lvIndex) return;
+    if (!Number.isFinite(index) || index === this.#lvIndex) return;
     this.#lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;

@@ -8,7 +8,7 @@ import { mergeAtts } from '#player/items/atts';
 import { Player } from '#player/Player';
 import type { CompanionEvent } from '../CompanionInfo';
 import { SpiritInfo } from './SpiritInfo';
-import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
+import type { SpiritSlotEvent } from './SpiritStepInfo';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -61,7 +61,7 @@ export class SpiritSysInfo extends AttSource {
   }
 
   set_upSpiritId(spiritId: number): void {
-    if (!isNumber(spiritId) || spiritId === this.upSpiritId) return;
+    if (!Number.isFinite(spiritId) || spiritId === this.upSpiritId) return;
     const idArr = [this.upSpiritId, spiritId];
     this.upSpiritId = spiritId;
     for (const id of idArr) {

@@ -19,8 +19,11 @@ import { StoicSysInfo } from './StoicSysInfo';
 /** Codes of red points. */
 export const Red = {
   RAISE: 90_100,
+  ENCHANT: 90_200,
+  ENCHANT_SLOT: 90_201,
   ENCHANT_ONCE: 90_202,
   ENCHANT_FIVE: 90_203,
+  STRENGTHEN_WINDOW: 90_204,
   STRENGTHEN: 90_205,
 } as const;
 
@@ -34,10 +37,7 @@ interface StoicAtts {
 /** Quality above which an offered enchantment is rare. The player is asked before such an offer is lost. */
 const RED_QUALITY = 6;
 
-const colorOf = (buffId: number): number | undefined => {
-  const row = Data.getItem('BuffDataNew', buffId);
-  return row && (row.color ?? 0);
-};
+const colorOf = (buffId: number): number => Data.getItem('BuffDataNew', buffId)?.color ?? 0;
 
 /** The player's stoic. The records only change when the server answers. */
 export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
@@ -167,6 +167,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     return refuses([isFullLevel, 'common_max_lv']) ? undefined : level;
   }
 
+  /** Unused in this project, but kept for extensions. */
   reqBattleStoic(id: number): void {
     if (this.#stoic(id)) this.owner.hall.reqBattleStoic(id);
   }
@@ -291,9 +292,9 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
  * the message ID of the question that the player must answer first.
  */
 function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefined {
-  const kept = colorOf(buffId) ?? 0;
+  const kept = colorOf(buffId);
   for (const offered of tempBuffIdArr) {
-    const color = colorOf(offered) ?? 0;
+    const color = colorOf(offered);
     if (color > kept) return 'stoic_enchant_better_quality';
     if (color > RED_QUALITY) return 'stoic_enchant_quality_over_red';
   }

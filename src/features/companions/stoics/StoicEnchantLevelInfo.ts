@@ -28,10 +28,12 @@ export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> 
     return Math.max(0, ...Data.getData('ArmorEnchantData').map(({ star = 0 }) => star));
   }
 
+  /** Sets the level and the experience. 0 keeps the current level. */
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     super.setLevelAndExp(level || undefined, exp);
   }
 
+  /** Does nothing, because this level gives no attributes. */
   protected override onAtts(): void {}
 }
 

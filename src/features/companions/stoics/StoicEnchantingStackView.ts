@@ -11,7 +11,7 @@ import { OneClickUp } from '#ui/OneClickUp';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { showBar } from '#ui/widgets/bars/BarRun';
-import { StoicCon } from './StoicCon';
+import { Red, StoicCon } from './StoicCon';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
@@ -60,8 +60,8 @@ export class StoicEnchantingStackView extends StackViewBase {
     this.#showStrengthening(stoic.enchantModuleInfo);
     this.skillList.collection = stoic.enchantModuleInfo.skillInfoArr;
     this.#showLevel(stoic.enchantModuleInfo);
-    this.bindItem(this.enchantBtn, 90_200);
-    this.bindItem(this.strenthenBtn, 90_204);
+    this.bindItem(this.enchantBtn, Red.ENCHANT);
+    this.bindItem(this.strenthenBtn, Red.STRENGTHEN_WINDOW);
   }
 
   #showStrengthening({ ability, strengthenInfo: { isOpen, level } }: StoicEnchantModuleInfo): void {
@@ -93,8 +93,12 @@ export class StoicEnchantingStackView extends StackViewBase {
     }
   }
 
-  protected override getCurrentState(): string {
+  override commitState(): void {
     OneClickUp.closeOneClick();
+    super.commitState();
+  }
+
+  protected override getCurrentState(): string {
     const isFull = this.#stoic?.enchantModuleInfo.levelInfo.isFullLevel;
     return isFull ? 'fullLevel_state' : 'notFullLevel_state';
   }

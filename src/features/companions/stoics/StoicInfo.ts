@@ -83,8 +83,8 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
     return this._showImgId;
   }
   set_showImgId(imgId: number): void {
-    if (typeof imgId !== 'number' || imgId === this._showImgId || !(imgId >= 1 && imgId <= this.level))
-      return;
+    const isReached = imgId >= 1 && imgId <= this.level;
+    if (!isReached || imgId === this._showImgId) return;
     this._showImgId = imgId;
     this.tell(Events.stoicImageChanged);
   }

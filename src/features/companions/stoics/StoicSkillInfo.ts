@@ -32,7 +32,7 @@ export class StoicSkillInfo {
     return this.#buffId;
   }
   set_buffId(buffId: number): void {
-    if (typeof buffId !== 'number' || Number.isNaN(buffId) || buffId === this.#buffId) return;
+    if (!Number.isFinite(buffId) || buffId === this.#buffId) return;
     this.#buffId = buffId;
     this.owner.tell(Events.enchantmentChanged, { slotId: this.slotId });
   }

@@ -6,6 +6,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
+import { Red } from './StoicCon';
 import { StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOfferSkin, StoicSkillItemSkin } from './skins';
 
@@ -28,8 +29,9 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
 
   protected override initUI(): void {
     super.initUI();
-    for (const part of [this.lockGrp, this.selectedImg]) if (part) part.touchEnabled = false;
-    if (this.lockGrp) this.lockGrp.touchChildren = false;
+    for (const part of [this.lockGrp, this.selectedImg]) {
+      if (part) part.touchEnabled = part.touchChildren = false;
+    }
   }
 
   /** Whether the cell can be selected. The first tap on such a cell selects it, the next one opens the tip. */
@@ -63,7 +65,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
         ? Msg.getPHE('stoic_enchant_slot_unlock_condition', slot!.needLevel)
         : '';
     }
-    if (slot && this.#isSelectable) this.bindItem(this, 90_201, [slot.slotId]);
+    if (slot && this.#isSelectable) this.bindItem(this, Red.ENCHANT_SLOT, [slot.slotId]);
     else this.unbindItem(this);
   }
 
@@ -73,7 +75,7 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
   }
 
   #explain(): void {
-    if (this.buffIconItem) this.buffIconItem.showTip = !this.#isSelectable || this.selected;
+    if (this.hasSkin) this.buffIconItem.showTip = !this.#isSelectable || this.selected;
   }
 }
 

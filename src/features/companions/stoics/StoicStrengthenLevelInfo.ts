@@ -6,6 +6,7 @@ import { FeedingTrack } from '../FeedingTrack';
 import type { FeedingLevel } from '../tables';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
+/** ID of the game feature for enchanting stoics. */
 export const ENCHANTING = 20_090;
 
 /** Strengthening level of a stoic. It is locked until the enchant level is high enough. */
@@ -50,6 +51,7 @@ export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInf
     return new StoicStrengthenLevelInfo(undefined, level);
   }
 
+  /** Sets the level and the experience. 0 keeps the current level. */
   override setLevelAndExp(level?: number | null, exp?: number | null): void {
     super.setLevelAndExp(level || undefined, exp);
   }

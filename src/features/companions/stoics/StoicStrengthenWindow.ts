@@ -8,7 +8,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
-import { show } from '#ui/widgets/show';
 import { Red, StoicCon } from './StoicCon';
 import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
@@ -93,9 +92,7 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   protected override getCurrentState(): string {
-    const isFull = !!this.#track?.isFullLevel;
-    show(this.autoUpLevelBtn, !isFull);
-    return isFull ? 'fullLevel_state' : 'notFullLevel_state';
+    return this.#track?.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
   }
 
   protected override removeUI(): void {

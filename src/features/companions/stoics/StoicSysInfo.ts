@@ -46,7 +46,7 @@ export class StoicSysInfo implements CompanionSystem {
     return this.#upStoicId;
   }
   set_upStoicId(id: number): void {
-    if (typeof id === 'number' && !Number.isNaN(id)) this.#upStoicId = id;
+    if (Number.isFinite(id)) this.#upStoicId = id;
   }
 
   #sum(of: (stoic: StoicInfo) => number): number {

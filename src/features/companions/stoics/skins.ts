@@ -317,6 +317,6 @@ export const StoicStrengthenWindowSkin = skin({
   ),
   states: {
     notFullLevel_state: { without: ['fullTxt'] },
-    fullLevel_state: { without: ['expBar', 'costView', 'autoCheckBox', 'upLevelBtn'] },
+    fullLevel_state: { without: ['expBar', 'costView', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'] },
   },
 });

@@ -63,10 +63,10 @@ export class TalismanSlotItemView extends TalimanSlotBaseView {
   protected override readonly red = Red.WEAR;
 }
 export class TalismanSlotLevelView extends TalimanSlotBaseView {
-  protected override readonly red = 30_304;
+  protected override readonly red = Red.SLOT_LEVEL;
 }
 export class TalismanSlotSoulView extends TalimanSlotBaseView {
-  protected override readonly red = 30_307;
+  protected override readonly red = Red.SLOT_SOUL;
 }
 
 /** Cell of a talisman in the bag that the player can wear. */

@@ -26,7 +26,9 @@ import { TalismanSlotInfo } from './TalismanSlotInfo';
 /** Codes of red points. */
 export const Red = {
   WEAR: 30_302,
+  SLOT_LEVEL: 30_304,
   RAISE: 30_306,
+  SLOT_SOUL: 30_307,
   SOUL: 30_308,
   GENERAL_ONCE: 30_310,
   GENERAL_TEN: 30_311,
@@ -34,11 +36,13 @@ export const Red = {
   PERFECT_TEN: 30_313,
 } as const;
 
-const SUIT = 9;
-const TALISMAN = 7;
+/** Type of the suit that the talismans form. */
+export const SUIT = 9;
+/** Sub-type of talismans. */
+export const TALISMAN = 7;
 // IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls.
-const GENERAL = 5;
-const PERFECT = 6;
+export const GENERAL = 5;
+export const PERFECT = 6;
 
 interface Material {
   readonly itemId: number;

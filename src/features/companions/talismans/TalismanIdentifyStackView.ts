@@ -8,13 +8,11 @@ import type { CostView } from '#ui/widgets/CostView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import type { TalismanIdentifyStackViewSkin } from './skins';
-import { Red, TalismanCon } from './TalismanCon';
+import { GENERAL, PERFECT, Red, TALISMAN, TalismanCon } from './TalismanCon';
 
-const GENERAL = 5;
-const PERFECT = 6;
+// Ways to use a lottery.
 const ONCE = 1;
 const TEN_TIMES = 2;
-const TALISMAN = 7;
 
 export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
 

@@ -235,15 +235,15 @@ export class TalismanSlotInfo {
     );
   }
   checkCanUpLevel(): boolean {
-    return !this.isEmpty && !this.isFullLevel && holds(this.upLevelCostId, this.upLevelCostNum);
+    if (this.isEmpty || this.isFullLevel) return false;
+    return RedManager.checkItemEnough(this.upLevelCostId, this.upLevelCostNum);
   }
   checkCanUpSoul(): boolean {
-    return !this.isEmpty && !this.isFullSoul && this.canUpSoul && holds(this.soulCostId, this.soulCostNum);
+    if (this.isEmpty || this.isFullSoul || !this.canUpSoul) return false;
+    return RedManager.checkItemEnough(this.soulCostId, this.soulCostNum);
   }
 }
 
-/** Returns whether the player has enough of an item. Returns true if no item is needed. */
-const holds = (itemId: number, num: number) => RedManager.checkItemEnough(itemId, num);
 const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
 
 classes.register('com.TalismanSlotInfo', TalismanSlotInfo);

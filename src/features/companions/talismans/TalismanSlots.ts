@@ -4,10 +4,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
 import type { TalismanMainStackViewSkin } from './skins';
-import { TalismanCon } from './TalismanCon';
+import { SUIT, TalismanCon } from './TalismanCon';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
-const SUIT = 9;
 /** Event on the stage that tells all open pages that another slot was selected. */
 const CHOSEN = 'talismanSlot';
 

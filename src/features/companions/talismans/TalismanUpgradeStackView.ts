@@ -42,7 +42,8 @@ export class TalismanUpgradeStackView extends StackViewBase {
 
   #showChosen(): void {
     const slot = this.#slots.chosen;
-    this.currentState = !slot || slot.isEmpty ? 'empty' : slot.isFullLevel ? 'full' : 'normal';
+    if (!slot || slot.isEmpty) this.currentState = 'empty';
+    else this.currentState = slot.isFullLevel ? 'full' : 'normal';
     const isRising = this.currentState === 'normal';
     this.costView.itemId_1 = isRising ? slot!.upLevelCostId : 0;
     this.costView.costNum_1 = isRising ? slot!.upLevelCostNum : 0;
@@ -53,7 +54,8 @@ export class TalismanUpgradeStackView extends StackViewBase {
     this.bindItem(this.upgradeBtn, Red.RAISE, [slot.slotId]);
     this.curRateTxt.text = slot.rate;
     this.nextRateTxt.text = slot.nextRate;
-    const [name, nextName] = slot.buffData ? [slot.buffName, isRising ? slot.buffName : ''] : ['', ''];
+    const name = slot.buffData ? slot.buffName : '';
+    const nextName = isRising ? name : '';
     this.curSkillTxt.text = name;
     this.curSkillDescTxt.runs = StringUtils.textToRichText(name && slot.buffDesc);
     this.nextSkillTxt.text = nextName;

@@ -73,6 +73,7 @@ function showTalisman(tip: Tip, shown: TalismanEquipItem | TalismanSlotInfo): vo
   tip.propList.collection = atts;
 }
 
+/** Talisman to describe. `currentState` is 1 for the talisman of a slot, and 2 for a talisman in the bag. */
 type Told =
   | { readonly currentState: '1'; readonly info: TalismanSlotInfo }
   | { readonly currentState: '2'; readonly info: TalismanEquipItem };

@@ -10,10 +10,10 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
-import { SuitCon } from '#player/suits/SuitCon';
 import { RedManager } from '#ui/red/RedManager';
+import { SEAL_SUIT, sealSuitLevel } from '../soulSeals/sealSuit';
 import type { warSpiritCalls } from './calls';
-import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
+import { MAIN, WarSpiritData } from './WarSpiritData';
 
 /** Codes of red points. */
 export const Red = {
@@ -26,7 +26,6 @@ export const Red = {
   RAISE_EXTERIOR: 120_202,
 } as const;
 
-const SEALS = 18;
 const ARROW_REDS = [Red.LEFT, Red.RIGHT];
 
 /** The player's war spirits. Only the first one has levels and exteriors of its own. Soul seals unlock the others. */
@@ -48,7 +47,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   readonly items = new Map<number, WarSpiritData>();
   ids: readonly number[] = [];
   /** ID of the war spirit whose level all others share. Only this war spirit gives attributes to the heroes. */
-  readonly mainId = 1;
+  readonly mainId = MAIN;
   readonly #ready: Record<number, true> = {};
 
   override onCreate(): void {
@@ -86,10 +85,8 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
 
   /** Returns the next war spirit that a higher level of the soul seals' suit unlocks. */
   getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
-    const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SEALS);
-    return suit
-      ? Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > suit.curIndex)
-      : undefined;
+    const level = sealSuitLevel();
+    return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
   }
 
   /**
@@ -131,7 +128,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
     return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
   }
   onSuitChange({ type }: AppEvents[typeof Events.suitRaised]): void {
-    if (type !== SEALS || !this.itemNum) return;
+    if (type !== SEAL_SUIT || !this.itemNum) return;
     const level = sealSuitLevel();
     for (const [id, { needSuitLv }] of this.items) {
       if (needSuitLv !== level || this.#ready[id]) continue;

@@ -9,21 +9,17 @@ import type { Struct } from '#platform/core/remote/calls';
 import { checkPaid, ExteriorData, tell } from '#player/growth/ExteriorData';
 import { stepsTo } from '#player/growth/exteriors';
 import { mergeAtts } from '#player/items/atts';
-import { SuitCon } from '#player/suits/SuitCon';
 import { ComBattleHeadItemInfo } from '../ComBattleHeadItemInfo';
+import { sealSuitLevel } from '../soulSeals/sealSuit';
 import type { WarSpiritLevel } from './tables';
 import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
 
-const SEALS = 18;
-/** ID of the war spirit whose table of levels is used for all war spirits. */
-const MAIN = 1;
+/** ID of the first war spirit. All war spirits use its levels, and only this one has exteriors. */
+export const MAIN = 1;
 
 const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
   PropUtils.getPropsByRandomAttId(level?.levelAttId);
 const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
-
-/** Returns the level of the soul seals' suit; 0 if the suit isn't complete. */
-export const sealSuitLevel = (): number => SuitCon.in?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
 
 /** A war spirit. All war spirits have the level of the first one. */
 export class WarSpiritData extends ComBattleHeadItemInfo {

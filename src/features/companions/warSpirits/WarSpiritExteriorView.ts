@@ -12,11 +12,10 @@ import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { show } from '#ui/widgets/show';
 import type { BattleSkinItemSkin, BattleSkinStackViewSkin } from './skins';
 import { Red } from './WarSpiritCon';
+import { MAIN } from './WarSpiritData';
 
 const ALL_RED = 120_002;
 const CELL_RED = 120_200;
-/** ID of the only war spirit with exteriors. */
-const OWNER = 1;
 
 const con = () => Player.in?.warSpirtCon;
 
@@ -33,7 +32,7 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
     this.goodsItem.data = item;
     this.nameTxt.text = item?.name ?? '';
     this.selectImg.visible = exterior.isSelect;
-    this.bindItem(this, CELL_RED, [OWNER, exterior.id]);
+    this.bindItem(this, CELL_RED, [MAIN, exterior.id]);
   }
 }
 
@@ -58,12 +57,12 @@ export class WarSpiritExteriorView extends StackViewBase {
     figureWith: () => this.#board.selected?.dragonBones,
     activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
     levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
-    red: ({ id, isActive }) => [isActive ? Red.RAISE_EXTERIOR : Red.ACTIVATE_EXTERIOR, OWNER, id],
+    red: ({ id, isActive }) => [isActive ? Red.RAISE_EXTERIOR : Red.ACTIVATE_EXTERIOR, MAIN, id],
     activate: ({ id }) => {
       this.#asked.curExteriorId = id;
-      con()?.reqActiveExterior(OWNER, id);
+      con()?.reqActiveExterior(MAIN, id);
     },
-    strengthen: ({ id }) => con()?.reqLvUpExterior(OWNER, id),
+    strengthen: ({ id }) => con()?.reqLvUpExterior(MAIN, id),
     openDetails: () => UI.in.openUI('CommonPropView', con()?.getInfo()?.exteriorPropTip),
     showMore: exterior => this.#showMore(exterior),
   });
@@ -78,13 +77,13 @@ export class WarSpiritExteriorView extends StackViewBase {
     this.#board.open();
     this.onTap(this.showBtn, () => this.#wear(true));
     this.addL(this.unShowBtn, 'tap', () => this.#wear(false));
-    this.bindItem(this.effectMark, ALL_RED, [OWNER]);
+    this.bindItem(this.effectMark, ALL_RED, [MAIN]);
   }
 
   #wear(isOn: boolean): void {
     const id = this.#board.selected?.id ?? 0;
     this.#asked.curExteriorId = id;
-    con()?.reqUpBattleExterior(OWNER, isOn ? id : 0);
+    con()?.reqUpBattleExterior(MAIN, isOn ? id : 0);
   }
 
   #showMore({ id, level, maxStar }: ExteriorData): void {

@@ -3,7 +3,9 @@ import { TabWindow } from '#ui/TabWindow';
 import { WarSpiritExteriorView } from './WarSpiritExteriorView';
 import { WarSpiritStackView } from './WarSpiritStackView';
 
+/** Title index of each page. */
 const TITLES = [0, 2, 3, 1];
+/** Title index of the page with the soul seals. */
 const SEALS = 2;
 
 /**

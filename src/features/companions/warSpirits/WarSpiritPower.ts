@@ -43,6 +43,7 @@ export class WarSpiritSkillData extends WarSpiritPower {
   get skillId(): number {
     return this.config.id ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get ownerId(): number {
     return this.owner.id;
   }

@@ -20,7 +20,7 @@ import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { BattleSoulStackViewSkin } from './skins';
 import { Red } from './WarSpiritCon';
-import type { WarSpiritData } from './WarSpiritData';
+import { MAIN, type WarSpiritData } from './WarSpiritData';
 import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 
 /**
@@ -29,6 +29,9 @@ import { WarSpiritPopUpView } from './WarSpiritPopUpView';
 const SEALS = 10_144;
 const LINE = 53;
 const TURN_MS = 200;
+// IDs of the messages with the suit level that unlocks the shown war spirit, or the next one.
+const CONDITION = 118_005;
+const NEXT_CONDITION = 118_034;
 /** Scale of the figures at the back of the stand. */
 const SMALLEST = 0.8;
 
@@ -81,8 +84,8 @@ export class WarSpiritStackView extends StackViewBase {
     this.onTap(this.battleBtn, () => con()?.reqUpBattleWarSpirit(this.#order[0]));
     this.onTap(this.leftBtn, () => this.#turn(-1));
     this.onTap(this.rightBtn, () => this.#turn(1));
-    this.bindItem(this.activeBtn, Red.ACTIVATE, [1]);
-    this.bindItem(this.upLevelBtn, Red.RAISE, [1]);
+    this.bindItem(this.activeBtn, Red.ACTIVATE, [MAIN]);
+    this.bindItem(this.upLevelBtn, Red.RAISE, [MAIN]);
     // The red points get functions instead of IDs, because the war spirit at the front changes when the stand turns.
     this.bindItem(this.battleBtn, Red.READY, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, Red.LEFT, [1], () => this.#beyond(-1));
@@ -95,17 +98,17 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   onActiveTap(): void {
-    con()?.reqActiveWarSpirit(1);
+    con()?.reqActiveWarSpirit(MAIN);
   }
   onUpLevelTap(): void {
-    con()?.reqLvUpWarSpirit(con()!.mainId);
+    con()?.reqLvUpWarSpirit(MAIN);
   }
 
   override update(): void {
-    const { itemNum = 0, mainId = 1 } = con() ?? {};
+    const { itemNum = 0 } = con() ?? {};
     if (!itemNum) return;
     super.update();
-    const first = Player.in?.battleWarSpiritId || mainId;
+    const first = Player.in?.battleWarSpiritId || MAIN;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
     this.#isTurning = false;
     this.#eachStand((stand, place) => {
@@ -188,7 +191,8 @@ export class WarSpiritStackView extends StackViewBase {
     const { isActive, isFull, level } = main;
     const next = con()?.getNextSoulChangeCfg();
     const isLast = isActive && isFull && !next;
-    this.currentState = isActive ? (isLast ? 'full_lv' : 'normal') : 'not_activation';
+    if (!isActive) this.currentState = 'not_activation';
+    else this.currentState = isLast ? 'full_lv' : 'normal';
     show(this.upLevelBtn, isActive && !isFull && shown.isSoulActive);
     show(this.conditionGrp, isActive && !isLast && (isFull || !shown.isSoulActive));
     this.addNumTxt.text = Math.round(main.activeAbility);
@@ -198,11 +202,10 @@ export class WarSpiritStackView extends StackViewBase {
     this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
     // Shows which level of the soul seals' suit unlocks this war spirit. If this war spirit is already unlocked, shows
     // the level for the next one.
-    const [size, text] = shown.isSoulActive
-      ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
-      : [24, Msg.getPHE(118_005, shown.needSuitLv)];
-    this.conditionTxt.fontSize = size;
-    this.conditionTxt.text = text;
+    this.conditionTxt.fontSize = shown.isSoulActive ? 18 : 24;
+    this.conditionTxt.text = shown.isSoulActive
+      ? Msg.getPHE(NEXT_CONDITION, next?.needSuitLv ?? 0)
+      : Msg.getPHE(CONDITION, shown.needSuitLv);
   }
 
   /** Returns the IDs of the war spirits after the one at the front (`by` 1) or before it (−1). */

@@ -20,6 +20,7 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { diamondOf } from '../godArms/betterDiamonds';
 import { GodEquipCon } from '../godArms/GodEquipCon';
+import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import type { diamondCalls } from './calls';
 import type { DiamondComposeLevel, DiamondPartInfo } from './DiamondCompose';
 import type { DiamondSuitInfo, DiamondSuitTier } from './DiamondSuitInfo';
@@ -31,13 +32,30 @@ interface Atts {
   readonly atts: Prop[];
 }
 
-const BUTTON = 30_118;
+/** Codes of red points. */
+export const Red = {
+  BUTTON: 30_118,
+  SUIT_PAGE: 42_001,
+  RECIPE_PAGE: 42_002,
+  JEWELLERY_PAGE: 42_003,
+  SUIT_TAB: 42_010,
+  SUIT: 42_011,
+  TIER: 42_012,
+  RECIPE_TAB: 42_020,
+  RECIPE_LEVEL: 42_021,
+  RECIPE: 42_022,
+  COMPOSE: 42_023,
+  GOD_ARMS: 42_024,
+  SLOT: 42_030,
+} as const;
+
+/** ID of the game feature for composing equipment with diamonds. */
 const COMPOSING = 10_141;
-const OF_GODS = 5;
-const JEWELLERY = 61;
+/** Sub-type of jewellery. */
+export const JEWELLERY = 61;
 // Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots.
-const RED = 6;
-const COLOURED = 7;
+export const RED = 6;
+export const COLOURED = 7;
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -54,7 +72,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   static in: DiamondCon | undefined;
 
   protected override readonly funcId = Feature.DIAMONDS;
-  protected override readonly redChecks: readonly RedCheck[] = [[BUTTON, () => this.checkTab(0)]];
+  protected override readonly redChecks: readonly RedCheck[] = [[Red.BUTTON, () => this.checkTab(0)]];
   private readonly _suitActiveAtts = new GivenAtts<Atts>(this, { atts: 'dia_suit_{0}_act_{1}' });
   private readonly _resolveAtts = new GivenAtts<Atts>(this, { atts: 'dia_rsv_{0}' });
   private readonly _jewelleryAtts = new GivenAtts<Atts>(this, { atts: 'dia_slot_{0}_type_{1}_{2}' });
@@ -91,15 +109,15 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 
   triggerRedTip_active(): void {
     RedPrompt.instance.onDiamondSuitActive();
-    RedManager.addCheckType(BUTTON);
+    RedManager.addCheckType(Red.BUTTON);
   }
   triggerRedTip_compose(): void {
     RedPrompt.instance.onDiamondSuitCompose();
-    RedManager.addCheckType(BUTTON);
+    RedManager.addCheckType(Red.BUTTON);
   }
   triggerRedTip_inlay(): void {
     RedPrompt.instance.onDiamondSuitInlay();
-    RedManager.addCheckType(BUTTON);
+    RedManager.addCheckType(Red.BUTTON);
   }
 
   /**
@@ -109,11 +127,11 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   checkTab(type: number): boolean {
     const { suitInfoArr, cpsInfo, slotInfoArr_1, slotInfoArr_2 } = this.get_sysInfo();
     const checks: Readonly<Record<number, () => boolean>> = {
-      42001: () => visible(suitInfoArr).some(({ suits }) => this.checkSuitCanActive(suits)),
-      42002: () =>
+      [Red.SUIT_PAGE]: () => visible(suitInfoArr).some(({ suits }) => this.checkSuitCanActive(suits)),
+      [Red.RECIPE_PAGE]: () =>
         visible(cpsInfo.qualityArr).some(({ levelArr }) => this.checkSuitCanCompose(levelArr)) ||
         this.checkGodCanInlay(),
-      42003: () =>
+      [Red.JEWELLERY_PAGE]: () =>
         this.checkSuitCanInlay(visible(slotInfoArr_1)) ||
         this.checkSuitCanInlay(visible(slotInfoArr_2), false),
     };

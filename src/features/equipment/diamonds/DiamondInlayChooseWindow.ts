@@ -3,9 +3,8 @@ import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { JEWELLERY } from './DiamondCon';
 import type { DiamondInlayChooseWindowSkin } from './skins';
-
-const JEWELLERY = 61;
 
 export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
 

@@ -1,4 +1,5 @@
 import { classes } from '#platform/core/classes';
+import { ITEM_TIP } from '#ui/Tips';
 import { SingleItemView } from '#ui/widgets/SingleItemView';
 
 /** Icon of a piece of jewellery. Its tip has a button that inlays the jewellery. */
@@ -7,7 +8,7 @@ export class DiamondInlayItem extends SingleItemView {
     super.update();
     // Disables the tip of the inner icon, so that a tap opens only one tip.
     if (this.goodsItem) this.goodsItem.showTip = false;
-    if (this.data) this.attachTip(this, 10001, this.data, { canInlay: true });
+    if (this.data) this.attachTip(this, ITEM_TIP, this.data, { canInlay: true });
     else this.detachTip(this);
   }
 }

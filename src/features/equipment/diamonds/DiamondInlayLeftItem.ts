@@ -4,11 +4,10 @@ import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
 
-const CAN_INLAY = 42030;
 /** Position of the red point in pixels, relative to the upper right corner of the cell. */
 const ON_SLOT = { x: -264, y: 15 };
 
@@ -28,7 +27,8 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
     super.update();
     const jewel = isLeft ? suit.slot_1 : suit.slot_2;
     const isOpen = isLeft ? suit.getSlotIsUnlock_1() : suit.getSlotIsUnlock_2();
-    this.currentState = !isOpen ? 'lock' : jewel ? 'item' : 'unlock';
+    if (!isOpen) this.currentState = 'lock';
+    else this.currentState = jewel ? 'item' : 'unlock';
     this.updateImage(this.itemImg, jewel && ConstD.getItemIcon(jewel.icon));
     this.descTxt.runs = StringUtils.textToRichText(
       Msg.getPHE(
@@ -38,7 +38,7 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
       ),
     );
     const diamonds = DiamondCon.in;
-    this.regRed(this, CAN_INLAY, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);
+    this.regRed(this, Red.SLOT, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);
   }
 }
 

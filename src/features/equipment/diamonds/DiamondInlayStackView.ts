@@ -8,14 +8,10 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { DiamondCon } from './DiamondCon';
+import { COLOURED, DiamondCon, RED } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import { showAtts } from './showAtts';
 import type { DiamondInlayStackViewSkin } from './skins';
-
-// Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots.
-const RED = 6;
-const COLOURED = 7;
 
 export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackViewSkin> {}
 

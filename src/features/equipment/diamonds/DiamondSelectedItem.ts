@@ -5,7 +5,7 @@ import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Item } from '#player/items/Item';
 import { ItemView } from '#ui/ItemView';
 import { DiamondPartInfo } from './DiamondCompose';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedItemSkin } from './skins';
 
 export interface DiamondSelectedItem extends PartsOf<typeof DiamondSelectedItemSkin> {}
@@ -21,7 +21,7 @@ export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undef
     const isRecipe = data instanceof DiamondPartInfo;
     this.diamondItem.data = isRecipe ? data.item : data;
     const diamonds = DiamondCon.in;
-    if (isRecipe) this.regRed(this, 42_022, diamonds?.checkSuitPartCanCompose, diamonds, [data], 'TR');
+    if (isRecipe) this.regRed(this, Red.RECIPE, diamonds?.checkSuitPartCanCompose, diamonds, [data], 'TR');
     else this.unregRed(this);
   }
 }

@@ -5,7 +5,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondSuitTier } from './DiamondSuitInfo';
 import type { DiamondSuitActivationItemSkin } from './skins';
 
@@ -46,7 +46,7 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
     this.activationBtn.style = isActive ? 'dark' : 'gold';
     this.activationBtn.label = Msg.getPHE(isActive ? 'diamond_active' : 'diamond_not_active');
     const diamonds = DiamondCon.in;
-    this.regRed(this.activationBtn, 42_012, diamonds?.checkSuitIntfCanActive, diamonds, [tier], 'TR');
+    this.regRed(this.activationBtn, Red.TIER, diamonds?.checkSuitIntfCanActive, diamonds, [tier], 'TR');
     this.regUI(this.activationBtn, `YZTZ-TZYQ-JHAN:${targetNum}`);
     this.regGuide(`DiamondSuitActivationItem.onActTap:${targetNum}`, this.onActTap);
   }

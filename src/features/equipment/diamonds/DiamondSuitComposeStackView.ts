@@ -9,7 +9,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { DiamondComposeLevel, DiamondComposeQuality, DiamondPartInfo } from './DiamondCompose';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondSuitComposeStackViewSkin } from './skins';
 
 /** Index of the diamond page in `GodArmsView`. */
@@ -55,7 +55,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     this.tabList.collection = colors;
     const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
     this.tabList.selectedIndex = first < 0 ? Math.max(0, previous) : first;
-    this.regRed(this.godArmsComposeBtn, 42_024, diamonds.checkGodCanInlay, diamonds, [], 'TR');
+    this.regRed(this.godArmsComposeBtn, Red.GOD_ARMS, diamonds.checkGodCanInlay, diamonds, [], 'TR');
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -82,7 +82,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     this.slotItem.data = recipe.item;
     this.#showMaterials();
     const diamonds = DiamondCon.in;
-    this.regRed(this.composeBtn, 42_023, diamonds?.checkSuitPartCanCompose, diamonds, [recipe], 'TR');
+    this.regRed(this.composeBtn, Red.COMPOSE, diamonds?.checkSuitPartCanCompose, diamonds, [recipe], 'TR');
   }
   #showMaterials(): void {
     this.materialDataGrp.collection = this.#recipe?.materialItemArr;

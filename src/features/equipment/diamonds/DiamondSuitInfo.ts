@@ -6,11 +6,11 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Item as BagItem } from '#player/items/Item';
+import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
 /** `targetNum` of the tier that unlocks the jewellery slots of a suit. */
 const WHOLE = 8;
-const OF_GODS = 5;
 
 /**
  * Tier of a diamond suit. The player can activate the tier when enough slots hold equipment that is good

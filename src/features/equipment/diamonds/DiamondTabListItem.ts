@@ -5,7 +5,7 @@ import { callAhead } from '#platform/core/frame';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { DiamondComposeLevel, DiamondComposeQuality } from './DiamondCompose';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondSuitTab } from './DiamondSysInfo';
 import type { DiamondTabListItemSkin } from './skins';
@@ -18,7 +18,8 @@ declare module '#platform/core/App' {
 }
 
 /** Lowest equipment quality for which the tabs show a diamond icon. */
-const RED = 6;
+const LEAST_QUALITY = 6;
+/** Position of the red point: the upper right corner, moved by some pixels. */
 const CORNER = ['TR', { x: -12, y: 14 }] as const;
 
 interface Tab {
@@ -100,7 +101,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
 
 /** Tab with the recipes for one diamond colour. */
 export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, DiamondComposeLevel> {
-  protected override readonly redPoint = 42_020;
+  protected override readonly redPoint = Red.RECIPE_TAB;
   protected override readonly cell = 'DiamondTabView';
   protected override detailsOf({ levelArr }: DiamondComposeQuality) {
     return levelArr;
@@ -118,7 +119,7 @@ export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, Di
 
 /** Tab that contains one suit, or all red suits of one grade. */
 export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondSuitInfo> {
-  protected override readonly redPoint = 42_010;
+  protected override readonly redPoint = Red.SUIT_TAB;
   protected override readonly cell = 'DiamondTabView2';
 
   override update(): void {
@@ -134,7 +135,7 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
   }
 
   protected override hasIcon({ quality }: DiamondSuitTab): boolean {
-    return quality >= RED;
+    return quality >= LEAST_QUALITY;
   }
   protected override isAlone(suits: readonly DiamondSuitInfo[]): boolean {
     return suits.length === 1;

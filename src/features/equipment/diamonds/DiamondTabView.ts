@@ -3,30 +3,26 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { DiamondComposeLevel } from './DiamondCompose';
-import { DiamondCon } from './DiamondCon';
+import { DiamondCon, Red } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondTabViewSkin } from './skins';
 
+/** Position of the red point: the upper right corner, moved by some pixels. */
 const CORNER = ['TR', { x: -8, y: 10 }] as const;
 
-export interface DiamondTabView extends PartsOf<typeof DiamondTabViewSkin> {}
+export interface DiamondEntry extends PartsOf<typeof DiamondTabViewSkin> {}
 
-/** List entry for the recipes of one diamond colour and level. */
-export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefined> {
+/** List entry that shows the colour and the level of diamonds. */
+export abstract class DiamondEntry<T = unknown> extends ItemView<T | undefined> {
   static override skin = 'DiamondTabViewSkin';
+
+  protected abstract show(data: T): void;
 
   override update(): void {
     const { data } = this;
     if (!data) return;
     super.update();
     this.show(data);
-  }
-
-  protected show(data: T): void {
-    const level = data as DiamondComposeLevel;
-    this.showDiamonds(level.dQuality, level.dLevel);
-    const diamonds = DiamondCon.in;
-    this.regRed(this, 42_021, diamonds?.checkSuitCanCompose, diamonds, [level], ...CORNER);
   }
 
   protected showDiamonds(quality: number, count: number): void {
@@ -36,12 +32,21 @@ export class DiamondTabView<T = DiamondComposeLevel> extends ItemView<T | undefi
   }
 }
 
-/** List entry for a suit. It shows the colour and level of the suit's diamonds. */
-export class DiamondTabView2 extends DiamondTabView<DiamondSuitInfo> {
+/** List entry for the recipes of one diamond colour and level. */
+export class DiamondTabView extends DiamondEntry<DiamondComposeLevel> {
+  protected override show(level: DiamondComposeLevel): void {
+    this.showDiamonds(level.dQuality, level.dLevel);
+    const diamonds = DiamondCon.in;
+    this.regRed(this, Red.RECIPE_LEVEL, diamonds?.checkSuitCanCompose, diamonds, [level], ...CORNER);
+  }
+}
+
+/** List entry for a suit. */
+export class DiamondTabView2 extends DiamondEntry<DiamondSuitInfo> {
   protected override show(suit: DiamondSuitInfo): void {
     this.showDiamonds(suit.cfg.color1 ?? 0, suit.num);
     const diamonds = DiamondCon.in;
-    this.regRed(this, 42_011, diamonds?.checkSuitCanActive, diamonds, [suit], ...CORNER);
+    this.regRed(this, Red.SUIT, diamonds?.checkSuitCanActive, diamonds, [suit], ...CORNER);
   }
 }
 

@@ -6,9 +6,9 @@ import { BagItems } from '#player/bag/BagItems';
 import { ResolveCon } from '#player/resolving/ResolveCon';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { JEWELLERY } from './DiamondCon';
 import type { JewelleryResolveStackViewSkin } from './skins';
 
-const JEWELLERY = 61;
 /** Lowest level of jewellery that can be dismantled. */
 const LEAST_LEVEL = 2;
 

@@ -69,7 +69,7 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
     this.currentState = next ? 'normal' : 'maxLv';
     this.nextItem.setIsNext(!!next);
     for (const side of SIDES) {
-      const shown = (side === 'next' && next) || jewel;
+      const shown = side === 'next' ? (next ?? jewel) : jewel;
       this[`${side}Item`].data = shown;
       this[`${side}Name`].runs = StringUtils.textToRichText(shown.itemColorName);
       this[`${side}Power`].text = Msg.getPHE('item_tip_power_desc', shown.ability);

@@ -16,6 +16,7 @@ interface CameoProp extends PropRecord {
   readonly unactiveColor?: string;
 }
 
+/** Attributes with a smaller value are inactive. */
 const LEAST = 0.0001;
 
 export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
@@ -41,7 +42,7 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
 
   override updateResult(): void {
     const { value = 0, style = 1, slotId, index, unactiveColor } = this.data;
-    const asleep = unactiveColor ?? CameoPropItem.style_unactive_color;
+    const inactiveColor = unactiveColor ?? CameoPropItem.style_unactive_color;
     const isActive = value > LEAST;
     this.icon.filters = isActive ? null : FiltersUtils.GRAY_FILTER;
     const { AttForm, AttStroke } = PropStyleFormAndStroke.instance;
@@ -52,13 +53,16 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
           this.propValueString_1 || '0',
           this.propValueString_2,
         ])
-      : Msg.getPHE('common_change_color', asleep, Msg.getPHE('common_not_activated', this.propNameString)) +
-        wakingOf(slotId, index);
+      : Msg.getPHE(
+          'common_change_color',
+          inactiveColor,
+          Msg.getPHE('common_not_activated', this.propNameString),
+        ) + conditionOf(slotId, index);
     this.propTxt.runs = StringUtils.textToRichText(text);
   }
 }
 
-function wakingOf(slotId: number, index: number): string {
+function conditionOf(slotId: number, index: number): string {
   const level = Data.getItem('GemData', slotId)?.propActiveLv?.[index];
   return level ? Msg.getPHE('equip_cameo_active_level', level) : '';
 }

@@ -80,6 +80,7 @@ export class ForgePage extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { kind, raise, button, suits, guides } = this.page;
+    const [pageName, buttonName, callName] = guides;
     const act = () => {
       const equips = HeroEquips.in;
       if (equips) raise(equips);
@@ -88,9 +89,9 @@ export class ForgePage extends StackViewBase {
     this.onTap(this[suits]!, () => UI.in.openUI('CommonSuitView', kind.suitType));
     this.onTap(this.getMaterialLinkBtn, this.#getMaterial);
     this.bindItem(this[button], kind.redPoint);
-    this.regUI(this, guides[0]);
-    this.regUI(this[button], guides[1]);
-    this.regGuide(guides[2], act);
+    this.regUI(this, pageName);
+    this.regUI(this[button], buttonName);
+    this.regGuide(callName, act);
   }
 
   override update(): void {

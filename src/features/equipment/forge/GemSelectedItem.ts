@@ -8,13 +8,13 @@ import { ItemView } from '#ui/ItemView';
 import type { GemSelectedItemSkin } from './skins';
 
 /** Data of the cell: the material, or an equipment slot before or after the upgrade. */
-type Record =
+type Shown =
   { readonly itemId: number } | { readonly equipLevelInfo: EquipLevelInfo; readonly isNext: boolean };
 
 export interface GemSelectedItem extends PartsOf<typeof GemSelectedItemSkin> {}
 
 /** Large cell on the gem page, for equipment or material. */
-export class GemSelectedItem extends ItemView<Record> {
+export class GemSelectedItem extends ItemView<Shown> {
   static override skin = 'GemSelectedItemSkin';
 
   protected override initUI(): void {
@@ -34,7 +34,7 @@ export class GemSelectedItem extends ItemView<Record> {
     }
     const { equipLevelInfo, isNext } = data;
     this.equipItem.data = HeroEquips.in?.getEquipInfoBySlotId(equipLevelInfo.slotId);
-    this.levelTxt.text = Msg.getPHE('strengthen_plus_txt', equipLevelInfo.gemLv + Number(isNext));
+    this.levelTxt.text = Msg.getPHE('strengthen_plus_txt', equipLevelInfo.gemLv + (isNext ? 1 : 0));
   }
 }
 

@@ -117,6 +117,7 @@ export class GemView extends ForgePage {
   }
 }
 
+/** Style of the attributes of cameo gems. */
 const JEWEL = 10;
 
 export class CameoView extends ForgePage {

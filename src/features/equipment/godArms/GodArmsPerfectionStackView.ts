@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
-import { GodEquipCon } from './GodEquipCon';
+import { GodEquipCon, Red } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsPerfectionStackViewSkin } from './skins';
 
@@ -24,7 +24,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     Events.godEquipGraded,
     Events.godAttributeKindChanged,
   ];
-  protected override readonly redPoint = 30_604;
+  protected override readonly redPoint = Red.ATTRIBUTE_SLOT;
 
   protected override addUI(): void {
     super.addUI();
@@ -45,8 +45,8 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     this.typeCostView.costNum_1 = curTypeRefreshItemNum;
     this.propCostView.itemId_1 = curConsumeItem;
     this.propCostView.costNum_1 = curConsumeNumber;
-    this.bindItem(this.typeBtn, 30_607, [slot.slotId]);
-    this.bindItem(this.propBtn, 30_608, [slot.slotId]);
+    this.bindItem(this.typeBtn, Red.REROLL, [slot.slotId]);
+    this.bindItem(this.propBtn, Red.REFINE, [slot.slotId]);
   }
 
   #showProps(slot: GodEquipSlotInfo): void {

@@ -18,6 +18,7 @@ import type { RepeatImgView } from '#ui/widgets/RepeatImgView';
 import { DiamondCon } from '../diamonds/DiamondCon';
 import { diamondOf } from './betterDiamonds';
 import { GodArmsPage } from './GodArmsPage';
+import { Red } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpDiamondStackViewSkin } from './skins';
 
@@ -26,8 +27,6 @@ declare module '#platform/core/App' {
     [Events.diamondChosen]: { slotId: number; material: Equip | undefined };
   }
 }
-
-const CAN_SET = 30_610;
 
 type Parts = PartsOf<typeof GodArmsUpDiamondStackViewSkin>;
 export interface GodArmsUpDiamondStackView
@@ -62,7 +61,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     Events.diamondChosen,
     Events.itemsChanged,
   ];
-  protected override readonly redPoint = 30_611;
+  protected override readonly redPoint = Red.DIAMOND_SLOT;
   protected override readonly choosing = 'change';
   #diamond: Equip | undefined = undefined;
 
@@ -85,7 +84,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     super.showItem(slot);
     const { godEquip } = slot;
     this.curNameTxt.runs = StringUtils.textToRichText(godEquip?.itemColorName ?? '');
-    show(this.curRepeatView, godEquip && diamondOf(godEquip));
+    showDiamonds(this.curRepeatView, godEquip && diamondOf(godEquip));
     this.#choose(slot, undefined);
   }
 
@@ -100,12 +99,12 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     if (diamond) shown.updateEquip(diamond.id, diamond.extra && StringUtils.formatJson(diamond.extra));
     nextItem.data = shown;
     this.nextNameTxt.runs = StringUtils.textToRichText((diamond && slot.godEquip?.itemColorName) ?? '');
-    show(this.nextRepeatView, diamond);
+    showDiamonds(this.nextRepeatView, diamond);
     const count = costText(diamond ? 1 : 0, 1, 1);
     this.costTxt.runs = StringUtils.textToRichText(Msg.getPHE('diamond_god_equip_cost', count));
     const [marked, plain] = diamond ? [composeBtn, chooseBtn] : [chooseBtn, composeBtn];
     this.unbindItem(plain);
-    this.bindItem(marked, CAN_SET, [slot.slotId]);
+    this.bindItem(marked, Red.DIAMOND, [slot.slotId]);
   }
 
   #showAtts(slot: GodEquipSlotInfo): void {
@@ -140,7 +139,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   }
 }
 
-function show(icons: RepeatImgView, piece: ItemLike | undefined): void {
+function showDiamonds(icons: RepeatImgView, piece: ItemLike | undefined): void {
   icons.set_iconSource(DiamondCon.in?.getStrOrIconByDQuality(piece?.color1 ?? 0, false));
   icons.set_curVal(piece?.level ?? 0);
 }

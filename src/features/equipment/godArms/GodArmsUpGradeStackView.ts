@@ -9,7 +9,7 @@ import type { Equip } from '#player/items/Equip';
 import { costText, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { GodArmsPage } from './GodArmsPage';
-import { GodEquipCon, stillThere } from './GodEquipCon';
+import { GodEquipCon, Red, stillThere } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpGradeStackViewSkin } from './skins';
 
@@ -39,7 +39,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     Events.godMaterialChosen,
     Events.itemsChanged,
   ];
-  protected override readonly redPoint = 30_605;
+  protected override readonly redPoint = Red.GRADE_SLOT;
   protected override readonly choosing = 'change';
   #offered: Equip[] = [];
 
@@ -60,7 +60,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     const { curCostItemNum } = slot.gradeModuleInfo;
     this.#offered = pieces.slice(0, curCostItemNum);
     this.chooseNumTxt.runs = StringUtils.textToRichText(costText(this.#offered.length, curCostItemNum, 1));
-    this.bindItem(this.upGradeBtn, 30_609, [slot.slotId]);
+    this.bindItem(this.upGradeBtn, Red.GRADE, [slot.slotId]);
   }
 
   protected override showItem(slot: GodEquipSlotInfo): void {

@@ -6,7 +6,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { styled } from '#ui/widgets/attributes/styled';
 import { GodArmsPage } from './GodArmsPage';
-import { GodEquipCon } from './GodEquipCon';
+import { GodEquipCon, Red } from './GodEquipCon';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import type { GodArmsUpLevelStackViewSkin } from './skins';
 
@@ -42,7 +42,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
     Events.godEquipGraded,
     Events.godAttributeKindChanged,
   ];
-  protected override readonly redPoint = 30_603;
+  protected override readonly redPoint = Red.LEVEL_SLOT;
 
   protected override initUI(): void {
     super.initUI();
@@ -81,7 +81,7 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
     this.costView.costNum_1 = curCostItemNum;
     this.costView.currencyId_2 = curCostCurrency;
     this.costView.costNum_2 = curCostCurrencyNum;
-    this.bindItem(this.upLevelBtn, 30_606, [slotId]);
+    this.bindItem(this.upLevelBtn, Red.LEVEL, [slotId]);
   }
 
   #showSpecial(slot: GodEquipSlotInfo): void {

@@ -29,6 +29,20 @@ interface SlotAtts {
   readonly gradeAtt: Prop[];
 }
 
+/** Codes of red points. Those of the slots differ from page to page. */
+export const Red = {
+  LEVEL_SLOT: 30_603,
+  ATTRIBUTE_SLOT: 30_604,
+  GRADE_SLOT: 30_605,
+  LEVEL: 30_606,
+  REROLL: 30_607,
+  REFINE: 30_608,
+  GRADE: 30_609,
+  DIAMOND: 30_610,
+  DIAMOND_SLOT: 30_611,
+} as const;
+
+// Values of `kind` in `onHeroEquipsChange`.
 const WORN = 1;
 const TAKEN_OFF = 2;
 
@@ -49,11 +63,11 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   protected override readonly funcId = Feature.GOD_ARMS;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [30_606, id => this.checkCanUpLevelBySlotId(id)],
-    [30_607, id => this.checkCanClearTypeBySlotId(id)],
-    [30_608, id => this.checkCanClearAttsBySlotId(id)],
-    [30_609, id => this.checkCanUpGradeBySlotId(id)],
-    [30_610, id => this.checkCanUpDiamondBySlotId(id)],
+    [Red.LEVEL, id => this.checkCanUpLevelBySlotId(id)],
+    [Red.REROLL, id => this.checkCanClearTypeBySlotId(id)],
+    [Red.REFINE, id => this.checkCanClearAttsBySlotId(id)],
+    [Red.GRADE, id => this.checkCanUpGradeBySlotId(id)],
+    [Red.DIAMOND, id => this.checkCanUpDiamondBySlotId(id)],
   ];
   private readonly _godEquipAtt = new GivenAtts<SlotAtts>(
     this,
@@ -89,13 +103,13 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return !isFullLevel && holds(curCostItem, curCostItemNum) && owned >= curCostCurrencyNum;
   }
   checkCanClearTypeBySlotId(slotId: number): boolean {
-    const { curTypeRefreshItem, curTypeRefreshItemNum } = this.#filled(slotId)?.gradeModuleInfo ?? {};
-    return curTypeRefreshItem !== undefined && holds(curTypeRefreshItem, curTypeRefreshItemNum!);
+    const grade = this.#filled(slotId)?.gradeModuleInfo;
+    return !!grade && holds(grade.curTypeRefreshItem, grade.curTypeRefreshItemNum);
   }
   checkCanClearAttsBySlotId(slotId: number): boolean {
-    const { curConsumeItem, curConsumeNumber } = this.#filled(slotId)?.gradeModuleInfo ?? {};
-    if (curConsumeItem === undefined || this.checkAttIsFullBySlotId(slotId)) return false;
-    return holds(curConsumeItem, curConsumeNumber!);
+    const grade = this.#filled(slotId)?.gradeModuleInfo;
+    if (!grade || this.checkAttIsFullBySlotId(slotId)) return false;
+    return holds(grade.curConsumeItem, grade.curConsumeNumber);
   }
   checkCanUpGradeBySlotId(slotId: number): boolean {
     const { isFullGrade = true, curCostItemNum = 0 } = this.#filled(slotId)?.gradeModuleInfo ?? {};
@@ -132,15 +146,20 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     return prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo);
   }
 
-  upHeroEquip(slotId: number, flag: boolean, isWhole: boolean, prompt = true): void {
-    if (!this.isOpen()) return;
+  /** Returns the slot that a request changes. Returns undefined if the slot holds no equipment. */
+  #toChange(slotId: number, prompt: boolean): GodEquipSlotInfo | undefined {
     const slot = this.#filled(slotId);
-    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip'])) return;
-    const next = slot!.nextGodEquip;
+    this.#refuses(prompt, [!slot, 'equip_no_wear_equip']);
+    return slot;
+  }
+
+  upHeroEquip(slotId: number, flag: boolean, isWhole: boolean, prompt = true): void {
+    const slot = this.isOpen() ? this.#toChange(slotId, prompt) : undefined;
+    const next = slot?.nextGodEquip;
     if (!next) return;
     const { equipConditionLevel: level } = next;
     if (this.#refuses(prompt, [this.owner.level < level, 'equip_god_level_not_enough', level])) return;
-    const { curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = slot!.levelModuleInfo;
+    const { curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = slot.levelModuleInfo;
     const isShort = !holds(curCostItem, curCostItemNum);
     if (this.#refuses(prompt, [isShort, 'common_material_num_not_enough'])) {
       UI.in.openUI('GodArmsResolveWindow');
@@ -157,10 +176,9 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   /** Rerolls all attributes of a slot. */
   equipClear(slotId: number, prompt = true): void {
-    if (!this.isOpen()) return;
-    const slot = this.#filled(slotId);
-    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip']) || !slot!.propSlotInfoArr.length) return;
-    const { curTypeRefreshItem, curTypeRefreshItemNum } = slot!.gradeModuleInfo;
+    const slot = this.isOpen() ? this.#toChange(slotId, prompt) : undefined;
+    if (!slot?.propSlotInfoArr.length) return;
+    const { curTypeRefreshItem, curTypeRefreshItemNum } = slot.gradeModuleInfo;
     const isShort = !holds(curTypeRefreshItem, curTypeRefreshItemNum);
     if (this.#refuses(prompt, [isShort, 'common_material_num_not_enough'])) return;
     pauseTaps();
@@ -169,15 +187,10 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   /** Refines two randomly chosen attributes of a slot. The server can choose the same attribute twice. */
   attUpClear(slotId: number, isCoin = false, prompt = true): void {
-    if (!this.isOpen()) return;
-    const slot = this.#filled(slotId);
-    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip']) || !slot!.propSlotInfoArr.length) return;
+    const slot = this.isOpen() ? this.#toChange(slotId, prompt) : undefined;
+    if (!slot?.propSlotInfoArr.length) return;
     if (this.#refuses(prompt, [this.checkAttIsFullBySlotId(slotId), 'equip_clear_lv_max'])) return;
-    const {
-      curConsumeItem: itemId,
-      curConsumeNumber: num,
-      curItemMarketId: marketId,
-    } = slot!.gradeModuleInfo;
+    const { curConsumeItem: itemId, curConsumeNumber: num, curItemMarketId: marketId } = slot.gradeModuleInfo;
     this.pay({ itemId, num, marketId }, { key: 'attUpClear', autoBuy: isCoin }, () =>
       this.owner.hall.attUpClear(slotId, isCoin ? 1 : 0),
     );
@@ -185,10 +198,9 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
 
   /** Requests a grade upgrade that consumes `materials`. Returns true if the request was sent. */
   godUpGrade(slotId: number, materials: readonly BagItem[], prompt = true): boolean {
-    if (!this.isOpen()) return false;
-    const slot = this.#filled(slotId);
-    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip'])) return false;
-    const { isFullGrade, curCostItemList, curCostItemNum } = slot!.gradeModuleInfo;
+    const slot = this.isOpen() ? this.#toChange(slotId, prompt) : undefined;
+    if (!slot) return false;
+    const { isFullGrade, curCostItemList, curCostItemNum } = slot.gradeModuleInfo;
     if (this.#refuses(prompt, [isFullGrade, 'common_grade_max'])) return false;
     if (materials.some(({ id, equipPart }) => equipPart !== slotId || !curCostItemList.includes(id)))
       return false;
@@ -229,9 +241,12 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
   /** Sets the kind of the attribute `id`. Adds the attribute if the slot doesn't have it yet. */
   #setAtt(slot: GodEquipSlotInfo, id: number, att: number, times?: number): void {
     const known = slot.getPropSlotInfoBySlotId(id);
-    if (!known) slot.add_propSlotInfo(new GodEquipPropSlotInfo(slot, id, att, times));
-    known?.set_index(att);
-    if (times !== undefined) known?.set_times(times);
+    if (!known) {
+      slot.add_propSlotInfo(new GodEquipPropSlotInfo(slot, id, att, times));
+      return;
+    }
+    known.set_index(att);
+    if (times !== undefined) known.set_times(times);
   }
 
   onLoadHeroEquips(equips: readonly Struct<'HeroEquip'>[]): void {

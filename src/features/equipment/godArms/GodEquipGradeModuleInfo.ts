@@ -13,6 +13,7 @@ import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 type Row = Loaded<'TopEquipUpgradeData'>;
 
+/** Type of the god equipment suit that depends on the grades. */
 const BY_GRADE = 12;
 
 /** Grade of a slot, with the requirements of the next grade. */
@@ -87,6 +88,7 @@ export class GodEquipGradeModuleInfo {
   get curItemMarketId(): number {
     return this.curGradeCfg?.itemMarketId ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get curMarketItemInfo() {
     return Player.in?.shop?.getMarketItemInfo(this.curItemMarketId);
   }

@@ -51,7 +51,7 @@ export class GodEquipSlotInfo {
     return this.#isOpen;
   }
   set_isOpen(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#isOpen) return;
+    if (value === this.#isOpen) return;
     this.#isOpen = value;
     if (!this.#godEquip) this.set_godEquip(HeroEquips.in?.getEquipInfoBySlotId(this.slotId)?.equip);
   }
@@ -59,6 +59,7 @@ export class GodEquipSlotInfo {
   get godEquip(): Equip | undefined {
     return this.#godEquip;
   }
+  /** Equipment that `levelModuleInfo` upgrades. */
   get worn(): Equip | undefined {
     return this.#godEquip;
   }
@@ -134,7 +135,7 @@ export class GodEquipSlotInfo {
   }
   /** Power that the next grade adds. */
   get curGradeAbilityDelta(): number {
-    const now = new Map(this.curGradeAtts.filter(Boolean).map(({ name, value }) => [name, value]));
+    const now = new Map(this.curGradeAtts.map(({ name, value }) => [name, value]));
     return powerOf(
       this.gradeModuleInfo.nextAtts.map(prop => ({ ...prop, value: prop.value - (now.get(prop.name) ?? 0) })),
     );

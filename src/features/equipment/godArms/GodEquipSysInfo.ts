@@ -33,7 +33,7 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
     return this.#loaded.size === LOADS.length;
   }
   set_isInitFinished(load: Load): void {
-    if (!LOADS.includes(load) || this.#loaded.has(load)) return;
+    if (this.#loaded.has(load)) return;
     this.#loaded.add(load);
     if (!this.isInitFinished) return;
     for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);

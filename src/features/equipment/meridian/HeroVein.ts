@@ -31,12 +31,15 @@ export interface MeridianLevel {
   readonly itemMarketId?: number;
 }
 
+/** Code of the red point on `breakBtn`. */
+export const RED = 30_500;
+
 /** Component for the meridian. The level of the meridian adds attributes to all heroes. */
 export class HeroVein extends GrowthCom {
   static in: HeroVein | undefined;
 
   protected override readonly funcId = Feature.MERIDIANS;
-  protected override readonly redChecks: readonly RedCheck[] = [[30_500, () => this.checkJingmaiRed()]];
+  protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkJingmaiRed()]];
   private readonly _att = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'HeroVein_jm_{0}' });
   protected override readonly given = [this._att];
   /** Levels received from the server, by ID. */
@@ -78,6 +81,7 @@ export class HeroVein extends GrowthCom {
 
   onUpVeinLv(ret: number, isCoin: boolean, row: string): void {
     if (isRefused(ret)) return;
+    // In debug mode, the meridian rises until the material is used up.
     if (DebugStatic.debug) this.reqUpVeinLv(isCoin);
     this.triggerRedTip();
     this.#take(row);

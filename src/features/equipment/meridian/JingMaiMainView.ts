@@ -9,7 +9,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { AttStyle, styled } from '#ui/widgets/attributes/styled';
-import { HeroVein } from './HeroVein';
+import { HeroVein, RED } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
@@ -36,7 +36,7 @@ export class JingMaiMainView extends UIView {
   protected override addUI(): void {
     super.addUI();
     const { breakBtn, getLab, checkBox } = this;
-    this.bindItem(breakBtn, 30_500);
+    this.bindItem(breakBtn, RED);
     this.onTap(breakBtn, () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
     this.addL(checkBox, 'change', this.#showCost);
     this.onTap(getLab, () => {

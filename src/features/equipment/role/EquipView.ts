@@ -85,7 +85,6 @@ const LINKS = [
   ['runeBtn', Feature.RUNES, 30108, 'RuneMainView'],
 ] as const;
 
-const BOWLS = 1002;
 const SPIRIT_RED = 30_114;
 const BOX_RED = 30_117;
 
@@ -143,7 +142,7 @@ export class EquipView extends StackViewBase {
     });
     this.addL(boxItem, 'tap', () => {
       const isWorn = use('RewardBoxCon')?.get_curInfo().id;
-      if (!isWorn && NewFunction.isOpen(BOWLS, true)) Prompt.msgId('equip_no_wear_equip');
+      if (!isWorn && NewFunction.isOpen(Feature.REWARD_BOX, true)) Prompt.msgId('equip_no_wear_equip');
     });
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => {
       const { className, params } = (data as ItemTap<EquipEntry>).item;
@@ -188,6 +187,7 @@ export class EquipView extends StackViewBase {
   }
 
   #showHero(): void {
+    // Draws the hero on weak devices, too.
     CommonUtils.renderPlayer(this.effect, 1, 0, 0, 0, false);
     this.#showPower();
   }
