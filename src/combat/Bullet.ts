@@ -7,6 +7,7 @@ import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import { Point } from '#platform/engine/geometry';
 import { Player } from '#player/Player';
+import { Mover, WavePlaces } from '#scene/constants';
 import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
 import { Sprite } from '#scene/Sprite';
@@ -154,11 +155,12 @@ export class Bullet extends Sprite {
     const owner = scene?.getSpriteByEid(this.castereid);
     const isBound =
       enterType < 2 &&
-      scene?.wavePosType !== 3 &&
+      scene?.wavePosType !== WavePlaces.NONE &&
       isA(owner, 'Role') &&
       !owner.isDead &&
       !COMPANIONS.includes(owner.$className);
-    const bounds = isBound && scene?.getBoundarys(owner === scene.master ? 1 : isA(owner, 'Hero') ? 2 : 3);
+    const kind = isA(owner, 'BattleRole') ? owner.boundaryKind : Mover.MONSTER;
+    const bounds = isBound && scene?.getBoundarys(kind);
     return super.onAdjustPos(bounds ? Math.min(Math.max(x, bounds.left), bounds.right) : x, y);
   }
 

@@ -3,28 +3,13 @@ import { Data } from '#data/Data';
 import type { BuffDamage as DamageRow } from '#data/tables';
 import { isA } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { Report } from '#scene/constants';
 import type { Buff } from './Buff';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 import { PerformanceLevel, performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
-
-/** Flags that describe the effect of a buff, for example a critical hit. Several flags can be set. */
-export const Report = {
-  CRITICAL: 2,
-  PARRIED: 4,
-  IMMUNE: 8,
-  REFLECTED: 16,
-  LIFE_STEAL: 32,
-  HEAL: 64,
-  REMOVED: 128,
-  EXECUTE: 256,
-  SHIELDED: 512,
-  PURSUIT: 1024,
-  FATAL: 2048,
-  PIERCING: 4096,
-} as const;
 
 /** Events to which buffs with a trigger can react. `COUNTERS` and `WOUNDS` contain more events. */
 export const Trigger = {

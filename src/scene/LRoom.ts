@@ -10,6 +10,7 @@ import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { topInset } from '#ui/insets';
+import { Leave } from './constants';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
@@ -178,7 +179,7 @@ export class LRoom extends Room {
     }
     for (const monster of [...this.monsterList]) {
       this.deadMonsters.add(monster.$eid);
-      monster.clientLeaveScene(1);
+      monster.clientLeaveScene(Leave.NOW);
     }
   }
 

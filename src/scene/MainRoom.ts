@@ -19,6 +19,7 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
+import { Leave, WavePlaces } from './constants';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
@@ -106,7 +107,7 @@ export class MainRoom extends LRoom {
 
   on_isBoss(): void {
     if (!this.isBoss) return;
-    if (this.wavePosType !== 3) this.playCameraMove = true;
+    if (this.wavePosType !== WavePlaces.NONE) this.playCameraMove = true;
     this.#loadAhead();
     this.#loadPrizes();
     SceneManager.in.onReqBoss(true, true);
@@ -157,7 +158,7 @@ export class MainRoom extends LRoom {
   override onClearMonster(): void {
     this.clearWaitMonster();
     for (const monster of [...this.monsterList]) {
-      if (!monster.canbeHit && !monster.isBoss) monster.clientLeaveScene(4);
+      if (!monster.canbeHit && !monster.isBoss) monster.clientLeaveScene(Leave.AFTER_DEATH);
     }
     const rid = ownRid();
     const avatar = this.getPlayerAvatar(rid);

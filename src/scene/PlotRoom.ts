@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { WavePlaces } from './constants';
 import { LRoom } from './LRoom';
 import { SceneManager } from './SceneManager';
 
@@ -57,7 +58,7 @@ export class PlotRoom extends LRoom {
   }
 
   override on_waveFinish(): void {
-    if (this.waveFinish && this.wavePosType !== 3) this.playCameraMove = true;
+    if (this.waveFinish && this.wavePosType !== WavePlaces.NONE) this.playCameraMove = true;
     tellPlot('BCJSH');
     super.on_waveFinish();
   }

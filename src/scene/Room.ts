@@ -15,6 +15,7 @@ import { GameStatic } from '#ui/GameStatic';
 import type { Agent } from './agents/Agent';
 import type { RoomAgent } from './agents/RoomAgent';
 import { BattleScene } from './BattleScene';
+import { Leave } from './constants';
 import { EntityTypeD } from './EntityTypeD';
 import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
@@ -170,7 +171,7 @@ export class Room extends BattleScene {
   }
 
   override onDestroy(): void {
-    if (this.isSceneOpen) this.leaveMap(1);
+    if (this.isSceneOpen) this.leaveMap(Leave.NOW);
     // The next room may already exist. If it has a boss, the boss must stay in the interface.
     const boss = GameStatic.bossInfo?.target;
     if (!boss?.scene || boss.scene === this) GameStatic.setBossInfo(false);

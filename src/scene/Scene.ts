@@ -25,6 +25,7 @@ import { XingNengHelp } from '#ui/XingNengHelp';
 import type { Agent } from './agents/Agent';
 import type { BaseGuise } from './BaseGuise';
 import { battleWait, holdBattleWait, releaseBattleWait } from './battleWait';
+import { Leave, Mover } from './constants';
 import { BaseMapView } from './map/BaseMapView';
 import { dropGround } from './map/formerGround';
 import { PreloadUtils } from './PreloadUtils';
@@ -71,10 +72,7 @@ export class Scene extends GameEntity {
   lockScreen = true;
   lockLeft = 0;
   lockRight = 0;
-  /**
-   * Ranges within which units can move: 1 for the unit that the camera follows, 2 for all other heroes, 3 for
-   * monsters.
-   */
+  /** Ranges within which units can move, by the kind of unit. */
   readonly boundarys = new Map<number, Bounds>();
 
   readonly objs = new Map<number, Sprite>();
@@ -186,7 +184,7 @@ export class Scene extends GameEntity {
   getSpeedByLayer(layer: number): number {
     if (!this.mapCfg) return 0;
     const ground = this.#groundOf(layer);
-    return ground ? Number(ground.speed) || 0 : Number(MOVING_LAYERS.includes(layer));
+    return ground ? Number(ground.speed) || 0 : MOVING_LAYERS.includes(layer) ? 1 : 0;
   }
 
   // Life cycle
@@ -285,7 +283,7 @@ export class Scene extends GameEntity {
 
   protected createClientSprite(): void {}
 
-  /** Leaves the map. Depending on `reason`, some units first play an animation. */
+  /** Leaves the map. `reason` determines how the units leave. */
   leaveMap(reason = 0): void {
     const wasOpen = this.isSceneOpen;
     this.isSceneOpen = false;
@@ -319,7 +317,7 @@ export class Scene extends GameEntity {
 
   override onDestroy(): void {
     // The server can remove the scene while the player is still in it.
-    if (this.isSceneOpen) this.leaveMap(1);
+    if (this.isSceneOpen) this.leaveMap(Leave.NOW);
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
     SceneManager.in.leaveScene(this);
     App.dispatch(Events.sceneDestroyed, { sceneType: this.sceneType, scene: this });
@@ -459,15 +457,15 @@ export class Scene extends GameEntity {
   }
 
   calMasterBoundary(): void {
-    if (this.master) this.setBoundary(1, 0, this.mapWidth);
+    if (this.master) this.setBoundary(Mover.MASTER, 0, this.mapWidth);
   }
 
   calHeroBoundary(): void {
-    this.setBoundary(2, 0, this.mapWidth);
+    this.setBoundary(Mover.HERO, 0, this.mapWidth);
   }
 
   calMonsterBoundary(): void {
-    this.setBoundary(3, 0, this.mapWidth);
+    this.setBoundary(Mover.MONSTER, 0, this.mapWidth);
   }
 
   // Camera

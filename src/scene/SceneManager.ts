@@ -15,6 +15,7 @@ import { UI } from '#ui/UI';
 import type { Agent } from './agents/Agent';
 import { battleWait, holdBattleWait } from './battleWait';
 import type { City } from './cities/City';
+import { Leave } from './constants';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
 import { openReturnView, returnViewOf } from './returnViews';
@@ -200,8 +201,8 @@ export class SceneManager {
 
   onDisconnect(): void {
     TimerManager.removeTask(STRONGER_TASK);
-    this.room?.leaveMap(1);
-    this.city?.leaveMap(1);
+    this.room?.leaveMap(Leave.NOW);
+    this.city?.leaveMap(Leave.NOW);
     this.preSceneType = 0;
     this.#setRoom(undefined);
     this.#setCity(undefined);

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { isA, type KnownClass, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
+import { WavePlaces } from './constants';
 import type { Room } from './Room';
 
 type Role = Of<'Role'>;
@@ -76,7 +77,7 @@ export const targets = {
    * whom the camera follows, if this player is on the same side, and otherwise to the owner of `unit`.
    */
   getRealyCaster(unit: Role): Role {
-    if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
+    if (this.wavePosType !== WavePlaces.NONE || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
     const leads = this.master && unit.side === this.master.side && this.sceneType !== SceneType.OUTSIDE_BOSS;
     const agent = this.getAgentByRid(leads ? this.master!.prid : unit.prid);
     return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;

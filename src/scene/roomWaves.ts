@@ -2,6 +2,8 @@ import { Data } from '#data/Data';
 import { State } from '#data/unitStates';
 import { App } from '#platform/core/App';
 import { Functor } from '#platform/core/Functor';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import { Mover, WavePlaces } from './constants';
 import { ownRid } from './ownRid';
 import type { Room } from './Room';
 import { type Bounds, Scene } from './Scene';
@@ -14,8 +16,6 @@ import { SceneManager } from './SceneManager';
 const LEAD_RATE = 1.7;
 /** Seconds after the request for a wave until the camera stops. */
 const CAMERA_REST = 0.3;
-
-const notAbove = (value: number, limit: number, lowest: number) => Math.max(Math.min(value, limit), lowest);
 
 /**
  * Part of the map for a wave, if all waves are at the same distance from each other. The object is reused to
@@ -62,8 +62,8 @@ export const waves = {
    * call.
    */
   getLockScreenData(wave: number, isNext: boolean): Bounds | undefined {
-    if (this.wavePosType === 1) return this.lockScreens.get(String(wave));
-    if (this.wavePosType !== 2) return undefined;
+    if (this.wavePosType === WavePlaces.LISTED) return this.lockScreens.get(String(wave));
+    if (this.wavePosType !== WavePlaces.EVEN) return undefined;
     const place = Math.max(0, isNext ? this.waveAll : this.waveAll - 1);
     if (place > 1 && !this.waveMove) return undefined;
     evenScreen.left = this.waveMove * place;
@@ -110,7 +110,7 @@ export const waves = {
     this.lockScreen = this.isReqWave = true;
     // `waveFinish` is false if the server has already started the wave without a request.
     this.setLockScreenData(wave, this.waveFinish);
-    if (this.wavePosType !== 3) this.stopHeroMove();
+    if (this.wavePosType !== WavePlaces.NONE) this.stopHeroMove();
     SceneManager.in.stopBattleWait();
     this.addOnceTimer(CAMERA_REST, this.stopMoveCamera);
   },
@@ -155,8 +155,8 @@ export const waves = {
     const { camera, master } = this;
     if (!camera) return;
     const x = master ? master.x - App.desginWidth / 2 : 0;
-    const isFree = this.wavePosType === 3;
-    this.setCamera(isFree ? x : notAbove(x, this.lockRight - camera.width, this.lockLeft));
+    const isFree = this.wavePosType === WavePlaces.NONE;
+    this.setCamera(isFree ? x : NumberUtils.limit(x, this.lockLeft, this.lockRight - camera.width));
   },
 
   onCameraRender(): void {
@@ -167,7 +167,7 @@ export const waves = {
       this.moveCameraPosition(master.runSpeedx, this.nextDirection);
       return;
     }
-    const isLocked = this.wavePosType !== 3 && this.lockScreen;
+    const isLocked = this.wavePosType !== WavePlaces.NONE && this.lockScreen;
     if (!this.checkNextWave()) followMaster(this, isLocked);
     if (this.checkNextWave()) {
       this.reqWave();
@@ -187,7 +187,7 @@ export const waves = {
     lockRight: number,
     isLocked: boolean,
   ): void {
-    if (this.wavePosType !== 3) {
+    if (this.wavePosType !== WavePlaces.NONE) {
       const follow = Scene.prototype.updateCameraPosition;
       follow.call(this, datum, x, y, speedX, speedY, right, lockLeft, lockRight, isLocked);
       return;
@@ -196,17 +196,17 @@ export const waves = {
     const distance = x + width * datum - width / 2 - this.camera.x;
     const max = speedX > 0 ? speedX * LEAD_RATE : Math.abs(distance);
     const to = this.camera.x + Math.min(Math.max(distance, -max), max);
-    this.setCamera(isLocked ? notAbove(to, lockRight - this.camera.width, lockLeft) : to);
+    this.setCamera(isLocked ? NumberUtils.limit(to, lockLeft, lockRight - this.camera.width) : to);
   },
 
   // Movement ranges
 
   calMasterBoundary(): void {
     const { master, camera, lockScreen } = this;
-    if (!master || this.wavePosType === 3) return;
-    const margin = Data.getBoundaryWidth(1);
+    if (!master || this.wavePosType === WavePlaces.NONE) return;
+    const margin = Data.getBoundaryWidth(Mover.MASTER);
     if (lockScreen) {
-      setScreenBoundary(this, 1, this.getLockScreenData(this.wave, this.waveFinish), margin);
+      setScreenBoundary(this, Mover.MASTER, this.getLockScreenData(this.wave, this.waveFinish), margin);
       return;
     }
     // The unit can't walk so far that the nearest team mates would leave the view.
@@ -220,22 +220,22 @@ export const waves = {
       else if (hero.x > master.x) ahead = Math.min(ahead, hero.x);
     }
     this.setBoundary(
-      1,
+      Mover.MASTER,
       ahead < Number.POSITIVE_INFINITY ? right - reach - Math.max(right - margin - ahead, 0) : left + margin,
       behind > Number.NEGATIVE_INFINITY ? left + reach + Math.max(behind - left - margin, 0) : right - margin,
     );
   },
 
   calHeroBoundary(): void {
-    if (this.wavePosType === 3) return;
+    if (this.wavePosType === WavePlaces.NONE) return;
     const screen = this.lockScreen ? this.getLockScreenData(this.wave, this.waveFinish) : undefined;
-    setScreenBoundary(this, 2, screen, Data.getBoundaryWidth(2));
+    setScreenBoundary(this, Mover.HERO, screen, Data.getBoundaryWidth(Mover.HERO));
   },
 
   calMonsterBoundary(): void {
-    if (this.wavePosType === 3) return;
+    if (this.wavePosType === WavePlaces.NONE) return;
     const screen = this.getLockScreenData(this.wave, this.waveFinish);
-    setScreenBoundary(this, 3, screen, Data.getBoundaryWidth(3));
+    setScreenBoundary(this, Mover.MONSTER, screen, Data.getBoundaryWidth(Mover.MONSTER));
   },
 } satisfies ThisType<Room>;
 export type Waves = typeof waves;
@@ -272,7 +272,7 @@ function followMaster(room: Room, isLocked: boolean): void {
  * the distance to the edges.
  */
 function setScreenBoundary(room: Room, kind: number, screen: Bounds | undefined, margin: number): void {
-  const isShifted = room.playCameraMove && room.lockScreen && (screen || kind !== 1);
+  const isShifted = room.playCameraMove && room.lockScreen && (screen || kind !== Mover.MASTER);
   const shift = isShifted ? room.cameraMove : 0;
   const { left, right } = screen ?? room.camera;
   room.setBoundary(kind, left + margin + shift, right - margin + shift);

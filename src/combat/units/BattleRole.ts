@@ -6,6 +6,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { Mover, WavePlaces } from '#scene/constants';
 import { SceneManager } from '#scene/SceneManager';
 import { SoundUtils } from '#ui/SoundUtils';
 import { BattleAI } from '../ai/BattleAI';
@@ -81,12 +82,9 @@ export class BattleRole extends Role {
     super.renderAction(dt);
   }
 
-  /**
-   * Movement range of the unit, for `getBoundarys`: 1 for the hero that the camera follows, 2 for other
-   * heroes, 3 for all other units.
-   */
-  protected get boundaryKind(): number {
-    return 3;
+  /** Key of the unit's movement range, for `getBoundarys`. */
+  get boundaryKind(): number {
+    return Mover.MONSTER;
   }
 
   /**
@@ -97,7 +95,7 @@ export class BattleRole extends Role {
     const { scene } = this;
     if (!scene || this.isDead) return super.onAdjustPos(x, y);
     const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
-    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(this.boundaryKind);
+    const bounds = scene.wavePosType === WavePlaces.NONE ? undefined : scene.getBoundarys(this.boundaryKind);
     return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
   }
 

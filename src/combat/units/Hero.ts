@@ -6,8 +6,8 @@ import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { Mover, Report, WavePlaces } from '#scene/constants';
 import type { BuffInfo } from '../BuffInfo';
-import { Report } from '../buffDamage';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
 
@@ -76,12 +76,12 @@ export class Hero extends BattleRole {
       return;
     }
     const { x = 0, y = 0, direction } = scene.getBornPoint(this.isLeftSide(), this.getRealPosIndex());
-    const ahead = scene.wavePosType === 3 ? scene.camera.x : 0;
+    const ahead = scene.wavePosType === WavePlaces.NONE ? scene.camera.x : 0;
     this.onClientLocation(x + ahead, y, 0, direction !== 1);
   }
 
-  protected override get boundaryKind(): number {
-    return this.scene?.master === this ? 1 : 2;
+  override get boundaryKind(): number {
+    return this.scene?.master === this ? Mover.MASTER : Mover.HERO;
   }
 
   // Health

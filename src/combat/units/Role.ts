@@ -12,6 +12,7 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { Player } from '#player/Player';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { Leave } from '#scene/constants';
 import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
 import { Sprite } from '#scene/Sprite';
@@ -259,16 +260,13 @@ export class Role extends Sprite {
     this.reset(false);
   }
 
-  /**
-   * Removes the unit. `reason` is 1 or 4 to leave immediately, 2 to fade out, and 3 to play the exit
-   * animation. A dying unit finishes its death first, unless the reason is 1.
-   */
+  /** Removes the unit. A dying unit finishes its death first, unless the reason is `NOW`. */
   override clientLeaveScene(reason: number): void {
-    if (!this.guise || reason === 1) this.leaveScene();
+    if (!this.guise || reason === Leave.NOW) this.leaveScene();
     else if (this.isDead) {
       if (!this.isFly && !this.isOnLand) this.dead();
-    } else if (reason === 3) this.exeunt();
-    else if (reason === 2) this.disappear();
+    } else if (reason === Leave.EXIT) this.exeunt();
+    else if (reason === Leave.FADE_OUT) this.disappear();
     else this.leaveScene();
   }
 
@@ -302,7 +300,7 @@ export class Role extends Sprite {
   protected lockStepAgent() {
     const { scene } = this;
     if (!isA(scene, 'FRoom')) return undefined;
-    const agent = scene?.getAgentByRid(ownRid());
+    const agent = scene.getAgentByRid(ownRid());
     return isA(agent, 'FRoomAgent') ? agent : undefined;
   }
 

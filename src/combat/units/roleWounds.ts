@@ -1,8 +1,8 @@
 import { Functor } from '#platform/core/Functor';
+import { Report } from '#scene/constants';
 import { SceneManager } from '#scene/SceneManager';
 import { ownBuff } from '../Buff';
 import type { BuffInfo } from '../BuffInfo';
-import { Report } from '../buffDamage';
 import { plain } from '../masked';
 import type { Role } from './Role';
 

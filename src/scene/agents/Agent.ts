@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { isTapped } from '#platform/core/remote/answers';
 import type { Props } from '#platform/core/remote/calls';
+import { Leave } from '../constants';
 import { SceneManager } from '../SceneManager';
 import { Sprite } from '../Sprite';
 
@@ -31,7 +32,7 @@ export class Agent extends Sprite {
   }
 
   closeScene(sceneEid: number): void {
-    SceneManager.in.getScene(sceneEid)?.leaveMap(1);
+    SceneManager.in.getScene(sceneEid)?.leaveMap(Leave.NOW);
   }
 
   /** Unused in this project, but kept for extensions. */

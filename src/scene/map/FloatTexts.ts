@@ -10,6 +10,7 @@ import { GlyphText } from '#platform/engine/text/GlyphText';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { ResManager } from '#platform/resources/ResManager';
+import { Report } from '../constants';
 import { ownRid } from '../ownRid';
 import type { Room } from '../Room';
 import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
@@ -21,17 +22,17 @@ type Unit = Of<'BattleRole'>;
  * `other` the colour for all other units. The first entry whose flag is set is used.
  */
 const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
-  [4096, '爆竹', '爆竹', '爆竹'],
-  [4, '抗', '红', '黄'],
-  [8, '免', '红', '黄'],
-  [128, '驱', '红', '黄'],
-  [64, '', '绿', '绿'],
-  [256, '斩', '紫', '紫'],
-  [1024, '追', '红', '蓝'],
-  [32, '', '绿', '绿'],
-  [16, '', '红', '白'],
-  [2048, '致命', '红', '棕'],
-  [2, '暴', '橙', '黄'],
+  [Report.PIERCING, '爆竹', '爆竹', '爆竹'],
+  [Report.PARRIED, '抗', '红', '黄'],
+  [Report.IMMUNE, '免', '红', '黄'],
+  [Report.REMOVED, '驱', '红', '黄'],
+  [Report.HEAL, '', '绿', '绿'],
+  [Report.EXECUTE, '斩', '紫', '紫'],
+  [Report.PURSUIT, '追', '红', '蓝'],
+  [Report.LIFE_STEAL, '', '绿', '绿'],
+  [Report.REFLECTED, '', '红', '白'],
+  [Report.FATAL, '致命', '红', '棕'],
+  [Report.CRITICAL, '暴', '橙', '黄'],
 ];
 const PLAIN = [0, '', '红', '白'] as const;
 

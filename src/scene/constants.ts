@@ -1,0 +1,27 @@
+/** Values of `wavePosType`: places where the camera stops for a wave. */
+export const WavePlaces = { LISTED: 1, EVEN: 2, NONE: 3 } as const;
+
+/** Keys of `boundarys`: the unit that the camera follows, all other heroes, and monsters. */
+export const Mover = { MASTER: 1, HERO: 2, MONSTER: 3 } as const;
+
+/**
+ * Reasons for `clientLeaveScene`. With `NOW`, units leave immediately. With `AFTER_DEATH`, a dying unit first
+ * finishes its death.
+ */
+export const Leave = { NOW: 1, FADE_OUT: 2, EXIT: 3, AFTER_DEATH: 4 } as const;
+
+/** Flags that describe the effect of a buff, for example a critical hit. Several flags can be set. */
+export const Report = {
+  CRITICAL: 2,
+  PARRIED: 4,
+  IMMUNE: 8,
+  REFLECTED: 16,
+  LIFE_STEAL: 32,
+  HEAL: 64,
+  REMOVED: 128,
+  EXECUTE: 256,
+  SHIELDED: 512,
+  PURSUIT: 1024,
+  FATAL: 2048,
+  PIERCING: 4096,
+} as const;
