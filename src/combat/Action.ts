@@ -7,9 +7,9 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Tween } from '#platform/engine/tween/Tween';
 import { SoundUtils } from '#ui/SoundUtils';
+import { stopBattleSounds } from './common';
 import { MoveInfo } from './MoveInfo';
 import { maskedRow, plain } from './masked';
-import { stopBattleSounds } from './neighbours';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
@@ -75,11 +75,7 @@ export class Action extends GameCom<Role> {
     if (!guise) return;
     this.removeGuiseListeren();
     this.guise = guise;
-    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.#actionEnd, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_MOVE, this.#frameMove, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_SOUND, this.#frameSound, this);
-    FrameEventCenter.addEventHandler(guise, FrameEvent.PLAY_SHAKE, this.#playShake, this);
+    this.#listen(guise, true);
   }
 
   removeGuiseListeren(): void {
@@ -87,12 +83,17 @@ export class Action extends GameCom<Role> {
     this.#next = undefined;
     this.guise = undefined;
     if (!guise) return;
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.#actionEnd, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_MOVE, this.#frameMove, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_SOUND, this.#frameSound, this);
-    FrameEventCenter.removeEventHandler(guise, FrameEvent.PLAY_SHAKE, this.#playShake, this);
+    this.#listen(guise, false);
     this.#listenToSkill(guise, false);
+  }
+
+  #listen(guise: object, listens: boolean): void {
+    const change = listens ? FrameEventCenter.addEventHandler : FrameEventCenter.removeEventHandler;
+    change(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
+    change(guise, FrameEvent.ACTION_PLAY_END, this.#actionEnd, this);
+    change(guise, FrameEvent.FRAME_MOVE, this.#frameMove, this);
+    change(guise, FrameEvent.FRAME_SOUND, this.#frameSound, this);
+    change(guise, FrameEvent.PLAY_SHAKE, this.#playShake, this);
   }
 
   #listenToSkill(guise: object, listens: boolean): void {

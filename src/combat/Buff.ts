@@ -10,10 +10,10 @@ import { Functor } from '#platform/core/Functor';
 import { GameService } from '#platform/core/remote/GameService';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { Report } from '#scene/constants';
+import { PerformanceLevel, performanceLevel } from '#scene/performance';
 import { BuffInfo } from './BuffInfo';
 import { type Damage, damage, Trigger } from './buffDamage';
 import { holds, type Masked, plain, plainAt } from './masked';
-import { PerformanceLevel, performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
 /** Unit states that interrupt the current action. */

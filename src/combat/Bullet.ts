@@ -8,15 +8,16 @@ import type { PointLike } from '#platform/core/Random';
 import { Point } from '#platform/engine/geometry';
 import { Player } from '#player/Player';
 import { Mover, WavePlaces } from '#scene/constants';
+import { PerformanceLevel, performanceLevel } from '#scene/performance';
 import type { Room } from '#scene/Room';
 import { SceneManager } from '#scene/SceneManager';
 import { Sprite } from '#scene/Sprite';
+import { stopBattleSounds } from './common';
 import { BareBullet } from './guises/BareBullet';
 import type { BulletGuise } from './guises/BulletGuise';
 import { launchBullet, mayLaunch } from './launch';
 import { MoveInfo } from './MoveInfo';
 import { type Masked, maskedRow, plain } from './masked';
-import { PerformanceLevel, performanceLevel, stopBattleSounds } from './neighbours';
 import type { Role } from './units/Role';
 
 /**

@@ -4,22 +4,15 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
-import type { GameEntity } from '#platform/core/entity/GameEntity';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
 import { ownBuff } from './Buff';
 import { maskedRow, plain } from './masked';
-import type { Role } from './units/Role';
-
-/** Object that represents a player in a room. */
-interface Agent extends GameEntity {
-  hold: boolean;
-  getRoles(withCompanions?: boolean): Role[];
-}
 
 /**
  * Counts the hits of one player as a combo. Each combo level can give a buff to the player's units. The combo
  * ends if the next hit takes too long.
  */
-export class Combo extends GameCom<Agent> {
+export class Combo extends GameCom<RoomAgent> {
   isInCombo = false;
   totalCount = 0;
   curLevel = 0;
@@ -56,7 +49,7 @@ export class Combo extends GameCom<Agent> {
 
   stop(): void {
     if (!this.isInCombo) return;
-    this.#lend(0);
+    this.#changeBuff(0);
     this.#clear();
     if (this.owner.hold) App.dispatch(Events.comboEnded);
   }
@@ -71,7 +64,7 @@ export class Combo extends GameCom<Agent> {
     }
     const row = maskedRow('CaromData', this.curLevelData!.id);
     this._stopTime = plain(row?.time, 1000);
-    this.#lend(plain(row?.caromBuff));
+    this.#changeBuff(plain(row?.caromBuff));
     if (this.owner.hold) App.dispatch(Events.comboGrew, { combo: this });
   }
 
@@ -93,11 +86,8 @@ export class Combo extends GameCom<Agent> {
     return !!this.curLevelData;
   }
 
-  /**
-   * Gives a buff to all living units of the player, and removes the previous one. With 0, only removes the
-   * previous buff.
-   */
-  #lend(buffId: number): void {
+  /** Replaces the buff of all living units of the player. With 0, only removes the previous buff. */
+  #changeBuff(buffId: number): void {
     const before = this._addBuffId;
     if (buffId === before) return;
     this._addBuffId = buffId;

@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import { BUFF_TARGETS } from '#scene/roomTargets';
 import { launchBullet, mayLaunch, type Sender } from './launch';
 import { type Masked, maskedRow, plain } from './masked';
 import type { Role } from './units/Role';
@@ -25,6 +26,9 @@ export interface Grant {
   _id_: number;
   srcList?: Record<string, { level?: number }>;
 }
+
+/** Values of `addType`: occasions on which units receive the buffs that the server grants. */
+export const AddType = { ENTERED: 1, STOIC: 2, ENEMY_SEEN: 3, TRANSFORMED: 4 } as const;
 
 /** Buff that a unit receives from another unit. */
 interface GrantedBuff {
@@ -73,12 +77,6 @@ export class Skill extends GameCom<Role> {
   skillSlots = new Map<number, ServerSkill>();
   /** Levels of the buffs that the server grants, by the buff's `addType` and ID. */
   serverBuffs = new Map<number, Map<number, number>>();
-
-  override onCreate(): void {
-    super.onCreate();
-    this.clearCD();
-    this.clearCycle();
-  }
 
   override onDestroy(): void {
     super.onDestroy();
@@ -186,6 +184,7 @@ export class Skill extends GameCom<Role> {
       }
       this.addCD(skillId, ms);
       if (!owner.hold) continue;
+      // `addCD` has raised the same event, so listeners receive it twice here.
       this.#tellCD(skillId);
       if (ms <= 0) this.#tellReady();
     }
@@ -375,7 +374,7 @@ export class Skill extends GameCom<Role> {
         target.skill?.applyBuffId(buffId, level, owner.prid, owner.$eid, owner.right, owner.side);
       }
     }
-    if (addType !== 1) return;
+    if (addType !== AddType.ENTERED) return;
     for (const buffId of maskedRow('HeroData', owner.heroId)?.buffList ?? []) {
       this.applyBuffId(plain(buffId), 1, owner.prid, owner.$eid, owner.right, owner.side);
     }
@@ -409,26 +408,10 @@ export class Skill extends GameCom<Role> {
 
   #reaches(buffId: number, target: Role): boolean {
     const { owner } = this;
-    const isEnemy = () => !!owner.scene?.checkTargetIsEnemy(owner, target);
-    const isOwn = target.prid === owner.prid;
-    switch (plain(maskedRow('BuffDataNew', buffId)?.addTarget, 1)) {
-      case 2:
-        return isOwn && isA(target, 'Avatar');
-      case 3:
-        return isOwn && isA(target, 'BattleRole');
-      case 4:
-        return isA(target, 'BattleRole') && isEnemy();
-      case 5:
-        return isA(target, 'Avatar') && isEnemy();
-      case 6:
-        return isA(target, 'Soldier') && isEnemy();
-      case 7:
-        return isA(target, 'Goddess') && isEnemy();
-      case 8:
-        return isA(target, 'BattleRole') && (owner.teamFlag ? target.teamFlag === owner.teamFlag : isOwn);
-      default:
-        return false;
-    }
+    const rule = BUFF_TARGETS[plain(maskedRow('BuffDataNew', buffId)?.addTarget, 1)];
+    if (!rule || !owner.scene) return false;
+    const [kind, relation] = rule;
+    return isA(target, kind) && relation(owner, target, owner.scene);
   }
 
   applyBuffId(
@@ -441,7 +424,7 @@ export class Skill extends GameCom<Role> {
   ): void {
     const { buff } = this.owner;
     if (!buffId || !level || !buff) return;
-    if (plain(maskedRow('BuffDataNew', buffId)?.addType) !== 2 && buff.hasBuff(buffId)) return;
+    if (plain(maskedRow('BuffDataNew', buffId)?.addType) !== AddType.STOIC && buff.hasBuff(buffId)) return;
     const extra: BuffExtra = getBuffExtraData(
       buffId,
       level,

@@ -3,12 +3,13 @@ import { Data } from '#data/Data';
 import type { BuffDamage as DamageRow } from '#data/tables';
 import { isA } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { NumberUtils } from '#platform/core/NumberUtils';
 import { Report } from '#scene/constants';
+import { PerformanceLevel, performanceLevel } from '#scene/performance';
 import type { Buff } from './Buff';
 import type { BuffInfo } from './BuffInfo';
 import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
-import { PerformanceLevel, performanceLevel } from './neighbours';
 import type { Role } from './units/Role';
 
 /** Events to which buffs with a trigger can react. `COUNTERS` and `WOUNDS` contain more events. */
@@ -26,6 +27,8 @@ export const Trigger = {
 
 /** Damage type that ignores defence. */
 const PIERCING = 3;
+/** Maximum probability of critical damage that `critical` and `resilience` can add or remove. */
+const MAX_CRITICAL_CHANCE = 0.65;
 const MAX_FATAL_CHANCE = 0.082;
 const MAX_FATAL_DAMAGE = 3;
 /**
@@ -71,11 +74,11 @@ export const damage = {
   calcHurtCritRate(caster: Role, target: Role, bonus: number): number {
     const ahead = caster.props.gv('critical') - target.props.gv('resilience');
     const rate = caster.props.gv('criticalRate') - target.props.gv('targetResilienceRate');
-    return critical(ahead, target) + rate + bonus;
+    return criticalChance(ahead, target) + rate + bonus;
   },
 
   calcHealCritRate(caster: Role, target: Role, bonus: number): number {
-    return critical(caster.props.gv('critical'), target) + caster.props.gv('criticalRate') + bonus;
+    return criticalChance(caster.props.gv('critical'), target) + caster.props.gv('criticalRate') + bonus;
   },
 
   /**
@@ -108,15 +111,15 @@ export const damage = {
 
   /**
    * Reduces the unit's shields by the damage, beginning with the shortest duration. Returns the absorbed
-   * damage.
+   * damage. `_eid` is only kept for extensions.
    */
   decreaseShield(amount: number, _eid = 0): number {
     if (!this._shieldList.size) return 0;
     // `_buffs` has the order in which the shields were added. `_shieldList` doesn't, because renewing a
     // shield moves it to the end.
     const shields = [...this._buffs.values()].filter(({ buffIndex }) => this._shieldList.has(buffIndex));
-    const lasting = (info: BuffInfo) => (info.duration < 0 ? Number.POSITIVE_INFINITY : info.duration);
-    shields.sort((a, b) => (lasting(a) < lasting(b) ? -1 : lasting(a) > lasting(b) ? 1 : 0));
+    const lasting = (info: BuffInfo) => (info.duration < 0 ? Number.MAX_VALUE : info.duration);
+    shields.sort((a, b) => lasting(a) - lasting(b));
     let left = amount;
     for (const info of shields) {
       if (left <= 0) break;
@@ -208,11 +211,11 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
 /** Determines by random numbers whether the damage is fatal or critical. It can't be both. */
 function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
   const { owner: target } = buff;
-  const C = caster.props;
-  if (roll(buff, Math.min(C.gv('fatalRate'), MAX_FATAL_CHANCE)))
-    return { flag: Report.FATAL, factor: 1 + Math.min(C.gv('fatalDamageRate'), MAX_FATAL_DAMAGE) };
+  const attacker = caster.props;
+  if (roll(buff, Math.min(attacker.gv('fatalRate'), MAX_FATAL_CHANCE)))
+    return { flag: Report.FATAL, factor: 1 + Math.min(attacker.gv('fatalDamageRate'), MAX_FATAL_DAMAGE) };
   if (roll(buff, buff.calcHurtCritRate(caster, target, plainAt(row.criticalRate, info.level)))) {
-    const factor = 1 + C.gv('criticalDamageRate') - target.props.gv('defCriticalDamageRate');
+    const factor = 1 + attacker.gv('criticalDamageRate') - target.props.gv('defCriticalDamageRate');
     return { flag: Report.CRITICAL, factor };
   }
   return { flag: 0, factor: 1 };
@@ -220,24 +223,27 @@ function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role
 
 function damageOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role, factor: number): number {
   const { owner: target } = buff;
-  const C = caster.props;
-  const T = target.props;
+  const attacker = caster.props;
+  const defender = target.props;
   const at = (list: Masked<number[]> | undefined) => plainAt(list, info.level);
-  const increase = plain(row.type) === PIERCING ? 0 : C.gv('damageIncreaseRate');
+  const increase = plain(row.type) === PIERCING ? 0 : attacker.gv('damageIncreaseRate');
   const bonus = isA(target, 'Monster')
-    ? C.gv('pveDamageRate') - T.gv('pveDecreaseRate') + at(row.pveRate)
-    : C.gv('pvpDamageRate') - T.gv('pvpDecreaseRate') + at(row.pvpRate);
-  const blow = Math.max(baseOf(buff, row, caster) - defenceOf(target, row, caster, info) + C.gv('addAtk'), 1);
+    ? attacker.gv('pveDamageRate') - defender.gv('pveDecreaseRate') + at(row.pveRate)
+    : attacker.gv('pvpDamageRate') - defender.gv('pvpDecreaseRate') + at(row.pvpRate);
+  const blow = Math.max(
+    baseOf(buff, row, caster) - defenceOf(target, row, caster, info) + attacker.gv('addAtk'),
+    1,
+  );
   const full =
     (blow * at(row.dependRate) + at(row.addedValues)) *
     plain(row.hurtRete, 1) *
     factor *
-    (1 + increase - T.gv('damageDecreaseRate')) *
+    (1 + increase - defender.gv('damageDecreaseRate')) *
     (1 + bonus) *
     info.grade;
   const damage = capped(full, info, row, caster);
   const isWeak = target.scene?.checkPowerLimit(caster, target);
-  return Math.max(Math.ceil(isWeak ? Math.min(damage, WEAK_BLOW * T.gv('maxHp')) : damage), 1);
+  return Math.max(Math.ceil(isWeak ? Math.min(damage, WEAK_BLOW * defender.gv('maxHp')) : damage), 1);
 }
 
 function defenceOf(target: Role, row: Masked<DamageRow>, caster: Role, info: BuffInfo): number {
@@ -245,9 +251,9 @@ function defenceOf(target: Role, row: Masked<DamageRow>, caster: Role, info: Buf
   if (type === PIERCING) return 0;
   const own = target.props.gv('defAtk');
   if (type !== 0) return own;
-  const C = caster.props;
-  const pierced = Math.max(0, C.gv('penetration') - target.props.gv('resistPenetration'));
-  const share = 1 - (C.gv('penetrationRate') + plainAt(row.penetrationRate, info.level));
+  const attacker = caster.props;
+  const pierced = Math.max(0, attacker.gv('penetration') - target.props.gv('resistPenetration'));
+  const share = 1 - (attacker.gv('penetrationRate') + plainAt(row.penetrationRate, info.level));
   return own + Math.max(0, (target.props.gv('pd') - pierced) * share);
 }
 
@@ -290,8 +296,6 @@ function constantOf(target: Role): number {
   return plain(maskedRow('ConstantData', target.props.gv('level'))?.const, 1);
 }
 
-function critical(ahead: number, target: Role): number {
-  const max = 0.65;
-  const share = ahead / constantOf(target);
-  return Math.max(-max, Math.min(max, share));
+function criticalChance(ahead: number, target: Role): number {
+  return NumberUtils.limit(ahead / constantOf(target), -MAX_CRITICAL_CHANCE, MAX_CRITICAL_CHANCE);
 }

@@ -3,8 +3,8 @@ import { isA } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { Player } from '#player/Player';
 import { EntityTypeD } from '#scene/EntityTypeD';
+import { PerformanceLevel, performanceLevel } from '#scene/performance';
 import type { Room } from '#scene/Room';
-import { PerformanceLevel, performanceLevel } from './neighbours';
 
 /** Unit and skill to which a bullet belongs. */
 export interface Sender {

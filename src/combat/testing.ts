@@ -117,7 +117,8 @@ export class Field {
   }
 
   getTirggerBuffTargets(owner: Role, _trigger: BuffInfo, event: BuffInfo, type: number): unknown[] {
-    return type === 1 ? [owner] : type === 2 ? [GameService.getEntity(event.extraData.castereid)] : [];
+    if (type === 1) return [owner];
+    return type === 2 ? [GameService.getEntity(event.extraData.castereid)] : [];
   }
 
   getBuffTargets(owner: Role): Role[] {

@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { Outcome } from '#data/scenes';
 import { classes, isA, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callBeforeDrawing } from '#platform/core/frame';
@@ -114,6 +115,7 @@ export class FRoom extends RRoom {
     agent.sendMapReady();
   }
 
+  /** Does nothing, because a command in `onUpdateStep` starts the fight. */
   override onStart(): void {}
 
   /**
@@ -137,11 +139,11 @@ export class FRoom extends RRoom {
   // End of the battle
 
   onPass(items: readonly Struct<'ItemInfo'>[]): void {
-    this.#end(1, items);
+    this.#end(Outcome.VICTORY, items);
   }
 
   onFail(): void {
-    this.#end(2, []);
+    this.#end(Outcome.DEFEAT, []);
   }
 
   #end(result: number, items: readonly Struct<'ItemInfo'>[]): void {

@@ -10,30 +10,13 @@ import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { topInset } from '#ui/insets';
-import { Leave } from './constants';
+import { BOSS_SERIES, Leave, MonsterType } from './constants';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
 import { Room } from './Room';
 import { SceneManager } from './SceneManager';
 
-/** Monster that the server wants the client to create. */
-export interface MonsterSpawn {
-  monsterEid: number;
-  id: number;
-  monsterId: number;
-  /** Kind of monster: 3 boss, 4 strong monster. */
-  monsterType?: number;
-  levelId?: number;
-  lv?: number;
-  /** Position as "x,y". If empty, the monster enters from outside the view. */
-  pos?: string;
-  /** Whether the x of `pos` is relative to the centre of the view. */
-  isRelative?: boolean;
-  /** Seconds after which the monster becomes enraged. */
-  rageCd?: number;
-  color?: number;
-  props?: readonly { name: string; value: number }[];
-}
+export type MonsterSpawn = Struct<'MonsterSpawn'>;
 
 interface DropPlace {
   rid: number;
@@ -42,14 +25,14 @@ interface DropPlace {
   posy: number;
 }
 
-const BOSS = 3;
-const STRONG = 4;
-/** Types of scenes in which every boss drops its items immediately. */
-const TOWERS = [27, 28, 29];
 /** Distance between the top of the screen and the warning about a boss, in pixels. */
 const TITLE_TOP = 465;
 /** Maximum seconds to wait for the pictures of the next round after a battle. */
 const NEXT_ROUND_PATIENCE = 5;
+
+/** Returns whether one of the monsters is a boss or a strong monster. */
+export const hasBoss = (monsters: readonly MonsterSpawn[]): boolean =>
+  monsters.some(({ monsterType }) => monsterType === MonsterType.BOSS || monsterType === MonsterType.STRONG);
 
 /**
  * Room whose fight the client calculates. The client creates the monsters from the server's list, and reports
@@ -90,7 +73,7 @@ export class LRoom extends Room {
    * step. Shows a warning if one of the new monsters is a boss or a strong monster.
    */
   refreshMonster(monsters: readonly MonsterSpawn[]): void {
-    if (monsters.some(({ monsterType }) => monsterType === BOSS || monsterType === STRONG)) {
+    if (hasBoss(monsters)) {
       const url = ConstD.getUIEffect('round/qiangdilaixi/');
       RenderUtils.playSceneEffect(url, 'qiangdilaixi', Layer.MAP_EFFECT, 'MT', 0, TITLE_TOP + topInset());
     }
@@ -100,31 +83,20 @@ export class LRoom extends Room {
   }
 
   #recordOf(monster: MonsterSpawn): MonsterExtra {
-    const {
-      monsterEid,
-      id,
-      monsterId,
-      monsterType = 0,
-      levelId = 0,
-      lv = 0,
-      rageCd = 0,
-      color = 0,
-    } = monster;
-    const { pos = '', isRelative = false, props = [] } = monster;
     return getMonsterExtraData(
-      monsterEid,
+      monster.monsterEid,
       this.$eid,
       this.battleId,
-      id,
-      monsterId,
-      monsterType,
-      levelId,
-      pos,
-      isRelative,
-      lv,
-      rageCd,
-      color,
-      props,
+      monster.id,
+      monster.monsterId,
+      monster.monsterType ?? 0,
+      monster.levelId ?? 0,
+      monster.pos ?? '',
+      monster.isRelative ?? false,
+      monster.lv ?? 0,
+      monster.rageCd ?? 0,
+      monster.color ?? 0,
+      monster.props ?? [],
       true,
     );
   }
@@ -135,8 +107,8 @@ export class LRoom extends Room {
   }
 
   /**
-   * Called when the server has sent the items that a monster drops. In towers, shows the items immediately.
-   * In other rooms, stores where the last boss has died, because the items are shown at the end of the
+   * Called when the server has sent the items that a monster drops. In a series of bosses, shows the items
+   * immediately. In other rooms, stores where the last boss has died, because the items are shown at the end of the
    * battle.
    */
   onKillMonster(
@@ -147,7 +119,7 @@ export class LRoom extends Room {
     itemList: readonly Struct<'ItemInfo'>[],
   ): void {
     const place = { rid, eid: monsterEid, posx, posy };
-    if (!TOWERS.includes(this.sceneType)) {
+    if (!BOSS_SERIES.includes(this.sceneType)) {
       if (monsterEid === this.deadBosseid) this.#dropPlaces.set(monsterEid, place);
       return;
     }
@@ -173,9 +145,7 @@ export class LRoom extends Room {
   onClearMonster(): void {
     this.clearWaitMonster();
     for (const unit of this.objList) {
-      if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) {
-        (unit as Of<'BattleRole'>).ai?.clearNextSkillInfo();
-      }
+      if (isA(unit, 'BattleRole') || isA(unit, 'Spirit')) unit.ai?.clearNextSkillInfo();
     }
     for (const monster of [...this.monsterList]) {
       this.deadMonsters.add(monster.$eid);

@@ -19,7 +19,7 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
-import { Leave, WavePlaces } from './constants';
+import { CLEARING_BULLET, Leave, ROUND_WON, WavePlaces } from './constants';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
@@ -27,17 +27,18 @@ import { ownRid } from './ownRid';
 import { type PlayerRes, PreloadUtils } from './PreloadUtils';
 import { SceneManager } from './SceneManager';
 
-/** ID of the bullet that kills all monsters except bosses. */
-const CLEARING_BULLET = 1001;
 /** ID of the round in which all players can transform into a war spirit, even if they have none. */
 const TRIAL_ROUND = 10030;
 /** ID of the round before `TRIAL_ROUND`. The pictures of the war spirit are loaded during this round. */
 const BEFORE_TRIAL = 10020;
-const MAX_RETRIES = 3;
+const MAX_RETRIES = 4;
+/** War spirit into which players without one transform in `TRIAL_ROUND`. */
+const TRIAL_SPIRIT = 1;
 /** Priority for loading the next round. Everything that the player opens is loaded first. */
 const LAST = -2;
 /** Seconds between the start of a round and the loading of the next round. */
 const OWN_LOADING = 6;
+
 /**
  * Round of the main stage. Killing monsters increases `power`. When it reaches `bossPower`, the player can
  * challenge the boss. The next round begins when the boss is defeated.
@@ -76,9 +77,11 @@ export class MainRoom extends LRoom {
     if (stages) {
       this.#retries = 0;
       stages.onMainRoundId();
-    } else if (this.#retries++ <= MAX_RETRIES)
-      callBeforeDrawing(() => !this.$isRemoved && this.on_mainRoundId());
-    else GameLog.error('The player has no main stage component for round', this.mainRoundId);
+    } else if (this.#retries++ < MAX_RETRIES) {
+      callBeforeDrawing(() => {
+        if (!this.$isRemoved) this.on_mainRoundId();
+      });
+    } else GameLog.error('The player has no main stage component for round', this.mainRoundId);
   }
 
   on_lastRound(): void {
@@ -146,6 +149,7 @@ export class MainRoom extends LRoom {
   }
 
   #endAutoChallenge(): void {
+    // Changing the property raises an event, even if the value is the same.
     if (GameStatic.isAutoChallange) GameStatic.isAutoChallange = false;
   }
 
@@ -195,7 +199,7 @@ export class MainRoom extends LRoom {
       firstDrop: ItemUtils.decodeDropItems(firstItems),
       show: false,
     });
-    use('PlatformUtils')?.postGameLog(6);
+    use('PlatformUtils')?.postGameLog(ROUND_WON);
   }
 
   onFail(): void {
@@ -275,7 +279,7 @@ export class MainRoom extends LRoom {
   getPlayerInfo(forceTransformation: boolean): PlayerRes {
     const player = use('Player');
     if (!player) return {};
-    const transId = player.battleWarSpiritId || Number(forceTransformation);
+    const transId = player.battleWarSpiritId || (forceTransformation ? TRIAL_SPIRIT : 0);
     return {
       avatarId: player.upAvatarId,
       soldierId: player.upSoldierId,

@@ -10,9 +10,13 @@ import type { FrameDescription } from '#platform/engine/animation/FrameArt';
 import type { Loader, LoadingView } from '#platform/resources/Loader';
 import { LoaderDef } from '#platform/resources/LoaderDef';
 import { LoadManager } from '#platform/resources/LoadManager';
+import { CLEARING_BULLET } from './constants';
 import type { Scene } from './Scene';
 
 export type PlayerRes = Struct<'PlayerRes'>;
+
+/** ID in EffectResData of an effect that all rooms need. */
+const COMMON_EFFECT = 1;
 
 type Completion = (() => void) | null | undefined;
 
@@ -25,7 +29,8 @@ const followed = {
   effects: new Set<Key>(),
 };
 
-function isNew(kind: keyof typeof followed, id: Key): boolean {
+/** Marks an ID as processed. Returns false if it was already processed. */
+function follow(kind: keyof typeof followed, id: Key): boolean {
   if (followed[kind].has(id)) return false;
   followed[kind].add(id);
   return true;
@@ -166,6 +171,7 @@ export class PreloadUtils implements Hashed {
 
   // Methods that collect the files of a scene. Each method adds addresses to `urls` and returns it.
 
+  /** `_unused` is always 0, and only kept for extensions. */
   static putSceneUrls(
     urls: string[],
     scene: Scene | undefined,
@@ -178,10 +184,10 @@ export class PreloadUtils implements Hashed {
     for (const player of players) putPlayerUrls(urls, player, scene);
     if (scene?.sceneId) PreloadUtils.petMapUrls(urls, scene.sceneId);
     if (isA(scene, 'Room')) {
-      PreloadUtils.putEffectUrls(urls, 1);
+      PreloadUtils.putEffectUrls(urls, COMMON_EFFECT);
       PreloadUtils.addPreloadUrl(urls, uiEffect('round/qiangdilaixi/qiangdilaixi'));
     }
-    if (isA(scene, 'MainRoom')) PreloadUtils.putBulletUrls(urls, 1001);
+    if (isA(scene, 'MainRoom')) PreloadUtils.putBulletUrls(urls, CLEARING_BULLET);
     if (isA(scene, 'FRoom')) {
       for (const name of ['shenglijiesuan', 'shibaijiesuan'])
         PreloadUtils.addPreloadUrl(urls, uiEffect(`${name}/${name}`));
@@ -198,7 +204,7 @@ export class PreloadUtils implements Hashed {
     const row = Data.getItem('HeroData', heroId);
     if (!row) return urls;
     if (!fashionId) PreloadUtils.addPreloadUrl(urls, ConstD.getHeroGuiseUrl(row.heroResCfg.res, true));
-    if (!isNew('heros', heroId) || !isA(scene, 'Room')) return urls;
+    if (!follow('heros', heroId) || !isA(scene, 'Room')) return urls;
     const value = <F extends 'bati' | 'batiProbability' | 'batiNum' | 'ai' | 'batiDefenceBuff' | 'batiBuff'>(
       field: F,
     ) => Number(Data.getSpecialValue('HeroData_s', heroId, field)) || 0;
@@ -219,7 +225,7 @@ export class PreloadUtils implements Hashed {
   }
 
   static putSkillUrls(urls: string[], skillId: number): string[] {
-    if (!skillId || !isNew('skills', skillId)) return urls;
+    if (!skillId || !follow('skills', skillId)) return urls;
     for (const { artNumber } of Data.getSpecialValue('SkillDataNew_s', skillId, 'levelList') ?? []) {
       const look = Data.getItem('SkillResData', artNumber ?? 0);
       if (!look) continue;
@@ -232,7 +238,7 @@ export class PreloadUtils implements Hashed {
   }
 
   static putBulletUrls(urls: string[], bulletId: number): string[] {
-    if (!bulletId || !isNew('bullets', bulletId)) return urls;
+    if (!bulletId || !follow('bullets', bulletId)) return urls;
     const value = <F extends 'artNumber' | 'bullets' | 'endBullets'>(field: F) =>
       Data.getSpecialValue('BulletDataNew_s', bulletId, field);
     PreloadUtils.putEffectUrls(urls, value('artNumber') ?? 0);
@@ -246,7 +252,7 @@ export class PreloadUtils implements Hashed {
 
   static putBuffUrls(urls: string[], buffId: number): string[] {
     const row = Data.getItem('BuffDataNew', buffId);
-    if (!row || !isNew('buffs', buffId)) return urls;
+    if (!row || !follow('buffs', buffId)) return urls;
     const { addBuffEffectId, buffEffectId, removeBuffEffectId } = row.buffResCfg;
     for (const id of [addBuffEffectId, buffEffectId, removeBuffEffectId])
       if (id) PreloadUtils.putEffectUrls(urls, id);
@@ -256,7 +262,7 @@ export class PreloadUtils implements Hashed {
   }
 
   static putEffectUrls(urls: string[], effectId: number): string[] {
-    const res = isNew('effects', effectId) && Data.getItem('EffectResData', effectId)?.res;
+    const res = follow('effects', effectId) && Data.getItem('EffectResData', effectId)?.res;
     return res ? PreloadUtils.addPreloadUrl(urls, effect(res)) : urls;
   }
 
@@ -300,8 +306,7 @@ const uiEffect = (path: string): string => ConstD.getUIEffect(path + CConst.JSON
 
 function putPlayerUrls(urls: string[], player: PlayerRes, scene: Scene | undefined): void {
   const { avatarId = 0, fashionId, weaponId, transFashionId, soldierFashionId, spiritFashionId } = player;
-  const putHero = (heroId: number, wears = 0) =>
-    heroId && PreloadUtils.putHeroUrls(urls, heroId, wears, scene);
+  const putHero = (heroId: number, wears?: number) => PreloadUtils.putHeroUrls(urls, heroId, wears, scene);
 
   putHero(Data.getAvatarHeroId(avatarId), fashionId);
   if (fashionId) PreloadUtils.putFashionUrls(urls, fashionId, avatarId);

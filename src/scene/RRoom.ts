@@ -1,6 +1,6 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { classes, isA, type Of } from '#platform/core/classes';
+import { classes, isA } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
@@ -66,9 +66,7 @@ export class RRoom extends Room {
   }
 
   isAllDead(): boolean {
-    const agent = this.#ownAgent;
-    const own = this.heroList.filter((hero: Of<'Hero'>) => agent?.isHold(hero));
-    return own.length > 0 && own.every((hero: Of<'Hero'>) => hero.isDead);
+    return this.#ownAgent?.getIsDead() ?? false;
   }
 
   override onDestroy(): void {

@@ -4,7 +4,7 @@ import type { EffectResData } from '#data/tables';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
-import { classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
@@ -20,6 +20,7 @@ import { EntityTypeD } from './EntityTypeD';
 import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
+import { PerformanceLevel, performanceLevel } from './performance';
 import { type Targets, targets } from './roomTargets';
 import { createUnits, type UnitKind, type Units, unitMethods } from './roomUnits';
 import { type Waves, waves } from './roomWaves';
@@ -382,7 +383,7 @@ export class Room extends BattleScene {
   onBeginUseSkill(eid: number, skillId: number, level: number): void {
     const look = Data.getSkillLvItem(skillId, level).skillResCfg;
     if (!look) return;
-    const isHigh = (use('SettingManager')?.performance ?? 3) === 3;
+    const isHigh = performanceLevel() === PerformanceLevel.HIGH;
     if (look.nameEffectId && isHigh && this.getSpriteByEid(eid)?.hold) {
       this.mapView?.playSkillNameEffect(look.nameEffectId, look.nameAction);
     }

@@ -25,7 +25,7 @@ import { XingNengHelp } from '#ui/XingNengHelp';
 import type { Agent } from './agents/Agent';
 import type { BaseGuise } from './BaseGuise';
 import { battleWait, holdBattleWait, releaseBattleWait } from './battleWait';
-import { Leave, Mover } from './constants';
+import { BATTLE_CHANNEL, Leave, Mover } from './constants';
 import { BaseMapView } from './map/BaseMapView';
 import { dropGround } from './map/formerGround';
 import { PreloadUtils } from './PreloadUtils';
@@ -34,7 +34,6 @@ import type { Sprite } from './Sprite';
 import { STEP_TIME } from './steps';
 import type { MapLayer } from './tables';
 
-const BATTLE_CHANNEL = 6;
 const WHITE = 0xffffff;
 /** Seconds until the white colour mask of a slow motion starts to fade. */
 const FLASH_TIME = 2.5;
@@ -482,7 +481,7 @@ export class Scene extends GameEntity {
   /**
    * Moves the camera if the followed unit at `x` is too far from the centre of the view. `datum` is the
    * allowed distance, as a fraction of the view's width. `speedX` is the maximum movement in pixels per step,
-   * or 0 for no limit.
+   * or 0 for no limit. The unused arguments are kept for extensions.
    */
   updateCameraPosition(
     datum: number,

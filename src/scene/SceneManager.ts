@@ -25,13 +25,13 @@ import type { Scene } from './Scene';
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
 /** Types of scenes in which the next challenge is loaded after a victory. */
-const GOES_ON = [9, 11, 18];
+const GOES_ON: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
 
 // Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
-// for each hit, so the lists are created only once.
-const SYNC_HERO_HP = [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117];
+// for each hit, so the lists are created only once. The table RoomData contains the room for each type.
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
+const SYNC_HERO_HP = [SceneType.WORLD_BOSS, ...PVP, ...TEAM_PVE];
 const SEE_OTHER_PVE = [100, 114, 115];
 
 /** Advice that the player has followed after a defeat. */
@@ -114,7 +114,7 @@ export class SceneManager {
 
   /** Whether clients control robots that fight for other players in scenes of this type. */
   isSeeOtherPvp(type: number): boolean {
-    return type === 117;
+    return type === SceneType.OUTSIDE_BOSS;
   }
 
   // Entering and leaving
@@ -123,11 +123,9 @@ export class SceneManager {
     if (!scene) return;
     this.scenes.set(scene.$eid, scene);
     if (isA(scene, 'City')) {
-      this.city = scene;
-      this.curCityEid = scene.$eid;
+      this.#setCity(scene);
     } else if (isA(scene, 'Room')) {
-      this.room = scene;
-      this.curRoomEid = scene.$eid;
+      this.#setRoom(scene);
     }
     App.dispatch(Events.sceneLoading, { sceneId: scene.sceneId, sceneEid: scene.$eid });
   }
@@ -340,11 +338,10 @@ export class SceneManager {
   }
 
   checkCanCreateTeam(sceneType: number, showsMessage = true): boolean {
-    const refusal = use('Player')?.inTeam
-      ? 'common_has_team'
-      : this.city?.sceneType === SceneType.THREE_CAMPS && sceneType !== SceneType.THREE_CAMPS
-        ? 'common_create_team_error'
-        : '';
+    const isInCamps = this.city?.sceneType === SceneType.THREE_CAMPS;
+    let refusal = '';
+    if (use('Player')?.inTeam) refusal = 'common_has_team';
+    else if (isInCamps && sceneType !== SceneType.THREE_CAMPS) refusal = 'common_create_team_error';
     if (refusal && showsMessage) Prompt.msgId(refusal);
     return !refusal;
   }
@@ -370,10 +367,13 @@ export class SceneManager {
     const queue = battleWait();
     if (room) {
       room.waiting = true;
-      // The last skill may have darkened the scene. The player must see the dropped items.
-      if (result === Outcome.VICTORY && isA(room, 'LRoom')) room.mapView?.setSceneColorMask(0, 0);
-      const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
-      const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
+      let isFlying = false;
+      if (isA(room, 'LRoom')) {
+        // The last skill may have darkened the scene. The player must see the dropped items.
+        if (result === Outcome.VICTORY) room.mapView?.setSceneColorMask(0, 0);
+        const drops = [...(items ?? []), ...(params?.firstItems ?? [])];
+        isFlying = drops.length > 0 && room.showDropItems(drops, !isMainStage);
+      }
       queue.addAsync(() => {
         // In the main stage, or if no items drop, the queue continues after the slow motion. Otherwise, it
         // continues when the last item has reached the player.

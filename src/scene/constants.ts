@@ -25,3 +25,18 @@ export const Report = {
   FATAL: 2048,
   PIERCING: 4096,
 } as const;
+
+/** Values of `monsterType`. Other monsters have no special type. */
+export const MonsterType = { BOSS: 3, STRONG: 4 } as const;
+
+/** Types of scenes with a series of bosses: demon slaying, dark tower and soul tower. */
+export const BOSS_SERIES = [27, 28, 29];
+
+/** ID of the bullet that kills all monsters except bosses. */
+export const CLEARING_BULLET = 1001;
+
+/** Type of the log entry for the operator that the player has won a round of the main stage. */
+export const ROUND_WON = 6;
+
+/** Number of the sound channel for fights. */
+export const BATTLE_CHANNEL = 6;

@@ -18,8 +18,8 @@ interface BuffLike {
   readonly extraData: { readonly castereid: number };
 }
 
-/** Height of a row in pixels. Units in the same row block each other's way. */
-const ROW = 30;
+/** Height of a row in pixels. Units of the same side in the same row block each other's way. */
+export const ROW = 30;
 
 /** Returns whether a unit can't be hit because it is dead. On most platforms, dead units can still be hit. */
 const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
@@ -34,7 +34,7 @@ const ofTeam: Relation = (owner, unit) =>
  * Units that receive a buff, by the buff's `addTarget`: their class, and their relation to the unit that
  * gives the buff.
  */
-const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation: Relation]>> = {
+export const BUFF_TARGETS: Readonly<Record<number, readonly [kind: KnownClass, relation: Relation]>> = {
   2: ['Avatar', ofPlayer],
   3: ['BattleRole', ofPlayer],
   4: ['BattleRole', enemy],
@@ -91,11 +91,9 @@ export const targets = {
     if (!isA(caster, 'BattleRole') && !isA(caster, 'Spirit')) return undefined;
     const actTypes = Data.getSpecialValue('SkillDataNew_s', skillId, 'actType');
     const exempt = Data.getSpecialValue('SkillDataNew_s', skillId, 'unactType');
-    const chosen: Role | undefined = actTypes?.includes(1)
-      ? (caster as Of<'BattleRole'>).ai?.target
-      : actTypes?.includes(2)
-        ? this.getPlayerAvatar(caster.prid)
-        : undefined;
+    let chosen: Role | undefined;
+    if (actTypes?.includes(1)) chosen = caster.ai?.target;
+    else if (actTypes?.includes(2)) chosen = this.getPlayerAvatar(caster.prid);
     if (chosen?.inScene && !chosen.hasUnactType(exempt)) return chosen;
     if (actTypes && !actTypes.includes(0)) return undefined;
 
@@ -114,7 +112,7 @@ export const targets = {
   },
 
   getBulletHitTargets(bullet: Of<'Bullet'>, skillId: number, hit: Hit, rangeY = 60): Role[] {
-    const caster = bullet?.rectangle && this.getSpriteByEid(bullet.castereid);
+    const caster = bullet.rectangle && this.getSpriteByEid(bullet.castereid);
     if (!isA(caster, 'Role')) return [];
     const found = this.objList.filter(unit =>
       this.isBulletHitTarget(bullet, caster, unit as Role, skillId, hit, rangeY),
@@ -161,6 +159,7 @@ export const targets = {
   isSkillHitTarget(caster: Role, unit: Role, skillId: number, depend: Depend): boolean {
     if (!isA(unit, 'Role') || !unit.canbeHit) return false;
     const kind = depend.hitType ?? 0;
+    // Odd numbers select enemies here, but allies in `fitsHit`.
     if (kind >= 1 && kind <= 5) {
       const isFitting =
         kind % 2 ? this.checkTargetIsEnemy(caster, unit) : this.checkTargetIsTeam(caster, unit);

@@ -4,10 +4,11 @@ import { State } from '#data/unitStates';
 import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
+import { ROW } from '#scene/roomTargets';
 import { STEP_TIME, towards } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
+import { AddType } from '../Skill';
 import type { Role } from '../units/Role';
-import { ROW } from './places';
 
 /** Attack that the unit has planned: an entry of the AI's skill list, and the enemy. */
 interface NextSkill {
@@ -67,7 +68,7 @@ export class BaseAI extends GameCom<Role> {
     return plain(maskedRow('HeroData', this.owner.heroId)?.ai);
   }
 
-  reset(_forgets = true): void {
+  reset(_isEntering: boolean): void {
     this.changeAI(this.ownAI(), true);
     this.changeTarget(undefined);
     this.hasFistViewMonster = false;
@@ -111,8 +112,8 @@ export class BaseAI extends GameCom<Role> {
     if (!scene) return false;
     if (!this.hasFistViewMonster && owner.isValid && owner.canbeHit && scene.hasEnemyInRange(owner, false)) {
       this.hasFistViewMonster = true;
-      skill.applySelfBuffList(3);
-      skill.applyOtherBuffList(3);
+      skill.applySelfBuffList(AddType.ENEMY_SEEN);
+      skill.applyOtherBuffList(AddType.ENEMY_SEEN);
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
     // A skill must not interrupt the animation with which the unit enters.

@@ -19,9 +19,9 @@ export class BattleAI extends BaseAI {
     this.clearDestPoint();
   }
 
-  override reset(forgets = true): void {
-    super.reset(forgets);
-    if (forgets) this.clearDestPoint();
+  override reset(isEntering: boolean): void {
+    super.reset(isEntering);
+    if (isEntering) this.clearDestPoint();
   }
 
   setDestPoint(x: number, y: number): void {

@@ -3,17 +3,20 @@ import { State } from '#data/unitStates';
 import { classes } from '#platform/core/classes';
 import { towards } from '#scene/steps';
 import { maskedRow, plain } from '../masked';
+import type { Spirit } from '../units/Spirit';
 import { BaseAI } from './BaseAI';
 
 /** Distance between the spirit and the player's avatar, in pixels. */
-const BEHIND = 100;
+export const BEHIND = 100;
 /** Distance in pixels from the place behind the avatar within which the spirit stands still. */
 const LEEWAY = 50;
 
 /** AI of spirits. Fights while enemies are in view, otherwise follows the player's avatar. */
 export class SpiritAI extends BaseAI {
+  declare owner: Spirit;
+
   override ownAI(): number {
-    const { fashionId = 0, spiritId = 0 } = this.owner as { fashionId?: number; spiritId?: number };
+    const { fashionId, spiritId } = this.owner;
     const heroId = fashionId ? Data.getFashionHeroId(fashionId) : Data.getSpiritHeroId(spiritId);
     return plain(maskedRow('HeroData', heroId)?.ai);
   }

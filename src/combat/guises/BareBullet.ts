@@ -40,7 +40,8 @@ export class BareBullet extends BulletGuise {
   );
   #playing = [false, false];
   #carrier = 0;
-  #lives = 0;
+  /** Number of times that the object was used. Calls that belong to an earlier use are ignored. */
+  #useCount = 0;
   #hasBegun = false;
 
   override get isLoaded(): boolean {
@@ -49,15 +50,15 @@ export class BareBullet extends BulletGuise {
 
   override create(): void {
     super.create();
-    callBeforeDrawing(this.#begin, this, ++this.#lives);
+    callBeforeDrawing(this.#begin, this, ++this.#useCount);
   }
 
   /**
    * Starts the animations at the end of the frame. `GBullet` also needs at least this time to load its
    * pictures. So both classes trigger the hits in the same step.
    */
-  #begin(life: number): void {
-    if (life !== this.#lives) return;
+  #begin(use: number): void {
+    if (use !== this.#useCount) return;
     this.#hasBegun = true;
     const { res, frontAction, backAction } = this.owner?.effectResCfg ?? {};
     const art = BareGuise.artOf(ConstD.getSkillEffectUrl(res));
@@ -76,7 +77,7 @@ export class BareBullet extends BulletGuise {
   }
 
   protected override onDestroy(): void {
-    this.#lives++;
+    this.#useCount++;
     this.#playing = [false, false];
     this.#hasBegun = false;
     for (const half of this.#halves) half.stop();

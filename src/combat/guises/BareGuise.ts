@@ -22,7 +22,8 @@ export class BareGuise extends UnitGuise implements FrameListener {
   #art: FrameArt | undefined = undefined;
   readonly #frames = new FrameCounter(this);
   #after: (() => void) | undefined = undefined;
-  #lives = 0;
+  /** Number of times that the object was used. Calls that belong to an earlier use are ignored. */
+  #useCount = 0;
 
   static artOf(folder: string): FrameArt | undefined {
     if (!arts.has(folder)) {
@@ -41,11 +42,11 @@ export class BareGuise extends UnitGuise implements FrameListener {
     super.create();
     this.#art = BareGuise.artOf(ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res));
     this.playAction('C_idle', 0, true);
-    callBeforeDrawing(this.#tellReady, this, ++this.#lives);
+    callBeforeDrawing(this.#tellReady, this, ++this.#useCount);
   }
 
-  #tellReady(life: number): void {
-    if (life === this.#lives) FrameEventCenter.executeHandler(this, FrameEvent.RES_COMPLETE);
+  #tellReady(use: number): void {
+    if (use === this.#useCount) FrameEventCenter.executeHandler(this, FrameEvent.RES_COMPLETE);
   }
 
   playAction(
@@ -93,7 +94,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
   }
 
   protected override onDestroy(): void {
-    this.#lives++;
+    this.#useCount++;
     this.#frames.stop();
     this.#after = undefined;
     FrameEventCenter.clearTargetEvent(this);

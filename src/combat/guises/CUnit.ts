@@ -13,11 +13,10 @@ import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Point, Rectangle } from '#platform/engine/geometry';
 import { TextField } from '#platform/engine/text/TextField';
 import { contrast } from '#platform/kit/legible';
-import { UIImage } from '#platform/kit/UIImage';
 import { BaseGuise } from '#scene/BaseGuise';
 import { AvatarSelectedView } from '../results/AvatarSelectedView';
 import { GuildHpBar, HeroHpBar, MonsterHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
-import { dropBody, takeBody } from './bodies';
+import { dropBody, groundShadow, takeBody } from './bodies';
 
 const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
   GuildHpBarSkin: GuildHpBar,
@@ -26,9 +25,10 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
 
 export const YELLOW = 0xffda2d;
 
-const DARK_HEM = 0x1a1008;
-const LIGHT_HEM = 0xfff4dc;
-const FAINT = 3;
+const DARK_OUTLINE = 0x1a1008;
+const LIGHT_OUTLINE = 0xfff4dc;
+/** Contrast to `DARK_OUTLINE` below which a text gets the light outline. */
+const MIN_CONTRAST = 3;
 
 /** Text with an outline that contrasts with the colour of the text. */
 class NameField extends TextField {
@@ -37,7 +37,7 @@ class NameField extends TextField {
   }
   override set textColor(value: ColorValue) {
     super.textColor = value;
-    this.strokeColor = contrast(Number(value), DARK_HEM) < FAINT ? LIGHT_HEM : DARK_HEM;
+    this.strokeColor = contrast(Number(value), DARK_OUTLINE) < MIN_CONTRAST ? LIGHT_OUTLINE : DARK_OUTLINE;
   }
 }
 
@@ -57,7 +57,7 @@ export function nameLabel(color = YELLOW): TextField {
  */
 export class CUnit extends BaseGuise {
   readonly bodyContainer = new DSprite();
-  readonly shadow = new UIImage();
+  readonly shadow = groundShadow();
   readonly nameTxt = nameLabel();
   hpBar: UnitHpBar = undefined!;
   body: UnitBody | undefined = undefined;
@@ -97,11 +97,7 @@ export class CUnit extends BaseGuise {
   }
 
   protected override preInitialize(): void {
-    const { shadow } = this;
-    shadow.width = 121;
-    shadow.height = 80;
-    shadow.position.set(-60.5, -40);
-    shadow.pixelHitTest = !App.isWxGameOrQQGame;
+    this.shadow.pixelHitTest = !App.isWxGameOrQQGame;
   }
 
   protected override initialize(): void {
@@ -146,13 +142,13 @@ export class CUnit extends BaseGuise {
 
   /** Updates whether the player can select and challenge the unit. */
   protected updateBeAttack(): void {
-    this.choosable(false);
+    this.setSelectable(false);
   }
 
-  protected choosable(isChoosable: boolean, canBeChallenged = isChoosable): void {
-    this.enabled = isChoosable;
+  protected setSelectable(isSelectable: boolean, canBeChallenged = isSelectable): void {
+    this.enabled = isSelectable;
     this.canBeChallenged = canBeChallenged;
-    if (!isChoosable && this.owner) this.owner.selected = false;
+    if (!isSelectable && this.owner) this.owner.selected = false;
   }
 
   // Body

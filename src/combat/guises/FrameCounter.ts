@@ -15,6 +15,7 @@ export class FrameCounter {
   #loops = false;
   #at = 0;
   #ended = true;
+  /** Changes when the animation is replaced or stopped, which an event can do during a step. */
   #plays = 0;
 
   constructor(private readonly listener: FrameListener) {}

@@ -6,7 +6,7 @@ import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
 import { YELLOW } from './CUnit';
-import { type Ornament, titleOrnament, upgradeOrnament, wear, wornTitle } from './GUnit';
+import { type Ornament, titleOrnament, Upgrade, upgradeOrnament, wear, wornTitle } from './GUnit';
 import { PlayerGuise } from './PlayerGuise';
 
 const WHITE = 0xffffff;
@@ -39,12 +39,13 @@ export class GAgent extends PlayerGuise {
   }
 
   protected override updateNameStyle(): void {
-    this.nameTxt.textColor = this.owner?.hold ? WHITE : this.isComrade ? YELLOW : RED;
+    const others = this.isComrade ? YELLOW : RED;
+    this.nameTxt.textColor = this.owner?.hold ? WHITE : others;
   }
 
   protected override updateBeAttack(): void {
     const { scene, hold } = this.owner!;
-    this.choosable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
+    this.setSelectable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
   }
 
   protected override behindBody(): readonly ContainerChild[] {
@@ -92,7 +93,8 @@ export class GAgent extends PlayerGuise {
 
   updateHaloEffect(): void {
     const { owner } = this;
-    if (owner?.isShowHalo) wear(this.haloEffect, upgradeOrnament(1, owner.ghImgId, owner.ghLevel));
+    if (owner?.isShowHalo)
+      wear(this.haloEffect, upgradeOrnament(Upgrade.AVATAR_HALO, owner.ghImgId, owner.ghLevel));
   }
 
   protected override title(): Ornament | undefined {

@@ -6,7 +6,7 @@ import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
-import { type Ornament, titleOrnament, upgradeOrnament, wear, wornTitle } from './GUnit';
+import { type Ornament, titleOrnament, Upgrade, upgradeOrnament, wear, wornTitle } from './GUnit';
 import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const TRANS_EFFECT = 3;
@@ -126,7 +126,7 @@ export class GAvatar extends GHero {
   // Titles and halo
 
   protected override halo(): Ornament | undefined {
-    return upgradeOrnament(1, this.owner?.ghImgId, this.owner?.ghLevel);
+    return upgradeOrnament(Upgrade.AVATAR_HALO, this.owner?.ghImgId, this.owner?.ghLevel);
   }
 
   protected override title(): Ornament | undefined {

@@ -11,8 +11,8 @@ import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
+import { showsEffects } from '#scene/performance';
 import { SoundUtils } from '#ui/SoundUtils';
-import { showsEffects } from '../neighbours';
 import { shakeMap } from '../shake';
 import { BulletGuise } from './BulletGuise';
 

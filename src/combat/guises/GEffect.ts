@@ -13,7 +13,7 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { DisplayEvent } from '#platform/engine/events';
 import { SoundUtils } from '#ui/SoundUtils';
-import { stopBattleSounds } from '../neighbours';
+import { stopBattleSounds } from '../common';
 import type { Effect } from './UnitGuise';
 
 export interface EffectEntry {
@@ -142,6 +142,7 @@ export class GEffect extends DSprite {
     }
   }
 
+  /** Unused in this project, but kept for extensions. */
   afterRenderAction(): void {
     this.#rendered = false;
   }

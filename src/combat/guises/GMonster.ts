@@ -8,12 +8,14 @@ import type { Ornament } from './GUnit';
  * interface shows its health.
  */
 export class GMonster extends BUnit {
+  declare owner: Monster | undefined;
+
   override get hpSkinName(): string {
     return 'MonsterHpBarSkin';
   }
 
   private get isBoss(): boolean {
-    return !!(this.owner as Monster | undefined)?.isBoss;
+    return !!this.owner?.isBoss;
   }
 
   override showHp(): void {

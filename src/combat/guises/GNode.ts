@@ -11,8 +11,9 @@ import { Point } from '#platform/engine/geometry';
 import { Button } from '#platform/kit/Button';
 import { UIImage } from '#platform/kit/UIImage';
 import { BaseGuise } from '#scene/BaseGuise';
+import type { CNode } from '#scene/camps/CNode';
+import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
 import { ownRid } from '#scene/ownRid';
-import type { Sprite } from '#scene/Sprite';
 import { UI } from '#ui/UI';
 import { NodeCollectionView } from '../widgets/UnitCollectionView';
 import { dropBody, takeBody } from './bodies';
@@ -23,27 +24,9 @@ const PRESSED = 0.95;
 /** Widths in pixels of the borders that aren't stretched with the background image. */
 const BORDERS = { left: 10, top: 10, right: 10, bottom: 10 };
 
-/** Place in the city of the three camps. Teams can walk to this place and occupy it. */
-interface CampNode extends Sprite {
-  readonly nodeId: number;
-  readonly threeId: number;
-  readonly nodeCfg?: { readonly guise?: string };
-  readonly attackType: number;
-  readonly isBornNode: boolean;
-  readonly maxNum: number;
-  readonly teamNum: number;
-  readonly time: number;
-}
-
-interface CampAgent {
-  readonly nodeId: number;
-  readonly bornNodeId: number;
-  readonly nodeExistTime: number;
-  readonly movingNodeId: number;
-}
-
+/** Displays a node of the three camps. Teams can walk to a node and occupy it. */
 export class GNode extends BaseGuise {
-  declare owner: CampNode | undefined;
+  declare owner: CNode | undefined;
   readonly bodyContainer = new DSprite();
   readonly lookBtn = new Button();
   readonly collectionBg = new UIImage();
@@ -165,7 +148,7 @@ export class GNode extends BaseGuise {
   /** Shows the progress bar while the player's team occupies the node. */
   onCollectionChange(): void {
     const { owner } = this;
-    const agent = owner?.scene?.getAgentByRid(ownRid()) as CampAgent | undefined;
+    const agent = owner?.scene?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
     this.collectionUI.visible =
       !!agent &&
       agent.nodeId === owner!.nodeId &&

@@ -12,7 +12,7 @@ export class GNpc extends CUnit {
 
   protected override updateBeAttack(): void {
     const { isCollectionNpc, canBeAttack } = this.owner!;
-    this.choosable(isCollectionNpc || canBeAttack, !isCollectionNpc);
+    this.setSelectable(isCollectionNpc || canBeAttack, !isCollectionNpc);
   }
 
   protected override createBody(): void {

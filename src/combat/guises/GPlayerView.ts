@@ -1,12 +1,13 @@
 import { CConst } from '#platform/core/CConst';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { Random } from '#platform/core/Random';
+import { NumberUtils } from '#platform/core/NumberUtils';
 import { TimerManager } from '#platform/core/TimerManager';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Player } from '#player/Player';
 import type { Bot } from '#scene/cities/PartyCity';
+import type { Sprite } from '#scene/Sprite';
 import { towards } from '#scene/steps';
 import { YELLOW } from './CUnit';
 import { type Ornament, titleOrnament } from './GUnit';
@@ -36,6 +37,11 @@ abstract class PlayerFigure extends PlayerGuise {
 
   override get hpSkinName(): string {
     return 'GuildHpBarSkin';
+  }
+
+  /** Stores the data of the player, because there is no sprite. */
+  override initOwner(owner: Sprite | FigureRecord): void {
+    super.initOwner(owner as Sprite);
   }
 
   protected override initialize(): void {
@@ -113,11 +119,9 @@ export class GPlayerView extends PlayerFigure {
       }
     }
     if (this.#isWaiting) return;
-    const { mapWidth, roadFloor, roadTop, lockLeft, lockRight } = bot.scene;
-    const x = Math.trunc(Random.range(100, mapWidth - 100));
-    const y = Math.trunc(Random.range(roadFloor + 10, roadTop - 10));
-    this.#goalX = Math.max(lockLeft, Math.min(lockRight, x));
-    this.#goalY = Math.max(roadTop, Math.min(roadFloor, y));
+    const { scene } = bot;
+    this.#goalX = NumberUtils.limit(scene.randomX(), scene.lockLeft, scene.lockRight);
+    this.#goalY = NumberUtils.limit(scene.randomY(), scene.roadTop, scene.roadFloor);
     this.isToX = this.isToY = false;
   }
 

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import type { Soldier } from '../units/Soldier';
 import { GHero } from './GHero';
-import { type Ornament, upgradeOrnament } from './GUnit';
+import { type Ornament, Upgrade, upgradeOrnament } from './GUnit';
 import { Dresser, fashion, heroOutfit, type Outfit } from './Outfit';
 
 export class GSoldier extends GHero {
@@ -29,11 +29,11 @@ export class GSoldier extends GHero {
   }
 
   protected override halo(): Ornament | undefined {
-    return upgradeOrnament(2, this.owner?.fzImgId, this.owner?.fzLevel);
+    return upgradeOrnament(Upgrade.SOLDIER_HALO, this.owner?.fzImgId, this.owner?.fzLevel);
   }
 
   protected override title(): Ornament | undefined {
-    return upgradeOrnament(3, this.owner?.syImgId, this.owner?.syLevel);
+    return upgradeOrnament(Upgrade.SOLDIER_TITLE, this.owner?.syImgId, this.owner?.syLevel);
   }
 
   protected override onDestroy(): void {

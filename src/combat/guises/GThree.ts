@@ -1,10 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import type { PointLike } from '#platform/core/Random';
 import { DSprite } from '#platform/engine/animation/DSprite';
 import { Tween } from '#platform/engine/tween/Tween';
 import { UIImage } from '#platform/kit/UIImage';
-import type { CityAgent } from '#scene/agents/CityAgent';
+import type { CampTeam } from '#scene/camps/ThreeCity';
+import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
 import { GAgent } from './GAgent';
 
 const COLOURS: Readonly<Record<number, number>> = { 1: 0x41d9cc, 2: 0xc632f1 };
@@ -15,28 +18,6 @@ const HEAD = 93;
 // Size of the background behind the player's name, in pixels.
 const NAME_WIDTH = 229;
 const NAME_HEIGHT = 26;
-
-interface CampTeam {
-  readonly memberList: readonly object[];
-  readonly bornRandomx: number;
-  readonly bornRandomy: number;
-}
-
-interface CampAgent extends CityAgent {
-  readonly nodeId: number;
-  readonly bornNodeId: number;
-  readonly movingNodeId: number;
-  readonly teamId: number;
-}
-
-/** City of the three camps, which contains teams and nodes. */
-interface CampCity {
-  getTeamById(teamId: number): CampTeam | undefined;
-  getGuardTeamByNode(nodeId: number): CampTeam | undefined;
-  getNodeById(
-    nodeId: number,
-  ): { guise?: { getRefPoint(name: string): { x: number; y: number } } } | undefined;
-}
 
 /** Positions of the team members relative to the team, in pixels. The key is the number of members. */
 const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])[]>> = {
@@ -51,17 +32,12 @@ const PLACES: Readonly<Record<number, readonly (readonly [x: number, y: number])
   ],
 };
 
-const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
-
 /** Displays a player in the city of the three camps, as a picture of the head at the position of the team. */
 export class GThree extends GAgent {
+  declare owner: ThreeCityAgent | undefined;
   readonly container = new DSprite();
   readonly headIcon = new UIImage();
   readonly nameBg = new UIImage();
-
-  private get camp(): CampAgent | undefined {
-    return this.owner as CampAgent | undefined;
-  }
 
   override get collectionSkinName(): string {
     return 'ThreeCollectionSkin';
@@ -97,7 +73,7 @@ export class GThree extends GAgent {
   }
 
   protected override updateBeAttack(): void {
-    this.choosable(false);
+    this.setSelectable(false);
   }
 
   override updateNameStyle(): void {
@@ -133,36 +109,36 @@ export class GThree extends GAgent {
    * first member is visible, at the node.
    */
   updatePelativePos(): void {
-    const { camp, container } = this;
-    if (!camp?.nodeId) return;
+    const { owner: agent, container } = this;
+    if (!agent?.nodeId) return;
     Tween.stop(container);
-    const city = camp.scene as object as CampCity | undefined;
-    const team = camp.teamId ? city?.getTeamById(camp.teamId) : undefined;
-    const guards = city?.getGuardTeamByNode(camp.nodeId);
-    const isMoving = !!camp.movingNodeId;
-    const isAtHome = camp.nodeId === camp.bornNodeId;
-    const isGuard = !!team && team === guards && camp.teamSlotId === 1;
+    const { scene, teamId, nodeId } = agent;
+    const team = teamId ? scene?.getTeamById(teamId) : undefined;
+    const isMoving = !!agent.movingNodeId;
+    const isAtHome = nodeId === agent.bornNodeId;
+    const isGuard = !!team && team === scene?.getGuardTeamByNode(nodeId) && agent.isLeader;
     container.visible = isAtHome || isMoving || isGuard;
     if (!container.visible) return;
-    Tween.on(container).to(this.#placeOf(camp, city, team, isAtHome, isMoving, isGuard), PLACING_TIME);
+    Tween.on(container).to(this.#placeOf(agent, team, isAtHome, isMoving), PLACING_TIME);
   }
 
   #placeOf(
-    camp: CampAgent,
-    city: CampCity | undefined,
+    agent: ThreeCityAgent,
     team: CampTeam | undefined,
     isAtHome: boolean,
     isMoving: boolean,
-    isGuard: boolean,
-  ): { x: number; y: number } {
-    if (isGuard && !isAtHome && !isMoving) {
-      const { x, y } = city?.getNodeById(camp.nodeId)?.guise?.getRefPoint('P_player1') ?? { x: 0, y: 0 };
+  ): PointLike {
+    if (!isAtHome && !isMoving) {
+      const { x, y } = agent.scene?.getNodeById(agent.nodeId)?.guise?.getRefPoint('P_player1') ?? {
+        x: 0,
+        y: 0,
+      };
       return { x, y };
     }
     const waits = isAtHome && !isMoving;
-    const left = waits ? (team?.bornRandomx ?? signed(100)) : 0;
-    const top = waits ? (team?.bornRandomy ?? signed(50)) : 0;
-    const [x, y] = PLACES[team?.memberList.length ?? 1]?.[camp.teamSlotId - 1] ?? [0, 0];
+    const left = waits ? (team?.bornRandomx ?? Math.trunc(NumberUtils.rand(-100, 100))) : 0;
+    const top = waits ? (team?.bornRandomy ?? Math.trunc(NumberUtils.rand(-50, 50))) : 0;
+    const [x, y] = PLACES[team?.memberList.length ?? 1]?.[agent.teamSlotId - 1] ?? [0, 0];
     return { x: left + x, y: top + y };
   }
 }

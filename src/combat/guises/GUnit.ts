@@ -13,17 +13,25 @@ import { MotionShadow } from '#platform/engine/animation/MotionShadow';
 import type { UnitBody } from '#platform/engine/animation/UnitBody';
 import { Point } from '#platform/engine/geometry';
 import { Tween } from '#platform/engine/tween/Tween';
-import { UIImage } from '#platform/kit/UIImage';
 import { Player } from '#player/Player';
+import { PerformanceLevel, performanceLevel, showsEffects } from '#scene/performance';
 import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
-import { PerformanceLevel, performanceLevel, showsEffects } from '../neighbours';
-import { dropBody, takeBody } from './bodies';
+import { dropBody, groundShadow, takeBody } from './bodies';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
 
 const SLOW_EFFECT = 103;
 const FADE_TIME = 800;
+
+/** IDs of the rows in UpgradeData with halos and titles. */
+export const Upgrade = {
+  AVATAR_HALO: 1,
+  SOLDIER_HALO: 2,
+  SOLDIER_TITLE: 3,
+  PET_HALO: 6,
+  PET_TITLE: 7,
+} as const;
 
 /** Animation of a halo or a title. */
 export interface Ornament {
@@ -40,7 +48,7 @@ export class GUnit extends UnitGuise {
    */
   readonly contentLayer = new DSprite();
   readonly bodyContainer = new DSprite();
-  readonly shadow = new UIImage();
+  readonly shadow = groundShadow();
   readonly haloEffect = new MmeRender();
   readonly titleEffect = new MmeRender();
   skillEffect: GEffect = undefined!;
@@ -52,9 +60,6 @@ export class GUnit extends UnitGuise {
   #buffs: BuffInfo[] = [];
 
   protected override preInitialize(): void {
-    this.shadow.width = 121;
-    this.shadow.height = 80;
-    this.shadow.position.set(-60.5, -40);
     this.addChild(this.shadow, this.haloEffect, this.contentLayer);
   }
 
@@ -342,7 +347,7 @@ export function upgradeOrnament(row: number, imageId = 0, level = 0): Ornament {
 export function wornTitle(owner: Sprite): number {
   const worn = owner.hold
     ? Player.in?.titleId
-    : (owner.scene?.getAgentByRid(owner.prid) as Of<'CityAgent'>)?.titleId;
+    : (owner.scene?.getAgentByRid(owner.prid) as Of<'CityAgent'> | undefined)?.titleId;
   return worn ?? 0;
 }
 

@@ -2,6 +2,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { DSprite } from '#platform/engine/animation/DSprite';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { UnitBody } from '#platform/engine/animation/UnitBody';
+import { UIImage } from '#platform/kit/UIImage';
 
 /** Object that displays a unit's body. */
 interface Bodied {
@@ -28,4 +29,13 @@ export function dropBody(guise: Bodied): void {
   FrameEventCenter.clearTargetEvent(body);
   body.dispose();
   ObjectPool.push(body);
+}
+
+/** Creates the image for the shadow under a unit. The unit stands in its centre. */
+export function groundShadow(): UIImage {
+  const shadow = new UIImage();
+  shadow.width = 121;
+  shadow.height = 80;
+  shadow.position.set(-60.5, -40);
+  return shadow;
 }

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import type { Pet } from '../units/Pet';
 import type { Spirit } from '../units/Spirit';
-import { GUnit, type Ornament, upgradeOrnament } from './GUnit';
+import { GUnit, type Ornament, Upgrade, upgradeOrnament } from './GUnit';
 import { heroOutfit } from './Outfit';
 
 // Classes that display companions, which have no health bar.
@@ -11,11 +11,11 @@ export class GPet extends GUnit {
   declare owner: Pet | undefined;
 
   protected override halo(): Ornament | undefined {
-    return upgradeOrnament(6, this.owner?.jlImgId, this.owner?.jlLevel);
+    return upgradeOrnament(Upgrade.PET_HALO, this.owner?.jlImgId, this.owner?.jlLevel);
   }
 
   protected override title(): Ornament | undefined {
-    return upgradeOrnament(7, this.owner?.wxImgId, this.owner?.wxLevel);
+    return upgradeOrnament(Upgrade.PET_TITLE, this.owner?.wxImgId, this.owner?.wxLevel);
   }
 }
 

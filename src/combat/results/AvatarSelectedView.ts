@@ -2,19 +2,11 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA } from '#platform/core/classes';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
+import type { CityAgent } from '#scene/agents/CityAgent';
 import { ownRid } from '#scene/ownRid';
 import type { Sprite } from '#scene/Sprite';
 import { View } from '#ui/View';
 import type { AvatarSelectedSkin } from '../skins';
-
-interface CityAgent {
-  rid: number;
-  isDead?: boolean;
-  fighting?: boolean;
-  hall: { doAgent(rid: number): void };
-  doNpc(eid: number): boolean;
-  clearLastTarget(): void;
-}
 
 /**
  * Buttons for a unit that the player has selected in a city. They challenge the unit or cancel the selection.
@@ -52,7 +44,7 @@ export class AvatarSelectedView extends View {
     const { owner } = this;
     if (!owner) return false;
     if (isA(owner, 'Npc')) return me.doNpc(owner.$eid);
-    const other = owner as unknown as CityAgent;
+    const other = owner as CityAgent;
     if (other.isDead || other.fighting) {
       Prompt.msgId(other.isDead ? 'battle_target_die' : 'boss_personal_fight');
       return false;

@@ -9,7 +9,7 @@ import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 import { advice } from './resultPictures';
 
-/** Page of the result window after a defeat. Shows advice, rewards or the winner. */
+/** Page of the result window after a defeat. Shows advice in state "1", rewards in "2", the winner in "3". */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
 export class BattleFailView extends ResultPanel {
   static override skin = 'BattleFailViewSkin';

@@ -24,15 +24,15 @@ interface NextChallenge {
 
 /** Next challenges, by the type of the scene. */
 const NEXT: Readonly<Record<number, NextChallenge>> = {
-  9: {
+  [SceneType.TOWER]: {
     waits: () => Player.in?.hasNextFloor(),
     begin: () => Player.in?.challengeEverydayTower(),
   },
-  11: {
+  [SceneType.DREAM]: {
     waits: id => use('FairylandCon')?.hasNextChallenge(id),
     begin: id => use('FairylandCon')?.challengeNextFairylandDungeon(id),
   },
-  18: {
+  [SceneType.ABYSS]: {
     waits: () => !!use('AbyssCon')?.nextDungeonID,
     begin() {
       const abyss = use('AbyssCon');
@@ -44,6 +44,9 @@ const NEXT: Readonly<Record<number, NextChallenge>> = {
 /**
  * Page of the result window after a victory. Shows rewards, and buttons to leave or to start the next
  * challenge.
+ *
+ * States of the skin: "1" only rewards, "2" also the player's rank, "3" battle of a series, "4" battle that others
+ * continue, "5" battle of a series with stars, "6" groups of rewards, "7" separate rewards for the first victory.
  */
 export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {

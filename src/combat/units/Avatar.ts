@@ -12,14 +12,15 @@ import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
+import { guiseOf } from '../common';
 import { maskedRow, plain } from '../masked';
-import { guiseOf } from '../neighbours';
+import { AddType } from '../Skill';
 import { Hero } from './Hero';
 
+/** ID of the avatar's ultimate skill. */
 const ULTIMATE = 1064031;
+/** Milliseconds between two attempts to transform automatically. */
 const CHECK_INTERVAL = 1000;
-/** `addType` of the buffs that last as long as a transformation. */
-const TRANS_BUFFS = 4;
 /** Events that are raised if the avatar's health is below the fraction `share` of the maximum after a hit. */
 const WOUNDS = [
   { share: 0.6, event: 13 },
@@ -290,7 +291,7 @@ export class Avatar extends Hero {
     if (hero?.bati) this.addState(Control.BATI);
     const isChanging = this.guise?.transBody(true);
     if (plain(hero?.ai)) this.ai.changeAI(plain(hero?.ai));
-    this.skill.applySelfBuffList(TRANS_BUFFS);
+    this.skill.applySelfBuffList(AddType.TRANSFORMED);
     this.#awaitBody(isChanging, this.onTransBeginLoaded);
     this.#tell(Events.transformWaitChanged);
     this.#tell(Events.transformed);
@@ -307,7 +308,7 @@ export class Avatar extends Hero {
     const isChanging = this.guise?.transBody(false);
     this.ai.changeAI(plain(this.special?.ai));
     this.#awaitBody(isChanging, this.onTransEndLoaded);
-    this.skill.clearBuffs(TRANS_BUFFS);
+    this.skill.clearBuffs(AddType.TRANSFORMED);
   }
 
   #standStill(): void {

@@ -11,7 +11,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { SoundUtils } from '#ui/SoundUtils';
 import { BattleAI } from '../ai/BattleAI';
 import type { BuffInfo } from '../BuffInfo';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { Role } from './Role';
 
 /** Base class of units that have an AI and fight by themselves. */
@@ -48,9 +48,9 @@ export class BattleRole extends Role {
     this.buffFloatTime = this.hpFloatTime = 0;
   }
 
-  override reset(flag: boolean): void {
-    super.reset(flag);
-    this.ai.reset(flag);
+  override reset(isEntering: boolean): void {
+    super.reset(isEntering);
+    this.ai.reset(isEntering);
   }
 
   override start(): void {

@@ -13,10 +13,11 @@ export abstract class Companion extends Role {
    * Events for the battle interface. They are raised when the player's companion enters a scene, and when it
    * is removed.
    */
-  protected abstract readonly codes: readonly [entered: string, destroyed: string];
+  protected abstract readonly codes: { readonly entered: string; readonly left: string };
 
   constructor() {
     super();
+    // `canbeHit` is a field of the base class, so a getter in this class would have no effect.
     Object.defineProperty(this, 'canbeHit', { get: () => false, set() {} });
   }
 
@@ -51,7 +52,7 @@ export abstract class Companion extends Role {
   protected override onEnteredScene(): void {
     super.onEnteredScene();
     this.scene?.[`onAdd${this.kind}`](this as never);
-    this.#tell(this.codes[0]);
+    this.#tell(this.codes.entered);
   }
 
   protected override onLeaveScene(): void {
@@ -65,7 +66,7 @@ export abstract class Companion extends Role {
   }
 
   override onDestroy(): void {
-    this.#tell(this.codes[1]);
+    this.#tell(this.codes.left);
     super.onDestroy();
   }
 

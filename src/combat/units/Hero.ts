@@ -8,7 +8,7 @@ import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { Mover, Report, WavePlaces } from '#scene/constants';
 import type { BuffInfo } from '../BuffInfo';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { BattleRole } from './BattleRole';
 
 /** Player level up to which the player's heroes don't react to hits. */
@@ -49,7 +49,8 @@ export class Hero extends BattleRole {
   }
 
   override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
-    if (super.onJoinScene(sceneEid, isFirst) && this.#isSteady()) this.addState(Control.BATI);
+    if (!super.onJoinScene(sceneEid, isFirst)) return false;
+    if (this.#isSteady()) this.addState(Control.BATI);
     return true;
   }
 

@@ -9,17 +9,15 @@ import { GameLog } from '#platform/core/log';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { BOSS_SERIES, MonsterType } from '#scene/constants';
 import { GameStatic } from '#ui/GameStatic';
 import type { BuffInfo } from '../BuffInfo';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { BattleRole } from './BattleRole';
 
-const BOSS = 3;
 const RAGE_BUFF = 19;
 /** Seconds after which a dead boss disappears. */
 const BOSS_LIES = 2;
-/** Types of scenes with many bosses. The effect for a boss's death isn't played there. */
-const TOWERS = [27, 28, 29];
 
 /**
  * Monster. In shared rooms, the server creates it. In all other rooms, the client creates it from a list that
@@ -46,7 +44,7 @@ export class Monster extends BattleRole {
   }
 
   get isBoss(): boolean {
-    return this.monsterType === BOSS;
+    return this.monsterType === MonsterType.BOSS;
   }
 
   override get canMove(): boolean {
@@ -191,7 +189,8 @@ export class Monster extends BattleRole {
     super.afterBuffEffect(info, flags, delta, sourceEid);
     const { scene } = this;
     if (!this.isDead || !scene?.monsterDead(this)) return;
-    if (this.isBoss && !TOWERS.includes(scene.sceneType)) this.guise?.playSlowEffect();
+    // In a series of bosses, the effect would be played too often.
+    if (this.isBoss && !BOSS_SERIES.includes(scene.sceneType)) this.guise?.playSlowEffect();
   }
 
   override onDead(): void {

@@ -2,13 +2,13 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { ArrivingCaster } from './ArrivingCaster';
 
 export interface Peri extends Omit<Props<'Peri'>, keyof ArrivingCaster> {}
 export class Peri extends ArrivingCaster {
   protected override readonly kind = 'Peri';
-  protected override readonly codes = [Events.periEntered, Events.periLeft] as const;
+  protected override readonly codes = { entered: Events.periEntered, left: Events.periLeft };
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GPeri');

@@ -2,7 +2,7 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { ArrivingCaster } from './ArrivingCaster';
 
 /** Distance in pixels between the edge of the view and the place outside the view where the pet appears. */
@@ -11,7 +11,7 @@ const BEYOND = 100;
 export interface Pet extends Omit<Props<'Pet'>, keyof ArrivingCaster> {}
 export class Pet extends ArrivingCaster {
   protected override readonly kind = 'Pet';
-  protected override readonly codes = [Events.petEntered, Events.petLeft] as const;
+  protected override readonly codes = { entered: Events.petEntered, left: Events.petLeft };
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GPet');

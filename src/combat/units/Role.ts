@@ -12,16 +12,17 @@ import type { Remote } from '#platform/core/remote/Mailbox';
 import { Player } from '#player/Player';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { walkSpeeds } from '#scene/cities/walkSpeeds';
 import { Leave } from '#scene/constants';
 import { ownRid } from '#scene/ownRid';
 import type { Room } from '#scene/Room';
 import { Sprite } from '#scene/Sprite';
 import { Action } from '../Action';
 import { Buff } from '../Buff';
+import { guiseOf, stopBattleSounds } from '../common';
 import type { UnitGuise } from '../guises/UnitGuise';
 import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
-import { guiseOf, stopBattleSounds } from '../neighbours';
 import { type Grant, Skill } from '../Skill';
 import { type Attributes, attributes } from './roleAttributes';
 import { type Movement, movement } from './roleMovement';
@@ -183,11 +184,8 @@ export class Role extends Sprite {
   on_heroId(_old: number): void {
     this.heroCfg = Data.getItem('HeroData', this.heroId);
     this.heroResCfg = this.heroCfg?.heroResCfg;
-    const usual = Data.getSystemParam('HERO_MOVE_SPEED');
-    const speed = (own: number, text: string | number | undefined) =>
-      own || Number.parseInt(String(text), 10) || 0;
-    this.runSpeedx = speed(plain(this.special?.moveSpeedX), usual?.speedx);
-    this.runSpeedy = speed(plain(this.special?.moveSpeedY), usual?.speedy);
+    const { moveSpeedX, moveSpeedY } = this.special ?? {};
+    Object.assign(this, walkSpeeds({ moveSpeedX: plain(moveSpeedX), moveSpeedY: plain(moveSpeedY) }));
     if (this.inScene) this.onJoinScene(this.sceneEid, false);
   }
 
@@ -198,8 +196,8 @@ export class Role extends Sprite {
     this.guise?.updateHp();
   }
 
-  override reset(flag: boolean): void {
-    super.reset(flag);
+  override reset(isEntering: boolean): void {
+    super.reset(isEntering);
     this.isDead = false;
     this._chargeTime = this._randomActionTime = this._exeuntTime = 0;
     this.skill.reset();
@@ -352,8 +350,14 @@ export class Role extends Sprite {
   protected override preRenderAction(dt: number): void {
     super.preRenderAction(dt);
     if (this._chargeTime > 0) this.rush(dt);
-    if (this._exeuntTime > 0 && (this._exeuntTime -= dt) <= 0) this.onExeuntEnd();
-    if (this._randomActionTime > 0 && (this._randomActionTime -= dt) <= 0) this.onRandomActionEnd();
+    if (this._exeuntTime > 0) {
+      this._exeuntTime -= dt;
+      if (this._exeuntTime <= 0) this.onExeuntEnd();
+    }
+    if (this._randomActionTime > 0) {
+      this._randomActionTime -= dt;
+      if (this._randomActionTime <= 0) this.onRandomActionEnd();
+    }
     if (this.scene && !this.scene.isPause) {
       this.skill.onEnterFrame(dt);
       this.buff.onEnterFrame(dt);

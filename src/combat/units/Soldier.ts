@@ -3,7 +3,7 @@ import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
 import { Hero } from './Hero';
 
 /** Soldier, who fights beside the player's avatar. */

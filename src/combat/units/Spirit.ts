@@ -7,19 +7,16 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { SoundUtils } from '#ui/SoundUtils';
-import { SpiritAI } from '../ai/SpiritAI';
-import { guiseOf } from '../neighbours';
+import { BEHIND, SpiritAI } from '../ai/SpiritAI';
+import { guiseOf } from '../common';
 import { Companion } from './Companion';
-
-/** Distance between the spirit and the avatar when the spirit enters, in pixels. */
-const BEHIND = 100;
 
 /** Spirit, which follows the player's avatar and fights while the avatar is alive. */
 export interface Spirit extends Omit<Props<'Spirit'>, keyof Companion> {}
 export class Spirit extends Companion {
   ai!: SpiritAI;
   protected override readonly kind = 'Spirit';
-  protected override readonly codes = [Events.spiritEntered, Events.spiritLeft] as const;
+  protected override readonly codes = { entered: Events.spiritEntered, left: Events.spiritLeft };
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GSpirit');

@@ -2,17 +2,15 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { guiseOf } from '../neighbours';
+import { guiseOf } from '../common';
+import { AddType } from '../Skill';
 import { Caster } from './Caster';
-
-/** `addType` of the buffs that the avatar receives when the stoic appears. */
-const STOIC_BUFFS = 2;
 
 /** Stoic, which appears at the position of the player's avatar. */
 export interface Stoic extends Omit<Props<'Stoic'>, keyof Caster> {}
 export class Stoic extends Caster {
   protected override readonly kind = 'Stoic';
-  protected override readonly codes = [Events.stoicEntered, Events.stoicLeft] as const;
+  protected override readonly codes = { entered: Events.stoicEntered, left: Events.stoicLeft };
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GStoic');
@@ -38,7 +36,7 @@ export class Stoic extends Caster {
 
   protected override onAppear(): void {
     const { avatar } = this;
-    if (avatar && !avatar.isDead) avatar.skill.applySelfBuffList(STOIC_BUFFS);
+    if (avatar && !avatar.isDead) avatar.skill.applySelfBuffList(AddType.STOIC);
   }
 }
 

@@ -3,6 +3,7 @@ import type { Prop } from '#data/PropUtils';
 import { Functor } from '#platform/core/Functor';
 import { Player } from '#player/Player';
 import { mask, plain } from '../masked';
+import { AddType } from '../Skill';
 import type { Role } from './Role';
 
 /**
@@ -41,8 +42,8 @@ export const attributes = {
     else if (this.hp > 0) props.setPropValue('hp', this.hp);
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
-    this.skill.applySelfBuffList(1);
-    this.skill.applyOtherBuffList(1);
+    this.skill.applySelfBuffList(AddType.ENTERED);
+    this.skill.applyOtherBuffList(AddType.ENTERED);
   },
 
   initClientProps(): void {

@@ -18,7 +18,7 @@ export const movement = {
   },
 
   updateBox(): void {
-    const { pivot = 1, width = 0, height = 0 } = this.heroResCfg ?? {};
+    const { pivot, width = 0, height = 0 } = this.heroResCfg ?? {};
     this.updateRectangle(pivot || 1, this.x, this.y + this.z, width, height);
   },
 
@@ -66,7 +66,7 @@ export const movement = {
   chargeTime(targetX: number, skillId: number, skillLv: number): number {
     const reach = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.attackDistanceX ?? 0;
     const gap = Math.max(Math.abs(this.x - targetX) - reach, 0);
-    return Math.abs(gap - (Data.getSystemParam('CHARGE_ADJUST_DISTANCE') || 0)) * msPerPoint();
+    return Math.abs(gap - (Data.getSystemParam('CHARGE_ADJUST_DISTANCE') || 0)) * msPerPixel();
   },
 
   rush(dt: number): void {
@@ -75,7 +75,7 @@ export const movement = {
       this.onChargeEnd();
       return;
     }
-    const distance = dt / msPerPoint();
+    const distance = dt / msPerPixel();
     const place = this.onAdjustPos(this.right ? this.x + distance : this.x - distance, this.y);
     this.onSynPos(place.x, place.y, this.right);
   },
@@ -112,6 +112,6 @@ function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
   }
 }
 
-function msPerPoint(): number {
+function msPerPixel(): number {
   return Data.getSystemParam('HERO_CHARGE_SPEED') || 1;
 }

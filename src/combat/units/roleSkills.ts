@@ -4,8 +4,8 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { usesSkillsByItself } from '../common';
 import { MoveInfo } from '../MoveInfo';
-import { usesSkillsByItself } from '../neighbours';
 import type { Role } from './Role';
 
 const AOYI_INTERVAL = 1000;

@@ -4,6 +4,7 @@ import type { Handler } from '#platform/core/Listeners';
 import type { StateChange } from '../Action';
 import type { MoveInfo } from '../MoveInfo';
 import { type MaskedNumber, maskedRow, plain } from '../masked';
+import { AddType } from '../Skill';
 import type { Role } from './Role';
 
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
@@ -270,8 +271,8 @@ export const states = {
     this.isEntend = true;
     this.canbeHit = !this.isDead;
     this.idle();
-    this.skill.applySelfBuffList(1);
-    this.skill.applyOtherBuffList(1);
+    this.skill.applySelfBuffList(AddType.ENTERED);
+    this.skill.applyOtherBuffList(AddType.ENTERED);
   },
 
   onExeuntEnd(): void {

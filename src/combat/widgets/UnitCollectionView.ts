@@ -1,19 +1,12 @@
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import type { CityAgent } from '#scene/agents/CityAgent';
+import type { CNode } from '#scene/camps/CNode';
+import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
 import { ownRid } from '#scene/ownRid';
 import { View } from '#ui/View';
 import type { AvatarCollectionSkin } from '../skins';
-
-interface Miner {
-  isMining?: boolean;
-  ai?: { collection?: { mineTime?: number; remineTime?: number } };
-}
-
-interface Node {
-  time: number;
-  scene?: { getAgentByRid(rid: number): { nodeExistTime?: number } | undefined };
-}
 
 /** Progress bar above a unit or a node. */
 export interface UnitCollectionView extends PartsOf<typeof AvatarCollectionSkin> {}
@@ -53,7 +46,7 @@ export class UnitCollectionView extends View {
 
 /** Progress bar of a player who collects something in a city. */
 export class AvatarCollectionView extends UnitCollectionView {
-  declare owner: Miner | undefined;
+  declare owner: CityAgent | undefined;
 
   static override skin = 'AvatarCollectionSkin';
 
@@ -73,14 +66,14 @@ export class ThreeCollectionView extends AvatarCollectionView {
 
 /** Progress bar of the node that the player occupies. Shows the time since the player's arrival. */
 export class NodeCollectionView extends UnitCollectionView {
-  declare owner: Node | undefined;
+  declare owner: CNode | undefined;
 
   static override skin = 'ThreeCollectionSkin';
 
   override updateProgress(): void {
-    const agent = this.owner?.scene?.getAgentByRid(ownRid());
+    const agent = this.owner?.scene?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
     if (!this.isReady || !agent) return;
-    this.show(1000 * this.owner!.time, DateUtils.serverNow - 1000 * (agent.nodeExistTime ?? 0));
+    this.show(1000 * this.owner!.time, DateUtils.serverNow - 1000 * agent.nodeExistTime);
   }
 }
 

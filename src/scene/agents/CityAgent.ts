@@ -225,6 +225,7 @@ export class CityAgent extends Agent {
       this.lastTarget = target;
       target.selected = true;
     } else {
+      // A selected player stays selected while the figure walks to a place.
       if (!(this.lastTarget instanceof CityAgent)) this.clearLastTarget();
       const { x, y } = this.onAdjustPos(target.x, target.y);
       target.x = x;

@@ -30,7 +30,7 @@ export class RSRoomAgent extends RoomAgent {
     super.onEnteredScene();
     this.#canAttack = false;
     if (!this.scene) return;
-    const [least = 0, max = 0] = this.#bossRoom?.chaCfg?.aiAttack ?? [];
+    const [least = 0, max = 0] = this.#bossRoom?.chaCfg.aiAttack ?? [];
     const delay = Math.floor(Utils.getRandom(least, max, this.scene.seedr));
     this.addOnceTimer(delay, () => {
       this.#canAttack = true;

@@ -5,6 +5,7 @@ import { towards } from '../steps';
 import { CNode } from './CNode';
 import type { ThreeCityAgent } from './ThreeCityAgent';
 
+/** Default speed of players in the city of the three camps, in pixels per step. */
 const SPEED = 10;
 export const runSpeed = (): number => Data.getSystemParam('THREE_RUN_SPEED') || SPEED;
 

@@ -4,10 +4,10 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { ArrayUtils } from '#platform/core/ArrayUtils';
 import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
 import type { Props } from '#platform/core/remote/calls';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
-import type { Agent } from '../agents/Agent';
 import { activityWindow } from '../cities/activityWindow';
 import { RCity } from '../cities/RCity';
 import { EntityTypeD } from '../EntityTypeD';
@@ -41,9 +41,6 @@ export interface CampRank {
   time: number;
   rank: number;
 }
-
-const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
-const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
 /** City in which the teams of three camps fight for nodes on a map. */
 export interface ThreeCity extends Props<'ThreeCity'> {}
@@ -194,8 +191,8 @@ export class ThreeCity extends RCity {
     let team = this.teams.get(teamId);
     const isCreate = !team;
     if (!team) {
-      const bornRandomx = signed(100);
-      const bornRandomy = signed(50);
+      const bornRandomx = Math.trunc(NumberUtils.rand(-100, 100));
+      const bornRandomy = Math.trunc(NumberUtils.rand(-50, 50));
       team = { teamId, members: new Map(), memberList: [], bornRandomx, bornRandomy };
       this.teams.set(teamId, team);
       ArrayUtils.bisectInsert(this.teamList, team, 'teamId');
@@ -312,7 +309,7 @@ export class ThreeCity extends RCity {
     if (!this.isSceneOpen || !this.isFollowCamera || !master) return;
     const x = follow(camera.x, camera.width, master.x);
     const y = follow(camera.y, camera.height, master.y);
-    this.#place(lockScreen ? within(x, 0, mapWidth - camera.width) : x, y);
+    this.#place(lockScreen ? NumberUtils.limit(x, 0, mapWidth - camera.width) : x, y);
   }
 
   moveCamera(dx: number, dy: number): void {
@@ -328,20 +325,19 @@ export class ThreeCity extends RCity {
   }
 
   #look(x: number, y: number): void {
-    this.#place(within(x, this.lockLeft, this.lockRight - App.desginWidth), y);
+    this.#place(NumberUtils.limit(x, this.lockLeft, this.lockRight - App.desginWidth), y);
   }
 
   #place(x: number, y: number): void {
     const { offsety } = this;
-    this.camera.set(x, within(y, 0, offsety), App.desginWidth, this.mapHeight - offsety);
+    this.camera.set(x, NumberUtils.limit(y, 0, offsety), App.desginWidth, this.mapHeight - offsety);
   }
 }
 
-const standsOn = (agent: Agent | undefined, nodeId: number): boolean => {
-  const { nodeId: own, movingNodeId } = agent as ThreeCityAgent;
-  return own === nodeId && !movingNodeId;
-};
+const standsOn = (agent: ThreeCityAgent, nodeId: number): boolean =>
+  agent.nodeId === nodeId && !agent.movingNodeId;
 
+/** Returns the next position of the camera on one axis. */
 function follow(from: number, size: number, target: number): number {
   const ahead = target - (from + size / 2);
   const beyond = Math.max(0, Math.abs(ahead) - FREE * size);

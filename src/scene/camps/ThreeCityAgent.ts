@@ -19,8 +19,8 @@ import type { ThreeCity } from './ThreeCity';
 export const LEADER = 1;
 export const TEAM_SIZE = 3;
 const NODE_VIEW = 'ThreeNodeView';
+/** `attackType` of nodes that only the players of one camp can enter. */
 const OWN_CAMP = 1;
-const CONTESTED = 2;
 
 /**
  * Player in the city of the three camps. The members of a team walk and fight together. The leader decides
@@ -142,7 +142,7 @@ export class ThreeCityAgent extends RCityAgent {
   // Requests for teams. Each method returns whether the request was sent.
 
   #mayTeamUp(show: boolean): boolean {
-    return SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, show) !== false;
+    return SceneManager.in.checkCanCreateTeam(SceneType.THREE_CAMPS, show);
   }
 
   createTeam(show = true): boolean {
@@ -235,14 +235,14 @@ export class ThreeCityAgent extends RCityAgent {
   enterNode(nodeId: number, direct = false, show = true): boolean {
     const { scene, side } = this;
     const node = scene?.getNodeById(nodeId);
-    let refusal = '';
+    let refusal: string;
     if (!this.isLeader) refusal = 'threecity_attack_not_leader';
     else if (!node) refusal = 'threecity_attack_not_node';
     else if (this.movingNodeId !== nodeId) refusal = 'threecity_attack_node_moving';
     else refusal = this.#refusalAt(nodeId);
     if (!passes(refusal, show) || !node) return false;
     const enter = () => this.hall.enterNode(nodeId);
-    const guards = node.attackType === CONTESTED ? scene?.getGuardTeamByNode(nodeId) : undefined;
+    const guards = node.isNeedAttack ? scene?.getGuardTeamByNode(nodeId) : undefined;
     if (node.attackType === OWN_CAMP) {
       if (node.camp === side) enter();
     } else if (!guards) enter();
@@ -273,7 +273,7 @@ export class ThreeCityAgent extends RCityAgent {
    */
   snatchNode(nodeId: number, show = true): boolean {
     const node = this.scene?.getNodeById(nodeId);
-    let refusal = '';
+    let refusal: string;
     if (!this.isLeader) refusal = 'threecity_attack_not_leader';
     else if (!node) refusal = 'threecity_attack_not_node';
     else refusal = this.#refusalAt(nodeId);

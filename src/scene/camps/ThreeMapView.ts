@@ -5,15 +5,13 @@ import type { TouchEvent } from '#platform/engine/events';
 import { UIImage } from '#platform/kit/UIImage';
 import type { BaseGuise } from '../BaseGuise';
 import type { BaseMapLayer } from '../map/BaseMapLayer';
-import { type Figure, sortFigures } from '../map/BaseMapView';
+import { FIGURES, type Figure, GROUND, sortFigures } from '../map/BaseMapView';
 import { CityMapLayer, CityMapView } from '../map/CityMapView';
 import { ownRid } from '../ownRid';
 import { arrowsAlong } from './arrows';
 import type { ThreeCity } from './ThreeCity';
 import type { ThreeCityAgent } from './ThreeCityAgent';
 
-const GROUND = 3;
-const FIGURES = 4;
 /** Height of the part of the screen below the camera's view, in pixels. */
 const BELOW_CAMERA = 250;
 /** Distance in pixels that a touch has to move before it drags the map. */
@@ -110,7 +108,7 @@ export class ThreeMapView extends CityMapView {
     // `target` can be a part of the node. Searches its parents for the node.
     let node = target as DisplayContainer | null;
     while (node && !isA(node, 'GNode')) node = node.parent as DisplayContainer | null;
-    if (!this._hasMoved && agent && node) agent.moveToNode(node.owner as never);
+    if (!this._hasMoved && node?.owner) agent?.moveToNode(node.owner);
   }
 
   // Path of the current walk

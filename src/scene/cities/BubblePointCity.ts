@@ -8,6 +8,7 @@ import { SceneManager } from '../SceneManager';
 import { RCity } from './RCity';
 
 const SEATS = [1, 2, 3, 4, 5];
+/** Default x and y of the view with the desks, in pixels. */
 const PLACE = [1210, 680];
 
 /** Desk at which a player can sit. `info` is the player who sits there. */

@@ -28,6 +28,7 @@ export class PartyCity extends LCity {
   autoPick = false;
   autoKill = false;
   private _autoTarget: Npc | undefined = undefined;
+  /** `isBattle` is stored, because an NPC that was removed has no type. */
   private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
   private autoCheckTime = 0;
   private checkTimeId = 0;
@@ -195,7 +196,7 @@ export class PartyCity extends LCity {
     }
     for (const view of this.playerViews) {
       view.renderAction();
-      if (!(view.isToX && view.isToY) && view.moveToX()) view.moveToY();
+      if (view.moveToX()) view.moveToY();
     }
   }
 
@@ -207,7 +208,7 @@ export class PartyCity extends LCity {
     for (const member of members) {
       if (member.name === use('Player')?.name) continue;
       const view = new GPlayerView();
-      view.initOwner(this.botOf(member) as never);
+      view.initOwner(this.botOf(member));
       this.playerViews.push(view);
       this.mapView.addGuise(view);
       view.create();

@@ -25,12 +25,15 @@ import { Glide } from './Glide';
 const BACKGROUND = [1, 2, 3, 5];
 const BEHIND_FIGURES = [1, 2, 3];
 /** Number of the layer that accepts taps on the ground. */
-const GROUND = 3;
+export const GROUND = 3;
 /** Numbers of the layers in which only the objects accept taps. */
 const WITH_TOUCHABLES = [4, 7];
 
-const FIGURES = 4;
+export const FIGURES = 4;
+/** Number of the layer with the colour mask. */
 const MASKED = 10;
+/** Number of the layer in front of the figures. */
+const IN_FRONT = 9;
 /** Distance in pixels by which the colour mask extends beyond the map. The pictures of the ground are larger than the map. */
 const BEYOND = 250;
 
@@ -39,7 +42,7 @@ const BEYOND = 250;
  * `enterType`.
  */
 const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
-  1: [9, 8],
+  1: [IN_FRONT, 8],
   2: [12, 11],
 };
 
@@ -252,13 +255,12 @@ export class BaseMapView extends DisplayContainer {
     const owner = guise?.owner;
     if (!guise || !owner) return false;
     const { $className, enterType } = owner;
+    const isCompanion = $className === 'Pet' || $className === 'Peri';
     if ($className === 'Bullet') {
       if (isA(guise, 'GBullet')) this.#addBullet(guise, enterType);
-    } else if (($className === 'Pet' || $className === 'Peri') && enterType === 1) {
-      this.layers[9].addChild(guise);
-    } else if (($className === 'Pet' || $className === 'Peri') && enterType === 2) {
-      this.uiLayer?.addChild(guise);
-    } else this.avatarContainer.addChild(guise);
+    } else if (isCompanion && enterType === 1) this.layers[IN_FRONT].addChild(guise);
+    else if (isCompanion && enterType === 2) this.uiLayer?.addChild(guise);
+    else this.avatarContainer.addChild(guise);
     return true;
   }
 

@@ -5,10 +5,9 @@ import { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { ownRid } from '../ownRid';
 import { BaseMapLayer } from './BaseMapLayer';
-import { BaseMapView } from './BaseMapView';
+import { BaseMapView, FIGURES, GROUND } from './BaseMapView';
 
-const GROUND = 3;
-const FIGURES = 4;
+/** Number of the layer in front of all figures, for buttons and progress bars. */
 const MARKS = 7;
 
 export class CityMapLayer extends BaseMapLayer {}

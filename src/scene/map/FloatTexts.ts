@@ -106,8 +106,7 @@ export class FloatTexts {
     const agent = this.room.getAgentByRid(rid);
     if (agent?.side !== unit.side) return false;
     if (!isA(this.room, 'SBossRoom') || !unit.prid || unit.prid === rid) return true;
-    const opponent = this.room.getAgentByRid(unit.prid) as { targetRid?: number } | undefined;
-    return (agent as { targetRid?: number }).targetRid !== unit.prid && opponent?.targetRid !== rid;
+    return this.room.getTargetRid(rid) !== unit.prid && this.room.getTargetRid(unit.prid) !== rid;
   }
 
   #addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {

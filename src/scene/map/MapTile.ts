@@ -37,7 +37,7 @@ export class MapTile extends Bitmap {
     return this.#record ? ConstD.getMapRes(this.#record.url) : '';
   }
 
-  init(record: TileRecord, canvas: MapTileCanvas, piece: Bitmap | undefined, filledWidth = record.w): void {
+  init(record: TileRecord, canvas: MapTileCanvas, piece: Bitmap | undefined, filledWidth: number): void {
     this.#record = record;
     this.#canvas = canvas;
     this.#piece = piece;
@@ -84,7 +84,9 @@ export class MapTile extends Bitmap {
       return;
     }
     const record = this.#record;
-    void uploadAhead(source).then(() => this.#record === record && this.#end(picture));
+    void uploadAhead(source).then(() => {
+      if (this.#record === record) this.#end(picture);
+    });
   }
 
   #end(picture: PixiTexture | undefined): void {

@@ -19,6 +19,7 @@ import { BaseMapLayer } from './BaseMapLayer';
 import { BaseMapView } from './BaseMapView';
 import { FloatTexts } from './FloatTexts';
 
+// Numbers of the layers for floating texts and for the names of skills.
 const FLOATS = 7;
 const SKILL_NAMES = 12;
 

@@ -23,7 +23,7 @@ let kept: Ground | undefined;
  * Map that the player has entered last, and the layers of its ground. The player can enter the next map
  * before leaving the previous one.
  */
-let last: readonly [DisplayContainer, readonly BaseMapLayer[]] | undefined;
+let last: { readonly map: DisplayContainer; readonly layers: readonly BaseMapLayer[] } | undefined;
 
 /** Takes the pictures of the ground from a map and keeps them for the next map. */
 export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
@@ -40,7 +40,7 @@ export function keepGround(map: DisplayContainer, layers: readonly BaseMapLayer[
     return own;
   });
   kept = { holder, pictures, timer: Functor.delay(dropGround, PATIENCE) };
-  if (last && last[0] !== map && last[0].parent) layGround(...last);
+  if (last && last.map !== map && last.map.parent) layGround(last.map, last.layers);
   last = undefined;
 }
 
@@ -54,7 +54,7 @@ export function dropGround(): void {
 export function layGround(map: DisplayContainer, layers: readonly BaseMapLayer[]): void {
   const ground = kept;
   kept = undefined;
-  last = [map, layers];
+  last = { map, layers };
   if (!ground) return;
   clearTimeout(ground.timer);
   const top = Math.max(...layers.map(layer => map.getChildIndex(layer)));

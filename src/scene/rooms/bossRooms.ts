@@ -27,7 +27,7 @@ const LONG_AGO = -30_000;
 const INSPIRING = 1;
 
 /** Object that returns the waiting time and the price of the next revival. */
-interface Returns {
+interface RevivalPrices {
   getReliveInfo(times: number): object;
 }
 
@@ -37,7 +37,7 @@ abstract class RevivalRoom extends RRoom {
   over = false;
 
   protected abstract readonly reliveView: string;
-  protected abstract get returns(): Returns | undefined;
+  protected abstract get revivalPrices(): RevivalPrices | undefined;
 
   override get leftSide(): 'players' {
     return 'players';
@@ -55,7 +55,7 @@ abstract class RevivalRoom extends RRoom {
    */
   openRelive(): boolean {
     if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return true;
-    const info = this.returns?.getReliveInfo(this.reliveTime);
+    const info = this.revivalPrices?.getReliveInfo(this.reliveTime);
     if (info) UI.in.openUI(this.reliveView, info);
     return !!info;
   }
@@ -96,7 +96,7 @@ export class WorldRoom extends RevivalRoom {
     return use('WorldBossCon')?.items.get(this.bossId);
   }
 
-  protected get returns(): Returns | undefined {
+  protected get revivalPrices(): RevivalPrices | undefined {
     return this.#boss;
   }
 
@@ -152,7 +152,7 @@ export class SBossRoom extends RevivalRoom {
     return use('OutSideCon')?.items.get(this.chaId);
   }
 
-  protected get returns(): Returns | undefined {
+  protected get revivalPrices(): RevivalPrices | undefined {
     return this.#chapter;
   }
 

@@ -5,7 +5,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
-import { LRoom, type MonsterSpawn } from '../LRoom';
+import { hasBoss, LRoom, type MonsterSpawn } from '../LRoom';
 
 // Rooms in which bosses appear during the fight against other monsters.
 
@@ -18,7 +18,6 @@ export interface BossAward {
   readonly time: number;
 }
 
-const BOSSES = [3, 4];
 /** Seconds for which the health of one boss is shown, if there are several bosses. */
 const TURN = 2;
 
@@ -41,8 +40,7 @@ export class CutSoulRoom extends LRoom {
 
   override refreshMonster(monsters: readonly MonsterSpawn[]): void {
     super.refreshMonster(monsters);
-    if (this.#bossTimer || !monsters.some(({ monsterType = 0 }) => BOSSES.includes(monsterType))) return;
-    this.#awaitTurn();
+    if (!this.#bossTimer && hasBoss(monsters)) this.#awaitTurn();
   }
 
   #awaitTurn(): void {

@@ -1,2 +1,0 @@
-/** Height of a row in pixels. Units of the same side in the same row block each other's way. */
-export const ROW = 30;
