@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
+import { gameFeaturesByArea } from './gameFeatures';
 import { tableKinds, tablesByArea } from './kinds';
 import { callNotes } from './notes';
 import { describe } from './packets';
@@ -14,4 +15,12 @@ test('lists an answer in the feature of its request, and a table in each feature
   const areas = tablesByArea(tableKinds());
   const readers = Object.keys(areas).filter(area => areas[area].tables?.includes('TowerData'));
   expect(readers).toEqual(expect.arrayContaining(['dungeons/dailyTower', 'shop/market']));
+});
+
+test('lists the game feature of a component, also if a red point has the same number', () => {
+  const areas = gameFeaturesByArea({ 10_012: 'posters', 10_130: 'war spirits' }, new Set([10_012]));
+  expect(areas).toMatchObject({
+    'advancement/posters': { functions: [10_012] },
+    'companions/warSpirits': { functions: [10_130] },
+  });
 });

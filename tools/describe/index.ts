@@ -9,6 +9,7 @@ import { actionNames } from '../../sandbox/content/actions';
 import { operations } from '../../sandbox/content/activities/running';
 import { allRules } from '../../sandbox/content/faults';
 import { clientCode, needs, textsIn } from '../needs';
+import { gameFeaturesByArea } from './gameFeatures';
 import { tableKinds, tablesByArea } from './kinds';
 import { callNotes } from './notes';
 import { describe, noted } from './packets';
@@ -38,6 +39,17 @@ function references(): Record<string, Record<string, string>> {
   return found;
 }
 
+/** Returns the row of a table that has the most columns. Its lists are shortened. */
+const fullestOf = (rows: unknown): unknown =>
+  brief(
+    Array.isArray(rows)
+      ? rows.reduce(
+          (fullest, row) => (Object.keys(row).length > Object.keys(fullest).length ? row : fullest),
+          {},
+        )
+      : rows,
+  );
+
 /** Returns the names of the actions that the tables' conditions count, by condition type. */
 const actionsIn = (tables: object): Record<string, string> =>
   Object.fromEntries(
@@ -62,17 +74,25 @@ export function description(file: string): { list: string; page: string } {
   const tablesOf = tablesByArea(kinds);
   const needed = needs(tables, read('resource/default.res.json').items, code);
   const rulesOf = rulesByArea(needed.messages);
-  const areas = [...new Set([packets.areas, tablesOf, rulesOf].flatMap(Object.keys))].sort();
+  const featuresOf = gameFeaturesByArea(
+    needed.functions,
+    new Set(tables.RedPointData.map((row: { triggerType: number }) => row.triggerType)),
+  );
+  const areas = [...new Set([packets.areas, tablesOf, rulesOf, featuresOf].flatMap(Object.keys))].sort();
   const list = {
     ...packets,
     areas: Object.fromEntries(
-      areas.map(area => [area, { ...noted(packets.areas[area]), ...rulesOf[area], ...tablesOf[area] }]),
+      areas.map(area => [
+        area,
+        { ...noted(packets.areas[area]), ...featuresOf[area], ...rulesOf[area], ...tablesOf[area] },
+      ]),
     ),
     operations: Object.fromEntries(
       operations.map(({ type, name, config }) => [type, { name, cfg: brief(config) }]),
     ),
     ...kinds,
     references: references(),
+    rows: Object.fromEntries(Object.entries(tables).map(([table, rows]) => [table, fullestOf(rows)])),
     actions: actionsIn(tables),
     ...needed,
     paths: places(),
