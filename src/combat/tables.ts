@@ -42,7 +42,9 @@ declare module '#data/tables' {
   interface HeroData {
     /** Horizontal speed in pixels per step. */
     moveSpeedX?: number;
+    /** Vertical speed in pixels per step. */
     moveSpeedY?: number;
+    /** Row of CombatAI. */
     ai?: number;
     /** Whether a monster can move. Other units can always move. */
     canMove?: boolean;
@@ -63,8 +65,11 @@ declare module '#data/tables' {
     batihpBuff?: number;
     /** IDs of buffs that the unit always has. */
     buffList?: number[];
+    /** Whether the unit's titles are shown. */
     isShowTitle?: boolean;
+    /** Whether the unit's halo is shown. */
     isShowHalo?: boolean;
+    /** Name of the sound that is played when the unit enters. */
     appearSound?: string;
     /** Texts for the speech bubble. The unit says one of them after it has entered. */
     enterDialogue?: string[];
@@ -77,8 +82,14 @@ declare module '#data/tables' {
     header?: string;
     /** Position of the unit in its hit box: 1 lower edge, 2 centre, 3 upper edge. */
     pivot?: number;
+    /** Width of the hit box in pixels. */
     width?: number;
+    /** Height of the hit box in pixels. */
     height?: number;
+    /**
+     * Place where a pet or peri appears. `type` 1: centre of the view, 2: above it, 3: in front of the avatar, 5: behind
+     * the avatar, both with an offset in pixels, 4 and 6: at the avatar's position, in front and behind.
+     */
     enter?: { type?: number; offsetx?: number; offsety?: number };
   }
 
@@ -184,16 +195,21 @@ declare module '#data/tables' {
      * buff, 2 extends the old buff's duration, 3 keeps both buffs.
      */
     superType?: number;
+    /** Maximum number of stacks, 999 by default. */
     maxSuper?: number;
+    /** Number of stacks that are added if the unit already has the buff. 1 by default. */
     addSuper?: number;
     /** ID of the buff that is added when the number of stacks reaches `maxSuper`. */
     maxSupperBuffId?: number;
+    /** Maximum number of these buffs on a unit; 0 for no limit. */
     existNum?: number;
     /** Whether the buff is merged with the same buff from a different caster. */
     canSuperDifferent?: boolean;
+    /** Whether added stacks restart the buff's duration. */
     isReset?: boolean;
     /** Whether the buff has its first effect immediately, and not after the first interval. */
     instantEffect?: boolean;
+    /** States that the unit has as long as the buff: 1 doesn't react to hits, 2 frozen, 3 invincible, 4 locked. */
     addState?: number[];
     /** Unit whose attribute `dependAttr` is used: 1 the unit that has the buff, otherwise the caster. */
     dependTargetType?: number;
@@ -321,6 +337,7 @@ declare module '#data/tables' {
 
   interface ArmorLvData {
     id: number;
+    /** Level of the stoic's skills. */
     skillLv?: number;
   }
 

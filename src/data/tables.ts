@@ -220,6 +220,7 @@ export interface BuffDataNew {
   effect?: number;
   /** Duration of the buff in milliseconds, by level. */
   duration?: number[];
+  /** Whether the buff reacts to the event in `trigger`. */
   isTriggerBuff?: boolean;
   trigger?: BuffTrigger;
   damage?: BuffDamage;
@@ -295,6 +296,7 @@ export interface ConstantData {
 export interface CycleData {
   id: number;
   crontab: Crontab;
+  /** Duration of a period in seconds. */
   duration: number;
   desc: string;
 }
@@ -331,8 +333,11 @@ export interface DropGroupData {
 export interface DropEntry {
   /** Kind of the entry: 0 item, 1 currency, 2 another group. */
   dropType?: number;
+  /** Item, for `dropType` 0. */
   item?: { id: number };
+  /** Currency, for `dropType` 1. */
   money?: { type: number };
+  /** Group, for `dropType` 2. */
   drop?: { id: number };
   /** Minimum amount of the item or currency. */
   min?: number;
@@ -351,7 +356,9 @@ export interface EquipRandomAttData {
 export interface RandomAtt {
   /** Name in AttData. */
   att: string;
+  /** Value of the attribute. For attributes with random values, the lowest one. */
   min: number;
+  /** Highest random value. */
   max: number;
 }
 
@@ -392,6 +399,7 @@ export interface ItemData {
   color: number;
   /** Rank among items of the same quality. */
   color1?: number;
+  /** Rank among items of the same kind. */
   level?: number;
   icon: string;
   desc?: string;
@@ -410,6 +418,7 @@ export interface ItemData {
    * effects that can't be undone, so the player has to confirm them. 21: opens a box. 22: gives guild contribution.
    */
   useEffect?: number;
+  /** Parameters of `useEffect`. */
   misc?: number[];
   /** True for rare items. Their icons glow, and an animation is shown when the player gains them. */
   showItemEffect?: boolean;
@@ -435,6 +444,7 @@ export interface ItemData {
   disappear?: boolean;
   /** Seconds after which the item expires, counted from the time at which the player gains it. */
   existSeconds?: number;
+  /** Drop group that replaces the item when it has expired. */
   disappearDropId?: number;
 }
 
@@ -446,9 +456,11 @@ export interface ItemUpgradeData {
 /** Currency. The ID is the currency type. */
 export interface MoneyListData {
   id: number;
+  /** Name of the currency. */
   note: string;
   /** ID of the item that represents the currency in lists. */
   itemId: number;
+  /** Picture of the currency. */
   res: string;
   /** Name of the player's property that contains the amount. */
   propName: string;
@@ -456,8 +468,11 @@ export interface MoneyListData {
 
 export interface MsgData {
   id: number;
+  /** Name by which the client finds the message. */
   msgId: string;
+  /** Text. {0}, {1} and so on are replaced by values. */
   msg: string;
+  /** Feature to which the message belongs. The client doesn't use this column. */
   assort: string;
 }
 
@@ -505,6 +520,7 @@ export interface RoomData {
 export interface SkillDataNew {
   id: number;
   name: string;
+  /** States in which a unit can't use the skill, as in `addState` of BuffDataNew. */
   stateLimit?: number[];
   /**
    * Units at which the skill can be aimed: 0 the nearest boss or enemy, 1 the current target, 2 the player's avatar.
@@ -520,7 +536,9 @@ export interface SkillLevel {
   desc?: string;
   /** Cooldown of the skill in milliseconds. */
   cd?: number;
+  /** Cooldown at the beginning of a fight, in milliseconds. */
   beginCd?: number;
+  /** Only used in descriptions. */
   expendMp?: number;
   moveRateX?: number;
   moveRateY?: number;
@@ -540,6 +558,7 @@ export interface SoldierData extends Companion {}
 
 export interface SoldierExteriorData {
   id: number;
+  /** Name of the animation in fights. */
   exteriorRes: string;
 }
 

@@ -77,5 +77,6 @@ export interface LoginPopUp {
 /** Portrait that players can choose for themselves. */
 export interface LeaderHeadPic {
   id: number;
+  /** Name of the picture. */
   headPic: string;
 }

@@ -56,6 +56,7 @@ declare module '#data/tables' {
   /** Upgrade of an item. The last item of a series has a row without `nextItemId`. */
   interface ItemUpgradeData {
     nextItemId?: number;
+    /** Price of the upgrade. */
     cost?: {
       item?: { id: number; number: number; marketId?: number };
       money?: { id: number; number: number };
@@ -92,6 +93,7 @@ export interface ExteriorStep {
 /** Level of the player. */
 export interface LeaderLevelData {
   id: number;
+  /** Attributes of the player's level. */
   prop?: { property: string; num: number }[];
   /** Set if the next level is gained automatically. */
   autoLvUp?: boolean;

@@ -34,12 +34,15 @@ declare module '#data/tables' {
     id: number;
     /** Name of the folder with the map's pictures. */
     sceneMap?: string;
+    /** Width in pixels, 1340 by default. */
     mapWide?: number;
+    /** Height in pixels, 1340 by default. */
     mapHeight?: number;
     /** Upper edge of the road in pixels. */
     roadTop?: number;
     /** Lower edge of the road in pixels. */
     roadFloor?: number;
+    /** Name of the background music. */
     music?: string;
     /** For each layer, the IDs of its pictures (`item`) and its speed relative to the camera. */
     ground?: { [L in MapLayer as `l${L}`]?: { speed?: number; item?: number[] } };

@@ -12,8 +12,11 @@ export interface BossRow {
   readonly bossName?: string;
   readonly headPicId?: string;
   readonly bossLevel?: number;
+  /** Player level that the boss requires. */
   readonly minLevelLimit?: number;
+  /** The client doesn't use this column. */
   readonly maxLevelLimit?: number;
+  /** Rebirth grade that the boss requires. */
   readonly minGradeLimit?: number;
   readonly showRewardItem?: readonly number[];
 }

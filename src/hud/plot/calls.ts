@@ -2,6 +2,7 @@ import { calls } from '#platform/core/remote/calls';
 
 export const plotCalls = calls('Player', {
   hall: {
+    /** The client never sends this call. */
     clearDonePlotIds: '',
     /** A story has ended. The server stores its ID and sends it with `onSyncPolt` after the next login. */
     finishPlot: 'plotId: int',

@@ -35,5 +35,6 @@ export interface ChargeData {
   multiple?: { first?: number; Notfirst?: number };
   /** Platform that sells the goods as a one-yuan offer. */
   platform?: string;
+  /** The client doesn't use this column. */
   value?: number;
 }

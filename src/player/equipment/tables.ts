@@ -27,6 +27,7 @@ export interface EquipStarData {
 }
 
 export interface EquipStarStep {
+  /** Number of stars. */
   star?: number;
   /** Experience required for the next star. */
   exp?: number;
@@ -46,6 +47,7 @@ export interface EquipStarStep {
 /** Cameo gem of an equipment slot. `propActiveLv` contains the level that activates each attribute. */
 export interface GemData {
   id: number;
+  /** Level of the gem that activates each attribute. */
   propActiveLv?: number[];
 }
 

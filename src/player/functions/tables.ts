@@ -21,12 +21,14 @@ declare module '#data/tables' {
   }
 
   interface OpenFunctionData {
+    /** Look of the feature's controls while it is closed: 1 hidden, 2 grey, otherwise unchanged. */
     unOpenShowType?: number;
     /** Text that tells players why the game feature is closed. */
     unOpenShowDes?: string;
 
     /** Groups of the main interface that contain an icon for the game feature, as values of `IconPlace`. */
     functionLocation?: number[];
+    /** Position among the icons. */
     functionList?: number;
 
     /**
@@ -35,7 +37,9 @@ declare module '#data/tables' {
      * `condition`.
      */
     preShowLevel?: number;
+    /** Task after which the closed game feature is visible. */
     preShowTaskId?: number;
+    /** Day from which the closed game feature is visible, counted from the server's opening. */
     preShowOpenDay?: number;
     /** Set if all `preShow` conditions are required. */
     condition?: boolean;
@@ -59,6 +63,7 @@ declare module '#data/tables' {
     /** Name of the control to which the icon flies. Guides use the same names. */
     flyTo?: string;
 
+    /** Lists that announce the game feature: 1 normal, 2 targets, 3 opening days. */
     isShowType?: number[];
     /** Position in the lists of announcements that `isShowType` selects. */
     forecastList?: number;

@@ -16,6 +16,7 @@ export interface SuitLevelRow {
   buffId?: number;
   /** Skill that the suit adds in fights. */
   skill?: number;
+  /** Level of the skill `skill`. */
   skilllv?: number;
 }
 

@@ -65,6 +65,7 @@ export interface TaskCondition {
   taskProcess?: string;
   /** Type of the link that a button follows to the place where the task can be done. */
   linkType?: number;
+  /** Parameter of the link. */
   linkProcess?: string;
 }
 

@@ -15,7 +15,9 @@ export interface AreaBattleData {
   waitTime?: number;
   /** ID of the node where the teams of camp 1 start. */
   camp1: number;
+  /** ID of the node where the teams of camp 2 start. */
   camp2: number;
+  /** ID of the node where the teams of camp 3 start. */
   camp3: number;
   /** Whether players can enter every node from every other node. */
   isArbitrarilyAttack?: boolean;
@@ -28,6 +30,7 @@ export interface AreaBattleData {
 export interface AreaNode {
   /** Name of the folder with the node's pictures. If undefined, the node is invisible. */
   guise?: string;
+  /** Camp to which the node belongs at the beginning; 0 for none. */
   camp?: number;
   /**
    * Players who can enter the node: 0 all players, 1 only those of the camp to which it belongs, 2 all
@@ -42,6 +45,7 @@ export interface AreaNode {
   attackList?: number[];
   /** x and y on the map in pixels. A third value of 1 means that the node looks to the right. */
   position?: number[];
+  /** Drop group that the teams at the node get after each `time`. */
   timeDrop?: number;
 }
 

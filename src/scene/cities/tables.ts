@@ -20,7 +20,9 @@ declare module '#data/tables' {
     battleId?: number;
     /** Whether players can select the NPC for a fight. */
     canBeAttack?: boolean;
+    /** Name of the NPC. */
     npcName?: string;
+    /** Whether the name is hidden. */
     hideName?: boolean;
   }
 

@@ -38,10 +38,14 @@ export const drawCalls = calls('Player', {
      * each day.
      */
     drawCard: 'drawId: int, type: int, autoBuy: bool',
-    /** Claims a box, when `drawNum` has reached its `num`. `index` is the position of the box in `boxAward`, from 1. */
+    /**
+     * Claims a box, when `drawNum` has reached its `num`. `index` is the position of the box in `boxAward`, from 1. The
+     * client never sends this call.
+     */
     getBoxReward: 'drawId: int, index: int',
     /** Moves all items from an altar's bag to the player's bag. The server answers with `onRecruitBagChange`. */
     putItemsInBag: 'bagIndex: int',
+    /** The client never sends this call. */
     getDrawLogInfo: 'drawId: int',
     /** Claims a reward of RecruitRewardData for `recruitScore`. The sample resets both each week. */
     reqRecruitScoreReward: 'id: int',

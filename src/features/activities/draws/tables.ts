@@ -12,6 +12,7 @@ export interface HeroRecruitData {
   id: number;
   /** 1 for talismans, 2 for an altar. */
   type?: number;
+  /** Game feature that the pool requires. */
   openfunctionId?: number;
   /** Type of money that pays for a draw if the player has too few items; 0 if only items can pay. */
   normalCostType?: number;
@@ -19,6 +20,7 @@ export interface HeroRecruitData {
   normalCostNum?: number;
   specialCostNum?: number;
   superCostNum?: number;
+  /** Item that draws cost. */
   normalCostItem?: number;
   /** Prices in items for one, ten and fifty draws. Without a price, fifty draws at once aren't possible. */
   normalCostItemNum?: number;
@@ -27,11 +29,13 @@ export interface HeroRecruitData {
   itemMarketId?: number;
   /** ID of the drop group with the items that each draw gives in addition to the prize. */
   giveDropId?: number;
+  /** Prizes. */
   showItemId?: number[];
   /** Whether draws increase the player's luck. */
   blessings?: boolean;
   /** Whether the page shows the player's luck. */
   showBlessings?: boolean;
+  /** Guaranteed prizes: `dropId` when the player's luck reaches `value`. */
   blessingsDrop?: { value?: number; dropId?: number }[];
   /** Maximum number of draws per day; 0 for no limit. */
   limitNum?: number;
@@ -42,6 +46,7 @@ export interface HeroRecruitData {
   /** Index of the storage that receives the prizes. */
   bagIndex?: number;
   res?: string;
+  /** Boxes: `dropId` for `num` draws. */
   boxAward?: { num?: number; dropId?: number }[];
 }
 
@@ -51,7 +56,9 @@ export interface HeroRecruitData {
  */
 export interface RecruitCycleData {
   id: number;
+  /** Pool of the altar. */
   recruitId: number;
+  /** Number of the altar, from 1. */
   type: number;
   timesCycleIdArr?: number[];
   timesArr?: number[];

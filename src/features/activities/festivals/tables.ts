@@ -33,7 +33,9 @@ export interface WishRow {
   bannerRes: string;
   tree: string;
   des: string;
+  /** Price of a wish. */
   cost: { item: { id: number; num: number } };
+  /** Reward for a wish. */
   dropid: number;
 }
 
@@ -43,6 +45,7 @@ export interface DailySignRow {
   bannerRes: string;
   bgRes: string;
   des: string;
+  /** Rewards by day. `index` is the number of the day, from 1. */
   items: { index: number; name: string; dropId: number }[];
 }
 

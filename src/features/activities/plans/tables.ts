@@ -11,6 +11,7 @@ export interface PlanKillTaskData {
   id: number;
   /** Action that counts. See `TaskCondition`. Only the server uses this column. */
   condType?: number;
+  /** Number that the progress must reach. */
   condValue: number;
   /** Description of the task, with placeholders for the required number and the player's current number. */
   describe: string;

@@ -33,7 +33,7 @@ export const rankOperationCalls = calls('Player', {
 export const timeLimitRankCalls = calls('Player', {
   hall: {
     getShowRankList: 'openId: int, index: int',
-    /** The sample refuses this call, because it mails the rewards. */
+    /** The sample refuses this call, because it mails the rewards. The client never sends this call. */
     claimRankReward: 'openId: int, index: int',
   },
   client: {

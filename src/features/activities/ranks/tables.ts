@@ -15,6 +15,7 @@ export interface RankActivityRow {
   id: number;
   /** Type of the ranked value. */
   type: number;
+  /** Name of the ranked value. */
   typeDesc?: string;
   /** Format of the ranked value in each row, as markup. */
   valueForm?: string;
@@ -36,6 +37,7 @@ export interface RankActivityRow {
   pointPropName?: string;
   /** Name of the player's property with the number of point rewards that were claimed. */
   rewardNumPropName?: string;
+  /** Game feature whose window shows the ranking. */
   funcId?: number;
   items?: {
     startRank: number;
@@ -55,11 +57,13 @@ export interface RankActivityRow {
 /** A reward for reaching a number of points in a ranking. */
 export interface PointRewardRow {
   id: number;
+  /** Activity in RankActivityData. */
   rankId: number;
   /** Position among the point rewards of the ranking, from 1. */
   times: number;
   /** Required number of points. */
   integral: number;
+  /** Drop group with the reward. Otherwise, `itemIds` and `itemNums` contain it. */
   rewardId?: number;
   itemIds?: number[];
   itemNums?: number[];
@@ -67,7 +71,10 @@ export interface PointRewardRow {
 
 export interface RecruitRewardRow {
   id: number;
+  /** Position in the list. */
   sortNum: number;
+  /** Value of `recruitScore` that the reward requires. */
   integral: number;
+  /** Drop group with the reward. */
   rewardId: number;
 }

@@ -38,6 +38,10 @@ export interface DiscountShopRow {
 export interface ExchangeShopRow {
   id: number;
   bannerRes?: string;
+  /**
+   * Offers: `itemNum` items `itemId` for `costNum` items `costItemId`. `buyMax` is the number of purchases during the
+   * activity; 0 for no limit.
+   */
   items?: {
     index: number;
     itemId: number;

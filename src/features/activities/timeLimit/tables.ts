@@ -24,6 +24,7 @@ export interface TimeLimitRow {
   funcId?: number;
   /** ID of the schedule that resets the group's ranking. */
   cycleId?: number;
+  /** The client doesn't use this column. */
   dynamic?: number;
   note?: string;
   titleRes?: string;

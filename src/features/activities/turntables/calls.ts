@@ -36,7 +36,10 @@ export const turntableOperationCalls = calls('Player', {
     /** `times` is the number of spins: 1 or 10. */
     startTurnOper: 'id: int48, times: int',
     getTurntableOperHistory: 'id: int48',
-    /** Claims a reward for a number of spins. `place` is its position in `finish`, from 1. */
+    /**
+     * Claims a reward for a number of spins. `place` is its position in `finish`, from 1. The client never sends this
+     * call.
+     */
     receiveFinishRewardOper: 'id: int48, place: int',
     /** Asks for the amount in the jackpot. */
     reqPoolTurntablePoolNum: 'id: int48',

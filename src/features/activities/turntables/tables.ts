@@ -38,13 +38,16 @@ export interface BestTurntableRow {
   funcId?: number;
   /** Class name of the page; empty for the default page. */
   viewClass?: string;
+  /** Prizes of the cells. */
   rewardItemIds?: number[];
+  /** Amounts of the prizes. */
   rewardItemNums?: number[];
   /** JSON object with the labels of cells. The keys are the numbers of the cells. */
   tag?: string;
   /** Name of the player's property with the points that spins give. */
   pointPropName?: string;
   cycleId?: number;
+  /** Rewards for numbers of spins: `dropId` for `num` spins. */
   finish?: { num: number; icon: string; dropId: number; linkType?: number; linkProcess?: string }[];
   data?: { picId: string; patchAbility?: number; dropId?: number; tag?: string }[];
 }

@@ -17,6 +17,7 @@ export interface StrengthenDatas {
   id: number;
   /** Priority. Lower numbers come first. */
   youxianji?: number;
+  /** Page of the window that contains the recommendation. */
   pageType?: number;
   /** ID of the recommended game feature. The recommendation is hidden while this feature is locked. */
   functionId?: number;
@@ -26,7 +27,9 @@ export interface StrengthenDatas {
   rankingName?: string;
   linkType?: number;
   linkParam?: string | number;
+  /** Number of stars if the player has neglected the feature. */
   maxStar?: number;
+  /** Number of stars if the player's power has reached the target. */
   minStar?: number;
   /** True if the feature is also recommended after a defeat. */
   display?: boolean;

@@ -23,8 +23,11 @@ export interface AvatarGradeData {
   id: number;
   /** ID of the item that one upgrade step costs. */
   propId?: number;
+  /** Number of items `propId` that one upgrade step costs. */
   costNum?: number;
+  /** Currency that one upgrade step costs in addition to the items. */
   moneyType?: number;
+  /** Amount that one upgrade step costs. */
   moneyNum?: number;
   itemMarketId?: number;
   /** Experience that one upgrade step adds. */

@@ -14,6 +14,7 @@ declare module '#hud/tables' {
     headdes?: string;
     /** Type of the unlock condition. 1: player level, 2: main stage, 3: VIP level, 4: none. */
     headActivationStyle?: number;
+    /** Value that the player must have reached: a level, the ID of a round in CopyData, or a VIP level. */
     headActivationData?: number;
   }
 }

@@ -75,8 +75,10 @@ export interface UpgradeSkillLevel {
   lv: number;
   /** ID of the item that the next skill level costs. */
   consumeItem?: number;
+  /** Number of items that the next skill level costs. */
   consumeNumber?: number;
   addAttId?: number;
+  /** Level that the buff `buffId` of the skill has at this level. */
   buffLevel?: number;
 }
 

@@ -38,6 +38,7 @@ export interface Reincarnate {
 export interface ReincarnateEquipAttData {
   id: number;
   attName: string;
+  /** Values of the attribute. The first one has the index 1 in `RebirthAtt`. */
   data?: { value: number }[];
 }
 

@@ -9,6 +9,7 @@ declare module '#data/tables' {
 export interface AvatarGiftData {
   id: number;
   name: string;
+  /** Number of the tab that contains the talent, from 1. */
   type?: number;
   quality?: number;
   icon: string;
@@ -24,6 +25,7 @@ export interface AvatarGiftData {
 export interface AvatarGiftLevel {
   /** ID of the item that the next level costs. */
   costId?: number;
+  /** Number of items that the next level costs. */
   costNum?: number;
   /** ID of the `EquipRandomAttData` row with the attributes of the level. */
   propId?: number;

@@ -9,6 +9,7 @@ export const titleCalls = calls('Player', {
     TitleInfo: { titleId: 'int', status: 'int', activeTime: 'int48' },
   },
   hall: {
+    /** The client never sends this call. */
     getTitleList: '',
     /** Activates a title, which uses up its `needItemId`. */
     activateTitle: 'titleId: int',

@@ -39,6 +39,7 @@ export interface CrossBossData {
   showBossReward?: number;
   /** Currency type of the price for reviving immediately. `money` is the amount. */
   moneyType?: number;
+  /** Price for reviving immediately. */
   money?: number;
   /** Guild level required for entering the city. */
   partyLevel?: number | string;
@@ -47,7 +48,9 @@ export interface CrossBossData {
 }
 
 export interface CrossBossReward {
+  /** First rank that gets this reward. */
   startRank: number;
+  /** Last rank that gets this reward. */
   endRank: number;
   dropId: number;
 }

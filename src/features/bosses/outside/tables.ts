@@ -57,6 +57,7 @@ export interface OutsideData {
 export interface OutsideBoss {
   name?: string;
   headIcon?: string;
+  /** Position of the boss on the chapter's map, in pixels. */
   position?: [x: number, y: number];
   /** Maximum number of players in the room. */
   player?: number;
@@ -65,6 +66,7 @@ export interface OutsideBoss {
    * another.
    */
   noob?: boolean;
+  /** Level of the boss, which is only shown. */
   monsterLv?: number;
   /** Drop group that the owner of the boss gets. */
   monsterDrop?: number;

@@ -15,6 +15,7 @@ declare module '#data/tables' {
 export interface PersonalBossData extends BossRow {
   /** Special condition. 2: the player needs a month card, 4: the player needs a VIP level. */
   type?: number;
+  /** VIP level that the boss requires. */
   vipLimit?: number;
   /** Player level from which the boss is listed. */
   showLv?: number;

@@ -45,6 +45,7 @@ export interface ContendData {
   goldClothesDrop?: number | string;
   /** Text about all bosses. The map shows the text of the first boss. */
   desc?: string;
+  /** The client doesn't use this column. */
   reset?: string;
   /** Maximum duration of the fight in seconds. If it is 0, the player doesn't see the remaining time. */
   time?: number;

@@ -1,5 +1,6 @@
 import { calls } from '#platform/core/remote/calls';
 
+/** Bosses of `TrialBossData`, with a tab for each `type`. Needs the game feature 62030. */
 export const specialBossCalls = calls('Player', {
   structs: {
     /**

@@ -28,18 +28,22 @@ export interface TrialBossData {
   monthCard?: boolean;
   /** Item that a further fight on the same day costs. */
   resetItem?: number;
+  /** Number of items `resetItem` that a further fight costs. */
   itemNum?: number;
   /** Difficulties, the lowest one first. */
   datas: TrialBossLevel[];
 }
 
 export interface TrialBossLevel {
+  /** Number of stars that the difficulty shows. */
   starDifficulty?: number;
   /** Power that the player needs for this difficulty. */
   PowerLimit?: number;
   /** Drop groups for the first days of the server, starting with its opening day. Later, `dropId` is used. */
   passDropId?: number[];
+  /** Reward for a victory. */
   dropId?: number;
+  /** Additional reward for the first victory at this difficulty. */
   firstDropId?: number;
 }
 

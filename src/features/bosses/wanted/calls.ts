@@ -5,7 +5,8 @@ import { calls } from '#platform/core/remote/calls';
  * `dropId`, doubled during `OFFER_DROP_DOUBLE_CYCLE`, and uses up one of `playNum`. After a victory, the leader loses
  * the order (`onDelRewardToken`), and the team ends. After a defeat, the team can try again. Players who have used up
  * `playNum` can't join. The server chooses how long an order lasts, and how long players must wait for the next free
- * order and for the next fight (`offerRewardCD`): in the sample 2 days, 2 hours and 30 seconds.
+ * order and for the next fight (`offerRewardCD`): in the sample 2 days, 2 hours and 30 seconds. Needs the game feature
+ * 90090.
  */
 export const wantedCalls = calls('Player', {
   structs: {
@@ -43,7 +44,7 @@ export const wantedCalls = calls('Player', {
     useRewardToken: 'idx: int',
     /** Sent when an order has expired. */
     delRewardToken: 'idx: int',
-    /** Has the same effect as `useRewardToken`. */
+    /** Has the same effect as `useRewardToken`. The client never sends this call. */
     reqRewardTokenCreateTeam: 'idx: int',
     /** `isInvited` is true if the player accepts an invitation. */
     reqRewardTokenJoinTeam: 'teamId: int, isInvited: bool',

@@ -44,6 +44,7 @@ export interface WildBossData {
 export interface WildBossRewardData {
   id: number;
   name: string;
+  /** Value of `planId` that these rewards require. */
   planLvLimit?: number;
   datas: WildBossReward[];
 }

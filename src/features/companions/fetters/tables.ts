@@ -57,6 +57,7 @@ interface ChainStep {
 export interface ChainUpgradeData extends ChainSteps<ChainUpgradeStep> {}
 
 export interface ChainUpgradeStep extends ChainStep {
+  /** Price of the next level. */
   cost?: {
     item?: { id: number; num: number; marketId?: number }[];
     money?: { moneyType: number; num: number }[];
@@ -68,7 +69,9 @@ export interface ChainUpgradeStep extends ChainStep {
 }
 
 export interface HighChainStep extends ChainStep {
+  /** Item for the special level. Each item gives 1 point of experience. */
   consumeItem?: number;
+  /** Experience required for the next special level. */
   consumeNumber?: number;
 }
 

@@ -25,7 +25,9 @@ export interface SpiritGradationData {
 
 /** A boundary (rank) of a peri. It determines the peri's quality and skill level. */
 export interface BoundaryStep extends StarStep {
+  /** Level of the peri's skills at this boundary, for `basicLv` of the Peri. */
   skillLv?: number;
+  /** Name of the boundary. */
   nameStr?: string;
   /** Quality of a peri with this boundary. */
   color?: number;
@@ -35,11 +37,16 @@ export interface BoundaryStep extends StarStep {
 
 export interface SpiritStarData {
   id: number;
+  /** Buff that the avatar gets from the peri. `buffLv` of the current step is its level. */
   buffId?: number;
   data?: PeriStarStep[];
 }
 
 export interface PeriStarStep extends StarStep {
+  /**
+   * Level that the buff `buffId` of the row has at this step. The avatar gets the buff while the peri is in the
+   * line-up.
+   */
   buffLv?: number;
 }
 

@@ -32,6 +32,7 @@ export interface PetStarData {
 }
 
 export interface PetStarStep extends StarStep {
+  /** Level of the pet's skills at this step, for `basicLv` of the Pet. */
   skillLv?: number;
 }
 

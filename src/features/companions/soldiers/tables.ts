@@ -46,9 +46,11 @@ declare module '#data/tables' {
     buffName?: number;
     /** ID of the attributes that a grade gives. They are multiplied by the entry of the grade in `modulus`. */
     curGradeProp?: number;
+    /** Factors for the attributes `curGradeProp`, beginning with grade 1. */
     modulus?: number[];
     /** ID of the attributes that the experience within a grade gives. */
     addGradeProp?: number;
+    /** Day from which the exterior is listed, counted from the server's opening. 0 to list it always. */
     isShowOpenDay?: number;
   }
 }
@@ -81,7 +83,9 @@ export interface SoldierStarData {
 }
 
 export interface SoldierStarStep extends StarStep {
+  /** Only shown. The general grade determines the levels of the skills. */
   skillLv?: number;
+  /** Buff that the soldier gets with this step, at level 1. The soldier keeps those of earlier steps. */
   buffId?: number;
 }
 

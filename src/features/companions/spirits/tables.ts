@@ -28,7 +28,9 @@ declare module '#data/tables' {
 
 /** A strengthening level or a soul level of a slot. */
 export interface SlotStep {
+  /** Shown level. The server's number of the level is the position in `datas`, from 1. */
   level?: number;
+  /** Number of items that the next level costs. */
   costNum?: number;
   attId?: number;
 }
@@ -38,6 +40,7 @@ export interface SoulStrengthenData {
   name?: string;
   /** ID of the item that is described in the tip of the empty slot. */
   emptyEquipId?: number;
+  /** Item that `upSpiritEquipSlot` costs. */
   strengthenItem?: number;
   datas?: SlotStep[];
 }
@@ -45,6 +48,7 @@ export interface SoulStrengthenData {
 export interface SoulInjectionData {
   id: number;
   name?: string;
+  /** Item that `reqLvUpSoul` costs. */
   injectionItem?: number;
   /** Name of the effect in the preview of the skill. */
   skillRes?: string;
@@ -59,12 +63,15 @@ export interface SoulSynthesizingData extends ComposeNames {
 }
 
 export interface SpiritGrade extends ComposeStep {
+  /** Attributes of the grade, instead of those of earlier grades. */
   attId?: number;
   /** Special attributes. Those of all grades up to the current one add up. */
   specialAttId?: number;
   /** ID of the drop group that the player gets once, with the first equipment of this grade. */
   reward?: number;
+  /** Buff that the avatar gets from a slot with this grade. */
   buffId?: number;
+  /** Level of the buff `buffId`. 1 by default. */
   buffLevel?: number;
   /** Factor by which the equipment raises the idle experience: 0.1 is 10 percent. */
   expRate?: number;

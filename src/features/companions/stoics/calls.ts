@@ -51,7 +51,10 @@ export const stoicCalls = calls('Player', {
     /** Strengthens the stoic, if `openFunc` of its enchant level allows it. */
     stoicFmeLvUp: 'stoicId: int, autoBuy: int',
     stoicFmeLvUpAll: 'stoicId: int, autoBuy: int',
-    /** Puts the stoic into the line-up. The server also sets `upStoicId` and `battleStoicId` of the player. */
+    /**
+     * Puts the stoic into the line-up. The server also sets `upStoicId` and `battleStoicId` of the player. The client
+     * never sends this call.
+     */
     reqBattleStoic: 'stoicId: int',
     /** Shows the look of the level `imgId`. */
     changeStoicImage: 'stoicId: int, imgId: int',

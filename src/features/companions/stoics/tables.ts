@@ -21,6 +21,7 @@ declare module '#data/tables' {
     actionName?: string;
     /** Whether the stoic is drawn behind the player. */
     effectLayer?: boolean;
+    /** Picture of the stoic's head. */
     head?: string;
     /**
      * Temporary experience that the player gets with this level, as a fraction of the experience that the level
@@ -33,6 +34,7 @@ declare module '#data/tables' {
 }
 
 export interface ArmorEnchantData extends FeedingLevel {
+  /** Number of stars that the enchant level shows. */
   star?: number;
   /** Name of the image for this enchant level. */
   starName?: string;

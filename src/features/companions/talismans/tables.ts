@@ -21,6 +21,7 @@ export interface MagicWeaponLvData extends StepCost {
   name?: string;
   /** Fraction by which the level raises the talisman's attributes: 0.35 is 35 percent. */
   attRate?: number;
+  /** Level that the buff `useBuff` of the worn talisman has at this level. */
   buffLv?: number;
 }
 
@@ -33,6 +34,7 @@ export interface MagicWeaponSoulData extends StepCost {
   /** ID of the attributes that the player gets for every `base` points of experience. */
   baseAttId?: number;
   base?: number;
+  /** Experience required for the next soul level. */
   exp?: number;
 }
 

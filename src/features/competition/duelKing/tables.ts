@@ -28,6 +28,7 @@ export interface StrongestKingData {
   name?: string;
   /** Short name of the grade. */
   grade2?: string;
+  /** The client doesn't use this column. */
   grade?: number;
   /** Name of the icon, without "icon_". */
   res?: string;
@@ -39,6 +40,7 @@ export interface StrongestKingData {
   rankingMax?: number;
   /** Number of players, from the top of the grade, who can challenge the next grade. */
   upgradeMin?: number;
+  /** Drop group that players of this grade get at the end of a season. */
   seasonAwards?: number;
   /** Drop group of the reward for reaching the grade. Each player gets it once. */
   upgradeGrade?: number;

@@ -4,7 +4,8 @@ import { calls } from '#platform/core/remote/calls';
  * Fights for ranks, from 1. A player who beats a player with a better rank swaps ranks with that player. New players
  * get the last rank. At times that the server chooses, each rank gets a reward from row 2 of RankAwardData, which the
  * player can claim until the next settlement. `encounterCount` begins with `ENCOUNTER_CHALLENGE_FREE_COUNT` and isn't
- * refilled at midnight: the server raises it by 1 after each `ENCOUNT_COUNT_TIME`, up to this number.
+ * refilled at midnight: the server raises it by 1 after each `ENCOUNT_COUNT_TIME`, up to this number. Needs the game
+ * feature 61020.
  */
 export const ladderCalls = calls('Player', {
   structs: {

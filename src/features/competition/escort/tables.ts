@@ -45,9 +45,11 @@ export interface DartCarData {
   revengeNum?: number;
   /** Currency type of the price for the next quality. */
   costType?: number;
+  /** Price for the next quality. */
   costNum?: number;
   /** Currency type of the price for letting the car arrive immediately. */
   finishTpye?: number;
+  /** Price for letting the car arrive immediately. */
   finishNum?: number;
 }
 

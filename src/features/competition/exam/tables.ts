@@ -15,7 +15,9 @@ declare module '#data/tables' {
 
 export interface QuestionsData {
   id: number;
+  /** Text of the question. */
   content: string;
+  /** Texts of the options. */
   option: string[];
   /** Number of the right option, from 1. */
   rightOption: number;

@@ -17,6 +17,7 @@ declare module '#data/tables' {
 export interface OverlordCompeteDate {
   id: number;
   titleRes?: string;
+  /** Reward for the player who holds the seat at the end. */
   dropId?: number;
   /** Text of the record if the challenger has defeated the player who held the seat. */
   changeRecord?: string;

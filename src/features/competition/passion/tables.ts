@@ -26,7 +26,9 @@ export interface BubblePointData {
   name?: string;
   /** The client doesn't use this column. */
   cityId?: number;
+  /** Lowest player level of the range. */
   levelLowerLimit: number;
+  /** Highest player level of the range. */
   levelUpperLimit: number;
   /** Additional reward for players in a seat. */
   specialDropId?: number;

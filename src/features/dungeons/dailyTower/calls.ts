@@ -10,6 +10,7 @@ export const towerRoom = calls('TowerRoom', {
   client: { onPass: 'items: ItemInfo[], exp: int48' },
 });
 
+/** Tower of `TowerData` rows, one after another. Needs the game feature 62040. */
 export const towerCalls = calls('Player', {
   hall: {
     /**

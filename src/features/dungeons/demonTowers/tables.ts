@@ -38,6 +38,7 @@ export interface TowerRow extends Yield {
 /** Boss of a stage. The ID of the boss is its position in `datas`, from 1. */
 export interface TowerBossRow extends Yield {
   name?: string;
+  /** Level of the boss. */
   bossLevel: number;
   /** Quality, as a number from 1 to 6. */
   color: number;

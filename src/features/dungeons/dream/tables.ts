@@ -11,6 +11,7 @@ declare module '#data/tables' {
 export interface ChapterData {
   id: number;
   name: string;
+  /** ID of the chapter whose stages the player must have passed before. */
   preChapterId?: number;
   /** Reward boxes. `num` is the number of stars required, `drop` the drop group. */
   star: { num: number; drop: number }[];
@@ -36,7 +37,9 @@ export interface FairylandData {
   starTime1?: number;
   /** Seconds within which a victory gives three stars. */
   timeLimit2?: number;
+  /** Additional reward for the first victory in this stage. */
   firstDropId?: number;
+  /** Reward for the first victory of each day. */
   dropId?: number;
 }
 

@@ -20,6 +20,7 @@ export interface MaterialData {
   /** Player level from which the dungeon is open. */
   minLv?: number;
   openfunctionId?: number;
+  /** Text that is shown while the dungeon is locked. */
   offDesc?: string;
   /** Name of the boss. It is also shown as the name of the dungeon. */
   bossName: string;
@@ -33,12 +34,14 @@ export interface MaterialData {
 }
 
 export interface MaterialRound {
+  /** Text that advertises the rewards of this round. */
   rewardTxt?: string;
   /** Power that the round requires. */
   powerNum?: number;
   dropId?: number;
   /** Drop group for players with a month card. Replaces `dropId`. */
   cardDropId?: number;
+  /** Number of stars that the round shows. */
   starNum?: number;
 }
 

@@ -28,6 +28,7 @@ export interface ShuraMysteryData {
   firstDropId?: number;
   /** Drop group for each rewarded victory. */
   dropId?: number;
+  /** Experience for each rewarded victory. */
   exp?: number;
   showRewardItem?: number[];
 }

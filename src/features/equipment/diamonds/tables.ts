@@ -12,6 +12,7 @@ declare module '#data/tables' {
   interface SynthesisLvData {
     nextItemId?: number;
     costItemId?: number;
+    /** Number of items `costItemId` that the next level costs. */
     costNumber?: number;
   }
 }
@@ -41,10 +42,15 @@ export interface DiamondEquipOutfit {
 /** Recipes of one equipment part, by diamond level. */
 export interface EquipSynthData {
   id: number;
+  /** Quality of the equipment. */
   color: number;
+  /** Grade of the equipment. */
   grade: number;
+  /** Colour of the diamonds. */
   color1: number;
+  /** Equipment part. */
   part: number;
+  /** Recipes. `composeEquip` names a recipe by its `level`. It makes one `itemId` from `num` items `material`. */
   items?: { level: number; itemId: number; material: number; num: number }[];
 }
 

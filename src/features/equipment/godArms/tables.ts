@@ -33,10 +33,12 @@ export interface TopEquipUpgradeData {
   dropId?: number;
   /** ID of the item that refining an attribute costs. */
   consumeItem?: number;
+  /** Number of items `consumeItem` that refining costs. */
   consumeNumber?: number;
   itemMarketId?: number;
   /** ID of the item that rerolling the attributes costs. */
   typeRefreshItemId?: number;
+  /** Number of items `typeRefreshItemId` that a reroll costs. */
   typeRefreshItemNum?: number;
   /** Number of attributes that a slot gains with this grade. */
   randomAttNumber?: number;
@@ -45,6 +47,10 @@ export interface TopEquipUpgradeData {
 /** Attributes that a slot can have. `id` is `equipLv` of the worn equipment. */
 export interface TopEquipAttData {
   id: number;
+  /**
+   * Possible attributes, with their highest value. Other records name an attribute by its position in this list, from
+   * 1.
+   */
   data?: { attName: string; maxValue: number }[];
 }
 

@@ -16,10 +16,13 @@ declare module '#data/tables' {
 export interface GuildBoss {
   id: number;
   bossName: string;
+  /** Hero whose figure represents the beast. */
   heroRes: number;
   /** Tiers of the guild's total damage. */
   datas: DamageTier[];
+  /** Row with the rewards for the ranking of the fighters. */
   rankAward: number;
+  /** Schedule during which the beast can be fought. */
   cycleId: number;
   /** The fight shows the remaining time if this value isn't 0. */
   timeLimit?: number;

@@ -20,7 +20,9 @@ export interface GuildPersonalBossData {
   /** ID of the floor that the player must have cleared before. */
   preBattleId?: number;
   bossPic?: string;
+  /** Drop group for the first member who clears the floor. */
   firstReward: number;
+  /** Drop group for each member who clears the floor. */
   passReward: number;
   /** Whether the window announces the reward of this floor in advance. */
   isShow?: boolean;

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /**
  * Calls for the guild's skills, the player's activity, offerings and donations. The tasks of the guild's city are rows
  * of TaskDataNew, with the IDs `PARTY_KILL_TASK_ID` and `PARTY_PICK_TASK_ID`. Send them to members with
- * `onTaskConditionChanged`, after the login and each day.
+ * `onTaskConditionChanged`, after the login and each day. Needs the game feature 72020.
  */
 export const partyGrowthCalls = calls('Player', {
   structs: {

@@ -10,12 +10,15 @@ declare module '#data/tables' {
   }
 
   interface PartyData {
+    /** Highest level of the members' skills. */
     maxSkillLv?: number;
     /** ID of the drop group for finishing the task to fight in the guild's city. */
     killDropId?: number;
+    /** Experience for finishing the task to fight in the guild's city. */
     killExp?: number;
     /** ID of the drop group for finishing the task to collect items in the guild's city. */
     pickDropId?: number;
+    /** Experience for finishing the task to collect items in the guild's city. */
     pickExp?: number;
     /** Progress of the guild's offerings at which the progress bar is full. */
     sacrificeMaxNum?: number;
@@ -80,6 +83,7 @@ export interface PartyDayActiveRewardData {
 export interface PartyTaskData {
   id: number;
   name: string;
+  /** Description of the task. */
   taskDesc: string;
   /** Activity points for each completion. */
   activeNum: number;

@@ -98,21 +98,22 @@ export const partyCalls = calls('Player', {
      * with a lower post.
      */
     delParty: 'playerName: string',
-    /** Only the leader can disband the guild. */
+    /** Only the leader can disband the guild. The client never sends this call. */
     disbandParty: '',
-    /** Claims the guild's gift, for which `partyReward` must be 1. */
+    /** Claims the guild's gift, for which `partyReward` must be 1. The client never sends this call. */
     getPartyReward: '',
     /** Asks for new members in the world chat. */
     partyRecruitAd: '',
     refuseApplyToParty: 'playerName: string',
+    /** The client never sends this call. */
     refuseInviteToParty: 'partyName: string',
     /** Opens a PartyCity. */
     reqEnterPartyCity: '',
     /** Asks for the guilds of a page, from 1, with `count` guilds on each page. */
     searchPartyList: 'page: int, count: int',
-    /** Asks for the guilds whose name contains `name`. */
+    /** Asks for the guilds whose name contains `name`. The client never sends this call. */
     searchPartyName: 'name: string',
-    /** Throws a die. The server writes the result into the guild's chat. */
+    /** Throws a die. The server writes the result into the guild's chat. The client never sends this call. */
     sendCraps: '',
   },
   answers: {

@@ -9,8 +9,11 @@ declare module '#data/tables' {
   interface PartyData {
     /** Experience that the guild needs for the next level. */
     exp?: number;
+    /** Maximum number of members. */
     memberNum?: number;
+    /** Maximum number of vice leaders. */
     viceleaderNum?: number;
+    /** Item that `getPartyReward` gives, which the client never requests. */
     giftItemId?: number;
   }
 

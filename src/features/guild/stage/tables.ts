@@ -18,9 +18,12 @@ export interface PartyDungeonData {
   name: string;
   /** Level that the guild must have to play the stage. */
   levelLimit?: number;
+  /** Additional reward for the first victory. */
   firstDropId: number;
+  /** Reward for each rewarded victory. */
   dropId: number;
   bossPic?: string;
+  /** Experience for each rewarded victory. */
   exp?: number;
 }
 

@@ -32,6 +32,7 @@ export const openGiftCalls = calls('Player', {
     OpenGiftPack: { id: 'int', status: 'int', gifts: 'OpenGiftDay[]' },
   },
   hall: {
+    /** The client never sends this call. */
     getOpenGiftInfo: '',
     /**
      * Buys a pack for `moneyNum`. After a success, the server also sends `onOpenGiftBuy` with the new state. The player

@@ -46,12 +46,16 @@ export interface OpenGiftData {
   id: number;
   /** Day on which the pack is for sale, counted from the server's opening. */
   days?: number;
+  /** Number of the pack on its day: 1 or 2. */
   type?: number;
+  /** VIP level that the player needs to buy the pack. */
   vip?: number;
   moneyType?: number;
+  /** Price of the pack. */
   moneyNum?: number;
   /** Original price, which is shown next to the current price. */
   price?: number;
+  /** Items that the player gets immediately. */
   buyDropId?: number;
   /** Daily rewards for the buyer. `day` is 1 on the day of the purchase. */
   items?: { day: number; dropId: number }[];

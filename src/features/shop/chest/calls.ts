@@ -51,7 +51,10 @@ export const chestCalls = calls('Player', {
     getInviteAward: 'rid: int48',
     /** The player has added the game to the desktop. The server sets `collectAwardState` to 1. */
     setCollectState: '',
-    /** The player has followed the game's account. The server sets `focusAwardState` to 1. */
+    /**
+     * The player has followed the game's account. The server sets `focusAwardState` to 1. The client never sends this
+     * call.
+     */
     setFocusState: '',
     /** The player has read the guide. The server sets `guideAwardState` to 1. */
     setGuideState: '',

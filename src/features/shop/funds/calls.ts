@@ -25,6 +25,7 @@ export const fundCalls = calls('Player', {
      * `onClaimLevelFund`.
      */
     claimLevelFund: 'level: int',
+    /** The client never sends this call. */
     getLevelFundList: '',
     /** Buys a fund. The server then sends `onSyncInvestFundList`. */
     buyInvestFund: 'id: int',
@@ -33,6 +34,7 @@ export const fundCalls = calls('Player', {
      * `onClaimInvestFund`.
      */
     claimInvestFund: 'id: int, day: int',
+    /** The client never sends this call. */
     getInvestFundList: '',
   },
   client: {

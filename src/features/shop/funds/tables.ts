@@ -11,6 +11,7 @@ declare module '#data/tables' {
 export interface LevelFundData {
   id: number;
   name?: string;
+  /** Payouts, by the `level` that the player must reach. */
   data?: { level?: number; name?: string; dropId?: number }[];
 }
 
@@ -18,12 +19,14 @@ export interface LevelFundData {
 export interface InvestFundData {
   id: number;
   name?: string;
+  /** Price of the fund. */
   price?: number;
   moneyType?: number;
   /** ID of the game feature that shows the fund's page. */
   funcId?: number;
   /** VIP level that the player needs to buy the fund. */
   vipLv?: number;
+  /** Payouts. `day` is 1 on the day of the purchase. */
   items?: { day?: number; name?: string; dropId?: number }[];
 }
 

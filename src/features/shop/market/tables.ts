@@ -15,7 +15,9 @@ declare module '#data/tables' {
 /** An offer of the market. The server sends its item and its price. */
 export interface MarketData {
   id: number;
+  /** Position in the list. */
   sort?: number;
+  /** Group in which the client looks for the offer of an item. Always 1 in the sample, which is the default. */
   type?: number;
   /** Lowest VIP level at which players see the offer. */
   displayVipLv?: number;
@@ -26,10 +28,14 @@ export interface MarketData {
 /** An offer of a shop. */
 export interface RandomShopData {
   id: number;
+  /** Shop that contains the offer. */
   tag: number;
+  /** Item that the player buys. */
   item: number;
+  /** Number of items in the offer. */
   number: number;
   sortId?: number;
+  /** Further position, for offers with the same `sortId`. */
   location?: number;
   /** Maximum number of purchases until the shop is restocked; 0 for no limit. */
   stock?: number;
@@ -40,8 +46,11 @@ export interface RandomShopData {
   buyCondition?: number;
   /** Number that the player must reach for `buyCondition`. */
   buyParam?: number;
+  /** Lowest VIP level at which players see the offer. */
   displayVipLv?: number;
+  /** Player levels at which the offer is shown, including both limits. 0 for no limit. */
   condition?: { minLv?: number; maxLv?: number };
+  /** Price of one purchase. */
   cost?: OfferCost;
 }
 
@@ -55,9 +64,11 @@ export interface RandomShopRefreshData {
   id: number;
   name?: string;
   sortId?: number;
+  /** Whether a page of the shop's windows shows this shop. */
   isShowInShop?: boolean;
   /** Number of the window that contains the shop's page, from 1. */
   uiPosition?: number;
+  /** Game feature that the shop requires. */
   needFunction?: number;
   /** Type of the money that the shop takes. */
   moneyType?: number;
@@ -65,7 +76,9 @@ export interface RandomShopRefreshData {
   itemType?: number;
   /** Type of the condition whose progress the page shows. Has the same values as `buyCondition`. */
   conditionType?: number;
+  /** Text that shows the player's progress, as markup. */
   showText?: string;
+  /** Code of the red point of the shop's page. */
   redTriggerType?: number;
   /** ID of the item with which the player can pay for refreshing the shop's offers. */
   refreshItem?: number;
@@ -73,6 +86,7 @@ export interface RandomShopRefreshData {
   refreshMoney?: number;
   /** Price of each refresh on one day. Further refreshes cost as much as the last one. */
   refreshCost?: number[];
+  /** Number of times per day that the player can refresh the offers. */
   maxRefresh?: number;
   /** ID of a cycle. The server restocks the shop each time this cycle starts. */
   refreshTime?: number;

@@ -15,9 +15,11 @@ export const platformVipCalls = calls('Player', {
   hall: {
     /** `info` is the VIP data as the platform has sent it. The server sets `platformVipLevel`. */
     setPlatformVipInfo: 'info: lstring',
+    /** The client never sends this call. */
     getPlatformVipPrivilege: 'platformId: int',
     /** Claims today's gift. The server also sets `platformVipDailyStatus`. */
     receivePlatformVipDailyGift: 'platformId: int',
+    /** The client never sends this call. */
     receivePlatformVipLevelGift: 'platformId: int, level: int',
     /** Buys the pack of a level for `price` ingots. */
     platformVipBuy: 'platformId: int, level: int',

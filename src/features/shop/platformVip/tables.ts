@@ -15,6 +15,7 @@ export interface PlatformVipRow {
 }
 
 export interface PlatformVipLevel {
+  /** VIP level on the platform. */
   vipLevel?: number;
   /** ID of the drop group with the gift for this level. */
   dropId?: number;

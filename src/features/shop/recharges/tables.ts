@@ -36,12 +36,15 @@ export interface DailyRechargeData {
   id: number;
   items?: DailyRechargeTier[];
   funcId?: number;
+  /** Lowest player level for these rewards. */
   minLv?: number;
+  /** Highest player level for these rewards. */
   maxLv?: number;
   desc?: string;
 }
 
 export interface DailyRechargeTier {
+  /** Number of the reward, from 1. */
   index: number;
   /** Number of ingots that the player must buy on the day. */
   amount?: number;

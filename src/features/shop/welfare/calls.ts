@@ -20,11 +20,13 @@ export const welfareCalls = calls('Player', {
     signUp: '',
     /** Claims the next reward in AddSignData for `signDay`. The server also sets `pileReward`. */
     reqSignGetPileReward: '',
+    /** The client never sends this call. */
     getOLRewardInfo: '',
     /** Claims a reward of OnLineRewardData. */
     getOnlineRewardPrize: 'id: int',
     /** Claims a reward of SupplyData. */
     reqDayTimingGetRewar: 'id: int',
+    /** The client never sends this call. */
     reqSeventDayLoginInfo: '',
     /** Claims a reward of SevenDaysLoginData, when `loginDay` has reached its ID. */
     reqSeventDayLoginGetRewar: 'id: int',
@@ -32,7 +34,10 @@ export const welfareCalls = calls('Player', {
      * Redeems a code. The server sends `useGiftResult` with the items, or the reason for a refusal with `onUseGift`.
      */
     useGift: 'code: string',
-    /** Checks a code. If it is wrong, refuse with `onCommonRet`. Otherwise, no answer is needed. */
+    /**
+     * Checks a code. If it is wrong, refuse with `onCommonRet`. Otherwise, no answer is needed. The client never sends
+     * this call.
+     */
     getGiftInfo: 'code: string',
     getLevelGiftInfo: '',
     /** Claims a reward of LevelGiftData. */

@@ -56,12 +56,14 @@ export interface MonthCardData {
  */
 export interface SignData {
   id: number;
+  /** Rewards. The first one is for the first sign-in of the month, and so on. `name` contains this number. */
   data: { name: number[]; reward: number; vipLv: number }[];
 }
 
 /** Reward for `addNum` sign-ins in one month. */
 export interface AddSignData {
   id: number;
+  /** Number of sign-ins that the reward requires. */
   addNum: number;
   reward: number;
 }
@@ -77,6 +79,7 @@ export interface OnLineRewardData {
 export interface SupplyData {
   id: number;
   name?: string;
+  /** Schedule during which the player can claim the reward. */
   cycleId?: number;
   rewardId?: number;
 }
@@ -91,9 +94,12 @@ export interface SevenDaysLoginData {
 export interface LevelGiftData {
   id: number;
   name?: string;
+  /** Player level that the gift requires. */
   lv?: number;
+  /** Rebirth grade that the gift requires. */
   grade?: number;
   reward?: number;
+  /** The client doesn't use this column. */
   moneyNumber?: number;
 }
 

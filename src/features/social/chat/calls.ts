@@ -19,6 +19,7 @@ export const chatCalls = calls('Player', {
     /** Private message to a friend. If the friend is offline, the sample sends it after the friend's next login. */
     sendFriendMsg: 'name: string, text: lstring',
     sendMsg: 'type: int, text: lstring',
+    /** The client never sends this call. */
     sendPriviteMsg: 'name: string, text: lstring',
   },
   answers: {

@@ -14,6 +14,7 @@ export interface MarryPriceRow {
   id: number;
   name: string;
   moneyType: number;
+  /** Price of the proposal. */
   num: number;
   /** Reward that both players get. */
   dropId?: number;
@@ -37,6 +38,7 @@ export interface MarryGiftRow {
   id: number;
   name: string;
   moneyType: number;
+  /** Price of the gift. */
   num: number;
   /** Items that the couple gets. */
   dropId: number;
@@ -61,6 +63,7 @@ export interface MarryBuildRow {
   itemMarketId: number;
   /** Experience that the house gets for an upgrade. */
   upgradeExp?: number;
+  /** Points of experience that give the attributes `base` once. */
   baseAdd?: number;
   /**
    * Attributes that the house gives for every `baseAdd` points of its experience. Only the first entries count, as many

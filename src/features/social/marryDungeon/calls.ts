@@ -16,7 +16,7 @@ const member = {
  * Dungeon for teams of two married players. The leader selects one of six masks. The right one makes the fight easier,
  * and only the other member sees it. The client of this member chooses the right mask at random, so the server doesn't
  * know it before `sendDungeonPrompt`. The first `MARRY_DUNGEON_NUM` victories of a day give `MARRY_DUNGEON_DROP_ID`,
- * and raise `marryDungeonNum`. The team stays together after a fight.
+ * and raise `marryDungeonNum`. The team stays together after a fight. Needs the game feature 64035.
  */
 export const marryDungeonCalls = calls('Player', {
   structs: {

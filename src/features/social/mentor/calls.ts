@@ -4,6 +4,7 @@ import { profileStructs } from '#player/calls';
 /**
  * A mentor has up to two apprentices. Apprentices have the tasks in MentorTaskData, which begin again each day. For a
  * finished task, the apprentice gets the experience `mte` of LeaderLevelData, and the mentor the task's `masterDropId`.
+ * Needs the game feature 64035.
  */
 export const mentorCalls = calls('Player', {
   structs: {
@@ -61,7 +62,10 @@ export const mentorCalls = calls('Player', {
     leaveMaster: 'kind: int',
     /** Dismisses an apprentice, who gets no reward. Set `masterRid` and `masterTime` of the apprentice to 0. */
     kickoutAprentice: 'rid: int48',
-    /** Asks the server to check a task. Tasks that the server checks anyway need no answer. */
+    /**
+     * Asks the server to check a task. Tasks that the server checks anyway need no answer. The client never sends this
+     * call.
+     */
     reportMentorTask: 'taskId: int',
   },
   answers: {

@@ -39,7 +39,9 @@ export interface MentorTaskRow {
   name: string;
   /** One of the values in `Condition`, or another type that only the server knows. */
   condType: number;
+  /** Details of the action, for example the ID of a stage. */
   condParam?: number | string;
+  /** Number that the progress must reach. */
   condValue?: number;
   taskProcess?: string;
   /** Number of the link that opens the feature for this task. `linkProcess` is the parameter of the link. */

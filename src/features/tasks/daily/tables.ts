@@ -86,6 +86,7 @@ export interface DailyTaskData extends Linked {
   activeValue?: number;
   /** Action that counts. See `TaskCondition`. Only the server uses this column. */
   condType?: number;
+  /** Number that the progress must reach. */
   condValue?: number;
   taskIcon?: string;
   funcId?: number;
@@ -116,6 +117,7 @@ export interface PrestigeMedalData {
   name: string;
   icon: string;
   titleIcon: string;
+  /** Prestige level from which the player has the medal. */
   levelLimit?: number;
 }
 
@@ -125,6 +127,7 @@ export interface PrestigeTaskData extends Linked {
   name: string;
   /** Action that counts. See `TaskCondition`. Only the server uses this column. */
   condType?: number;
+  /** Number that the progress must reach. */
   condValue: number;
   /** Prestige points for the finished task. */
   value: number;

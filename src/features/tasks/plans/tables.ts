@@ -29,7 +29,9 @@ export interface PlanBData {
   dropId?: number;
   /** Whether the player can skip the stage. This costs `consumeNum` items of the type `passItemId`. */
   canUsePass?: boolean;
+  /** Item that skipping the stage costs. */
   passItemId?: number;
+  /** Number of items that skipping the stage costs. */
   consumeNum?: number;
   /** ID of the attributes that all heroes have during this stage. */
   attId?: number;
@@ -48,6 +50,7 @@ export interface PlanBTask extends TaskCondition {
   dropId: number;
   /** ID of a drop group. Its first item is the image of the task. */
   entryItemId?: number;
+  /** Unit of the progress, such as "级". */
   unit?: string;
   desc?: string;
 }
@@ -58,6 +61,7 @@ export interface AchievementData extends TaskCondition {
   /** ID of the group of achievements that follow one another. */
   groupId: number;
   dropId: number;
+  /** Experience that the achievement adds to `achieveExp`. */
   growExp?: number;
   funcId?: number;
 }
@@ -68,12 +72,17 @@ export interface AchievementUpLevelData {
   titleIcon: string;
   /** Total experience from achievements that the level requires. */
   growExp: number;
+  /** Buff that the avatar has at this level. */
   buffId: number;
+  /** Level of the buff `buffId`. */
   buffLevel: number;
   /** Number of seconds after the player's first login in which the level gives an additional reward. */
   reachTime?: number;
+  /** Reward for reaching the level. */
   dropId: number;
+  /** Additional reward for reaching the level within `reachTime`. */
   limitDropId?: number;
+  /** Reward that the player can claim each day. */
   dailyDropId: number;
   attId: number;
 }

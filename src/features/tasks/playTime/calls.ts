@@ -5,11 +5,14 @@ export const playTimeCalls = calls('Player', {
     getAntiAddicStatus: '',
     /** Sent by players with limited playing time. */
     getTotalOnlineTime: '',
-    /** Asks for the result of the identity check. The answer is `onGetAntiAddicStatus`. */
+    /**
+     * Asks for the result of the identity check. The answer is `onGetAntiAddicStatus`. The client never sends this
+     * call.
+     */
     vertifyFcm: '',
     /**
      * Sends the player's name and identity number. The client must not store or log them. If `ret` is 0, the client
-     * asks the player to log in again.
+     * asks the player to log in again. The client never sends this call.
      */
     tencentRealNameRegister: 'name: string, identity: string',
   },
