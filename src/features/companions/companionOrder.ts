@@ -1,3 +1,5 @@
+import { inOrder } from '#data/Claims';
+
 interface Ranked {
   readonly id: number;
   readonly sortId: number;
@@ -6,17 +8,26 @@ interface Ranked {
   readonly isBattle: boolean;
 }
 
-const bySortId = (a: Ranked, b: Ranked) => a.sortId - b.sortId || a.id - b.id;
-
 /** Sorts companions: first the one in battle, then the others from the highest to the lowest quality. */
-export function ranked<R extends Ranked>(list: readonly R[]): R[] {
-  const sorted = list.toSorted((a, b) => b.quality - a.quality || bySortId(a, b));
-  return [...sorted.filter(({ isBattle }) => isBattle), ...sorted.filter(({ isBattle }) => !isBattle)];
-}
+export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
+  list.toSorted(
+    inOrder(
+      ({ isBattle }) => (isBattle ? 0 : 1),
+      ({ quality }) => -quality,
+      ({ sortId }) => sortId,
+      ({ id }) => id,
+    ),
+  );
 
 /** Sorts inactive companions from the lowest to the highest quality. */
 export const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
-  list.toSorted((a, b) => a.quality - b.quality || bySortId(a, b));
+  list.toSorted(
+    inOrder(
+      ({ quality }) => quality,
+      ({ sortId }) => sortId,
+      ({ id }) => id,
+    ),
+  );
 
 export const inListOrder = <R extends Ranked>(list: readonly R[]): R[] => [
   ...ranked(list.filter(({ isActive }) => isActive)),

@@ -9,12 +9,10 @@ export function nextLevel() {
   const vip = VipManager.instance;
   const { vipLevel = 0, vipPoint = 0 } = Player.in ?? {};
   const next = vip?.getVipData(vipLevel + 1);
-  return (
-    vip &&
-    next && {
-      shown: vip.getShowLevel(next.lv),
-      isSuper: vip.isShowSvip(next.lv),
-      needed: Math.max(0, next.exp - vipPoint),
-    }
-  );
+  if (!vip || !next) return undefined;
+  return {
+    shown: vip.getShowLevel(next.lv),
+    isSuper: vip.isShowSvip(next.lv),
+    needed: Math.max(0, next.exp - vipPoint),
+  };
 }

@@ -1,3 +1,4 @@
+import { inOrder } from '#data/Claims';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { EventCode } from '#platform/core/App';
@@ -53,12 +54,14 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     if (!chains) return;
     super.update();
     this.invalidateState();
-    const sorted = chains.toSorted((a, b) => b.color - a.color || a.id - b.id);
     this.dataList.places = COLUMNS * Math.ceil(chains.length / COLUMNS);
-    this.dataList.collection = [
-      ...sorted.filter(({ canActive }) => canActive),
-      ...sorted.filter(({ canActive }) => !canActive),
-    ];
+    this.dataList.collection = chains.toSorted(
+      inOrder(
+        ({ canActive }) => (canActive ? 0 : 1),
+        ({ color }) => -color,
+        ({ id }) => id,
+      ),
+    );
     const title = TITLES[this.itemIndex];
     this.titleTxt.text = title ? Msg.getPHE(title) : '';
   }

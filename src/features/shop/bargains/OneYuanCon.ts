@@ -9,9 +9,8 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { oneYuanCalls } from './calls';
-import { OneYuanInfo } from './OneYuanInfo';
+import { BOUGHT, OneYuanInfo } from './OneYuanInfo';
 
-const BOUGHT = 1;
 const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
 
 /** Groups of cheap offers. A player who hasn't bought any offer of a group can buy all of them together as a bundle. */
@@ -64,7 +63,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   getInfoListByFuncId(funcId: number): OneYuanInfo[] {
     return (this.#groups.get(funcId) ?? []).sort(
       inOrder(
-        ({ isTotal }) => Number(!isTotal),
+        ({ isTotal }) => (isTotal ? 0 : 1),
         ({ moneyNum }) => moneyNum,
       ),
     );
@@ -73,6 +72,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
     return this.#groups.get(funcId)?.findLast(({ isTotal }) => isTotal);
   }
 
+  /** Unused in this project, but kept for extensions. */
   isBuySome(funcId: number): boolean {
     return !!this.#groups.get(funcId)?.some(isBought);
   }

@@ -10,7 +10,8 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { VipManager } from '#player/vip/VipManager';
 import type { OneYuanOffer } from './tables';
 
-const BOUGHT = 1;
+/** Value of `status` if the player has bought the offer. */
+export const BOUGHT = 1;
 
 /** A cheap offer. It comes from the game's tables or from an operator's activity. */
 export class OneYuanInfo {

@@ -30,7 +30,7 @@ export class OpenGiftItem {
 }
 
 const inList = inOrder<OpenGiftItem>(
-  ({ canGet }) => Number(!canGet),
+  ({ canGet }) => (canGet ? 0 : 1),
   ({ status }) => status,
   ({ day }) => day,
 );

@@ -1,4 +1,3 @@
-import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -22,6 +21,7 @@ import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
 import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
 
 const Sale = { BOUGHT: 3, OVER: 4 } as const;
+/** Value of `type` for the cheaper pack of a day. */
 const PLAIN = 1;
 
 /** Returns the seconds that are left until the end of the day. */
@@ -195,12 +195,12 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { parentId, days, day, canGet, hasGet, itemList } = this.data;
+    const { parentId, days, day, canGet, status, itemList } = this.data;
     this.dayTxt.text = Msg.getPHE('opengift_day_msg', day);
     this.itemList.collection = itemList;
     this.bindItem(this.getBtn, RED.gift, [days, parentId, day]);
     this.getBtn.label = Msg.getContent(canGet ? 'common_get' : 'common_no_get');
-    showClaim(this, canGet ? Claim.READY : hasGet ? Claim.TAKEN : Claim.OPEN);
+    showClaim(this, status);
   }
 }
 

@@ -21,6 +21,17 @@ import {
   TreasureChestSeekHelpInfo,
 } from './records';
 
+/** Codes of red points. The gifts are for adding the game to the desktop and for following its account. */
+const Red = {
+  ENTRY: 10_019,
+  DESKTOP: 11_000,
+  DESKTOP_GIFT: 11_001,
+  FAVOURITE_GIFT: 11_200,
+  FOLLOW: 11_100,
+  FOLLOW_GIFT: 11_101,
+  GUIDE: 12_400,
+};
+
 /**
  * Rewards for sharing the game. Sharing gives boxes that the player opens. There are further rewards for the number of
  * opened boxes and for invited friends. Also manages the gifts for adding the game to the desktop, for following its
@@ -46,13 +57,13 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
   ]);
 
   protected override readonly redChecks: readonly RedCheck[] = [
-    [10_019, this.checkEntry],
-    [11_000, () => !!this.owner.showDesktop && !this.owner.collectAwardState],
-    [11_001, this.#checkCollected],
-    [11_200, this.#checkCollected],
-    [11_100, () => !!this.owner.focusBonus && !this.owner.focusAwardState],
-    [11_101, () => !!this.owner.focusBonus && this.owner.focusAwardState === 1],
-    [12_400, () => App.isWxGame && this.owner.guideAwardState !== 2],
+    [Red.ENTRY, this.checkEntry],
+    [Red.DESKTOP, () => !!this.owner.showDesktop && !this.owner.collectAwardState],
+    [Red.DESKTOP_GIFT, this.#checkCollected],
+    [Red.FAVOURITE_GIFT, this.#checkCollected],
+    [Red.FOLLOW, () => !!this.owner.focusBonus && !this.owner.focusAwardState],
+    [Red.FOLLOW_GIFT, () => !!this.owner.focusBonus && this.owner.focusAwardState === 1],
+    [Red.GUIDE, () => App.isWxGame && this.owner.guideAwardState !== 2],
   ];
 
   override onCreate(): void {

@@ -175,8 +175,9 @@ export class TreasureChestHelpStackView extends TreasureChestStackViewBase<Treas
   }
 
   override command(...heard: Heard<this>): void {
+    const [code] = heard;
     super.command(...heard);
-    if (heard[0] === Events.shareCountTaken) this.updateProgress();
+    if (code === Events.shareCountTaken) this.updateProgress();
   }
 
   protected override updateProgress(): void {

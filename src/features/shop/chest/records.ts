@@ -221,7 +221,7 @@ export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
 const owned = () => CurrencyConstD.formatMoney(Player.in?.ownCurrencyNum(CURRENCY) ?? 0);
 /** Returns a sort function that puts claimed rewards last. */
 const inList = <A extends Award>(place: (award: A) => number) =>
-  inOrder<A>(({ isClaim }) => Number(isClaim), place);
+  inOrder<A>(({ isClaim }) => (isClaim ? 1 : 0), place);
 
 /** Data of the page with the rewards for the number of opened boxes. */
 export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestListItemInfo> {

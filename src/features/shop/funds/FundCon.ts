@@ -17,6 +17,7 @@ import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 /** Codes of the red points on the tabs. The key is the `funcId` of the fund. */
 const TAB_REDS: Readonly<Record<number, number>> = {
+  [Feature.LEVEL_FUND]: 10_100,
   [Feature.SMALL_FUND]: 10_200,
   [Feature.LARGE_FUND]: 10_038,
 };
@@ -63,8 +64,9 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
     const { levelFund } = this;
     const tabs: FundTab[] = [];
     if (levelFund && NewFunction.isShow(Feature.LEVEL_FUND)) {
-      const { name: label } = levelFund;
-      tabs.push({ label, funcId: Feature.LEVEL_FUND, redCode: 10_100, isLevelFund: true, data: levelFund });
+      const funcId = Feature.LEVEL_FUND;
+      const redCode = TAB_REDS[funcId];
+      tabs.push({ label: levelFund.name, funcId, redCode, isLevelFund: true, data: levelFund });
     }
     for (const data of this.#investFunds) {
       const { name: label, funcId, moneyType, isOpen } = data;
@@ -125,13 +127,14 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   checkInvestBuy(id: number, showMsg: boolean): boolean {
-    const fund = this.getInfoById(id);
-    const reason =
-      (!fund && 'invest_fund_buy_failure') ||
-      (fund && fund.vipLv > this.owner.vipLevel && 'invest_fund_vip_limit') ||
-      (fund?.buyStatus === Sale.NONE && 'invest_fund_buy_failure') ||
-      (fund?.buyStatus === Sale.BOUGHT && 'invest_fund_has_buy');
-    return holds(reason, showMsg);
+    return holds(this.#reasonAgainst(this.getInfoById(id)), showMsg);
+  }
+  /** Returns the ID of the message that says why the player can't buy the fund. */
+  #reasonAgainst(fund: InvestFundInfo | undefined): string | undefined {
+    if (!fund) return 'invest_fund_buy_failure';
+    if (fund.vipLv > this.owner.vipLevel) return 'invest_fund_vip_limit';
+    if (fund.buyStatus === Sale.NONE) return 'invest_fund_buy_failure';
+    return fund.buyStatus === Sale.BOUGHT ? 'invest_fund_has_buy' : undefined;
   }
 
   /**

@@ -15,6 +15,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
+import { yuanOf } from '../yuanOf';
 import type { FundTab } from './FundCon';
 import {
   type InvestFundInfo,
@@ -50,7 +51,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
     this.bindItem(this.buyBtn, RED.buyLevel);
     const [goods] = VipManager.instance?.getLevelFundDatas() ?? [];
     if (!goods) return;
-    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
+    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', yuanOf(goods));
     PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 

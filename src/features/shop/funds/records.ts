@@ -78,15 +78,17 @@ export class LevelFundInfo {
 
   checkCanClaimByLevel(level: number, showMsg = true): boolean {
     if (!NewFunction.isOpen(Feature.LEVEL_FUND, showMsg)) return false;
+    return holds(this.#reasonAgainst(level), showMsg);
+  }
+  /** Returns the ID of the message that says why the player can't claim the payout. */
+  #reasonAgainst(level: number): string | undefined {
     const payout = this.getSubInfo(level);
     const player = Player.in;
-    const reason =
-      (!payout && 'level_fund_not_found') ||
-      (!player?.levelFundBought && 'level_fund_no_buy') ||
-      ((player?.level ?? 0) < level && 'level_fund_level_limit') ||
-      (payout?.status === Claim.OPEN && 'level_fund_not_claim') ||
-      (payout?.status === Claim.TAKEN && 'level_fund_has_claim');
-    return holds(reason, showMsg);
+    if (!payout) return 'level_fund_not_found';
+    if (!player?.levelFundBought) return 'level_fund_no_buy';
+    if (player.level < level) return 'level_fund_level_limit';
+    if (payout.status === Claim.OPEN) return 'level_fund_not_claim';
+    return payout.status === Claim.TAKEN ? 'level_fund_has_claim' : undefined;
   }
 
   setServerData(list: readonly Struct<'LevelPayout'>[]): void {

@@ -1,3 +1,4 @@
+import { BOUND_INGOT, INGOT } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -18,7 +19,7 @@ interface Wanted {
   readonly num?: number;
 }
 
-const INGOTS = [1, 2];
+const INGOTS = [INGOT, BOUND_INGOT];
 
 export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 

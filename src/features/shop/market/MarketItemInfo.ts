@@ -23,10 +23,12 @@ export class MarketItemInfo {
   itemId = 0;
   /** Number of items that the player gets with each purchase. */
   itemNum = 0;
+  /** Unused in this project, but kept for extensions. */
   isBinding = false;
   moneyType = 0;
   /** Price of one item, before the discount. */
   price = 0;
+  /** Unused in this project, but kept for extensions. */
   isHot = false;
   isNew = false;
   rebate = 0;
@@ -36,6 +38,7 @@ export class MarketItemInfo {
 
   marketItemCfg: Readonly<MarketData> | undefined = undefined;
   sort = 0;
+  /** Unused in this project, but kept for extensions. */
   limitVipLv = -1;
   readonly vipLimitMap = new Map<number, LevelLimit>();
   #item: Item | undefined = undefined;

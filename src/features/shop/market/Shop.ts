@@ -35,11 +35,13 @@ declare module '#platform/core/App' {
   }
 }
 
+// IDs of shops.
 const EQUIPMENT_SHOP = 2005;
-const GUILD_EXCHANGE = 10001;
-export const SVIP_SHOP = 15001;
+const GUILD_EXCHANGE = 10_001;
+export const SVIP_SHOP = 15_001;
 
-const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
+/** Codes of red points. `LEVELS` and `LEVEL` belong to the tabs for equipment. */
+export const Red = { EXCHANGE: 20_517, RESOLVE: 12_910, LEVELS: 100_027, LEVEL: 100_028 };
 
 /** IDs of the features that use purchased items immediately. */
 const USED_AT_ONCE = [1500, 2000, 2001];
@@ -77,13 +79,13 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   private readonly _refreshTimes = new Map<number, number>();
 
   /** Windows with several shops, and the pages of each. The `uiPosition` of the first window is 1. */
-  readonly #windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
-    ['ShopEquipmentView', this.equipmentPage],
-    ['ShopIngotsView', this.ingotPage],
-    ['ShopSocialView', this.socialPage],
-    ['ShopTournamentView', this.tournamentPage],
-    ['ShopDuelKingView', this.duelkingPage],
-    ['ShopFetterView', this.fetterPage],
+  readonly #windows: readonly { readonly view: string; readonly pages: ShopPage[] }[] = [
+    { view: 'ShopEquipmentView', pages: this.equipmentPage },
+    { view: 'ShopIngotsView', pages: this.ingotPage },
+    { view: 'ShopSocialView', pages: this.socialPage },
+    { view: 'ShopTournamentView', pages: this.tournamentPage },
+    { view: 'ShopDuelKingView', pages: this.duelkingPage },
+    { view: 'ShopFetterView', pages: this.fetterPage },
   ];
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.EXCHANGE, this.checkExchangeRedTip],
@@ -107,7 +109,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     const pages = Data.getData('RandomShopRefreshData').map(row => new ShopPageInfo(row));
     for (const page of pages) this.pages.set(page.id, page);
     for (const page of pages.sort((a, b) => a.sortId - b.sortId)) {
-      if (page.isShowInShop) this.#windows[page.uiPosition - 1]?.[1].push(page);
+      if (page.isShowInShop) this.#windows[page.uiPosition - 1]?.pages.push(page);
     }
     this.marketPage = { isMarket: true, label: Msg.getContent('shop_market_tabbar_name') };
     this.pages.set(this.marketPage.label, this.marketPage);
@@ -153,7 +155,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   getUIIndexByTag(tag: number): number {
     const page = this.getPageInfo(tag);
     if (!page || page.isMarket || !page.isShowInShop) return 0;
-    return Math.max(0, this.#windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
+    return Math.max(0, this.#windows[page.uiPosition - 1]?.pages.indexOf(page) ?? 0);
   }
 
   /**
@@ -171,14 +173,13 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
       UI.in.openUI('ShopCommonView', { id: tag, label: page.label, closeShowUI });
       return;
     }
-    const [view, pages] = this.#windows[page.uiPosition - 1] ?? [];
-    const index = pages?.indexOf(page) ?? -1;
-    if (view && index >= 0) UI.in.openUI(view, { index });
+    const found = this.#windows[page.uiPosition - 1];
+    if (found?.pages.includes(page)) UI.in.openUI(found.view, { index: found.pages.indexOf(page) });
   }
 
   openMarketUI(locateItem?: number): void {
-    const found = this.#windows.find(([, pages]) => pages.includes(this.marketPage));
-    if (found) UI.in.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
+    const found = this.#windows.find(({ pages }) => pages.includes(this.marketPage));
+    if (found) UI.in.openUI(found.view, { index: found.pages.indexOf(this.marketPage), locateItem });
   }
 
   /**
@@ -223,7 +224,13 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   getMarketAllList(): MarketItemInfo[] {
     return [...this._marketItems.values()]
       .filter(offer => offer.isShow)
-      .sort((a, b) => Number(a.isSellOut) - Number(b.isSellOut) || a.sort - b.sort || a.id - b.id);
+      .sort(
+        inOrder(
+          offer => (offer.isSellOut ? 1 : 0),
+          offer => offer.sort,
+          offer => offer.id,
+        ),
+      );
   }
 
   reqBuyMarketItem(id: number, num: number, fromId = -1): void {
@@ -239,9 +246,10 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
   onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
     if (!isRefused(ret)) {
       const offer = this.getMarketItemInfo(id);
-      const bag = BagItems.in;
-      const [bought] = (offer && USED_AT_ONCE.includes(fromId) && bag?.getItemsByItemId(offer.itemId)) || [];
-      if (bought) bag?.useItemIndex(bought.idx, num);
+      if (offer && USED_AT_ONCE.includes(fromId)) {
+        const [bought] = BagItems.in?.getItemsByItemId(offer.itemId) ?? [];
+        if (bought) BagItems.in?.useItemIndex(bought.idx, num);
+      }
       if (offer && offer.personalLimit >= 0) offer.personalLimit -= num;
       Prompt.msgId('shop_market_buy_item_succ');
     }
@@ -272,8 +280,8 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     if (!isSorted) return offers.sort((a, b) => a.id - b.id);
     return offers.sort(
       inOrder(
-        offer => Number(offer.isSellOut),
-        offer => Number(!offer.isUnLock),
+        offer => (offer.isSellOut ? 1 : 0),
+        offer => (offer.isUnLock ? 0 : 1),
         offer => offer.sortId,
         offer => offer.location,
         offer => offer.id,

@@ -9,7 +9,8 @@ import { affords, closedText, isSeenBy, leftText, soldOutText } from './offerTex
 import { isDone, lockedText } from './progress';
 import type { OfferCost } from './tables';
 
-const EQUIPMENT = 3;
+/** Type of items that are equipment. */
+export const EQUIPMENT = 3;
 /** Returns whether `part` is one of the hero's equipment slots, which are 1 to 8. */
 const isWorn = (part: number) => part >= 1 && part <= 8;
 
@@ -105,6 +106,7 @@ export class ShopItemInfo {
   get canBuyMax(): number {
     if (this.isSellOut || !this.allCost) return 0;
     const { item = [], money = [] } = this.allCost;
+    // An entry without a type ends the list of money.
     const end = money.findIndex(({ moneyType }) => !moneyType);
     const prices = [
       ...item

@@ -30,6 +30,9 @@ function floor(id: number): readonly unknown[] | undefined {
   return row && [row.layer || 1, row.floor];
 }
 
+/** `buyCondition` of offers that require a floor of the tower. */
+const TOWER = 8;
+
 /** Conditions for buying offers. The key is the `buyCondition` of the offer. */
 const CONDITIONS: Readonly<Record<number, Progress>> = {
   1: {
@@ -48,7 +51,7 @@ const CONDITIONS: Readonly<Record<number, Progress>> = {
   5: { text: 'shop_item_material', done: count('materialChallengeCount') },
   6: { text: 'shop_item_personal_boss', done: count('personalBossTimes') },
   7: { text: 'shop_item_field_boss', done: count('worldBossTotal') },
-  8: {
+  [TOWER]: {
     text: 'shop_item_tower',
     done: count('maxTowerId'),
     name: id => floor(id) ?? [id],
@@ -90,6 +93,6 @@ export function progressOf(condition: number): readonly unknown[] | undefined {
   const { done, name, none } = CONDITIONS[condition] ?? {};
   if (!done) return undefined;
   const amount = done();
-  const isNone = !amount || (condition === 8 && !floor(amount));
+  const isNone = !amount || (condition === TOWER && !floor(amount));
   return (isNone && none?.()) || (name?.(amount) ?? [amount]);
 }

@@ -14,7 +14,8 @@ import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { TabBarItemSkin } from '#ui/widgets/skins';
 import type { MarketItemInfo } from './MarketItemInfo';
-import { ShopItemInfo } from './ShopItemInfo';
+import { Red } from './Shop';
+import { EQUIPMENT, ShopItemInfo } from './ShopItemInfo';
 import type { ShopEquipmentItemSkin, ShopItemViewSkin } from './skins';
 
 type Parts = Pick<
@@ -83,7 +84,7 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
     if (!this.data) return;
     super.update();
     const { item } = this.data;
-    const equip = item instanceof Equip && item.type === 3 ? item : undefined;
+    const equip = item instanceof Equip && item.type === EQUIPMENT ? item : undefined;
     const level = equip && Msg.getPHE('common_level_desc_1', equip.itemCfg?.equipConditionLevel ?? 0);
     this.levelTxt.text = level ? Msg.getPHE('common_parentheses', level) : '';
     const gain = equip?.isNormalEquip && equip.canUse ? equip.ability - wornAbility(equip.equipPart) : 0;
@@ -102,8 +103,8 @@ recordRow<typeof TabBarItemSkin, { id: number; name: string }>('ShopEquipTabBarI
   defaultSkin: 'TabBarItemSkin',
   parts: { labelDisplay: text('name') },
   more(row, record) {
-    if (record?.id === -1) row.bindItem(row, 100_027);
-    else if (record) row.bindItem(row, 100_028, [record.id]);
+    if (record?.id === -1) row.bindItem(row, Red.LEVELS);
+    else if (record) row.bindItem(row, Red.LEVEL, [record.id]);
     else row.unbindItem(row);
   },
 });

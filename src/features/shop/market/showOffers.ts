@@ -10,6 +10,7 @@ import type { ShopItemInfo } from './ShopItemInfo';
 export type Offer = ShopItemInfo | MarketItemInfo;
 
 const COLUMNS = 2;
+// Heights in pixels: a row with the gap below it, this gap, and the visible part of the list.
 const LINE = 150;
 const GAP = 9;
 const VIEWPORT = 796;

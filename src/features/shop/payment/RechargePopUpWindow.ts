@@ -9,15 +9,16 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
+import { Sale } from '../funds/records';
 import { Welfarehall } from '../welfare/Welfarehall';
 import type { RechargePopUpWindowSkin } from './skins';
 
+/** ID of the fund that `investBtn` offers. */
 const INVEST_FUND = 1001;
-const BOUGHT = 2;
 
 /** Functions that return whether the player can still buy an offer. */
 const offers = {
-  invest: (): boolean => Player.in?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT,
+  invest: (): boolean => Player.in?.fundController?.getInfoById(INVEST_FUND)?.buyStatus !== Sale.BOUGHT,
   level: (): boolean => !Player.in?.levelFundBought,
   month: (): boolean => !Welfarehall.in?.hasMonthCard(),
 };

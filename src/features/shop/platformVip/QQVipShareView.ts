@@ -61,7 +61,8 @@ export class QQVipShareView extends UIView {
     const { platformVipLevel: level = 0, platformVipDailyStatus } = Player.in ?? {};
     if (!platform) return;
     const next = platform.getSubData(level + 1);
-    this.currentState = level > 0 ? (next ? '1' : '2') : '3';
+    if (level <= 0) this.currentState = '3';
+    else this.currentState = next ? '1' : '2';
     const today = level > 0 ? platform.getSubData(level) : undefined;
     if (today) {
       this.todayList.collection = today.dailyAwards;

@@ -17,6 +17,7 @@ export class PlatformVipSubData {
   readonly buyDropId: number;
   readonly price: number;
   readonly originalPrice: number;
+  /** Unused in this project, but kept for extensions. */
   vipLevelStatus: number = Claim.OPEN;
   vipBuyStatus: number = Sale.NONE;
   readonly #items = new Map<number, ItemLike[]>();

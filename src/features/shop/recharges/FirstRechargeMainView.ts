@@ -22,6 +22,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { showStars } from '../starBalance';
+import { yuanOf } from '../yuanOf';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
 
 const WINDOW_SHOWN = 1;
@@ -153,9 +154,9 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    const { id, price, value = 0, multiple } = this.data;
+    const { id, value = 0, multiple } = this.data;
     const isFirst = !VipManager.instance?.rechargeListMap.get(id);
-    this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
+    this.chargeBtn.label = Msg.getPHE('common_unit_1', yuanOf(this.data));
     const times = (isFirst ? multiple?.first : multiple?.Notfirst) || 1;
     this.ingotTxt.text = String(Math.round(value * times));
   }

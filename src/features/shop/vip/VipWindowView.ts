@@ -19,8 +19,10 @@ import { nextLevel } from '../nextLevel';
 import type { VipWindowViewSkin } from './skins';
 
 const GIFT_COLUMNS = 5;
+/** `mode` of `changePageBtns` that hides an arrow if it leads to no page. */
 const HIDING = 2;
 
+/** Position of the red points: the upper right corner, moved by some pixels. */
 const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
 const canPay = () => PlatformUtils.canPay(false);

@@ -1,5 +1,6 @@
 import { Claim, inOrder } from '#data/Claims';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -28,11 +29,14 @@ import {
 import type { LoginRewardRes, WelfareTab } from './tables';
 
 /** ID of the only month card that is for sale. */
-const MONTH_CARD = 2;
+export const MONTH_CARD = 2;
+/** `index` of the tab on which the player enters gift codes. */
 const GIFT_CODE_PAGE = 4;
 const FEBRUARY = 2;
-const FUNCTIONS = { supplies: 70_050, monthCard: 70_053, logins: 3100 };
-const RED = {
+/** IDs of game features. */
+const FUNCTIONS = { supplies: 70_050, logins: 3100 };
+/** Codes of red points. */
+export const RED = {
   monthCard: 10_601,
   pile: 10_701,
   day: 10_702,
@@ -117,7 +121,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
       tab =>
         tab &&
         (tab.index !== GIFT_CODE_PAGE || hasCodes) &&
-        (tab.funcId !== FUNCTIONS.monthCard || NewFunction.isShow(FUNCTIONS.monthCard)),
+        (tab.funcId !== Feature.MONTH_CARD || NewFunction.isShow(Feature.MONTH_CARD)),
     );
   }
 
@@ -173,7 +177,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     const count = this.judgeIsLeapYear() ? 29 : 28;
     return days.slice(0, month === FEBRUARY ? count : undefined).sort(
       inOrder(
-        ({ isHaveGet }) => Number(isHaveGet),
+        ({ isHaveGet }) => (isHaveGet ? 1 : 0),
         ({ day }) => day,
       ),
     );
@@ -229,7 +233,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
     return [...this.#logins.values()].sort(
       inOrder(
-        ({ isHaveGot }) => Number(isHaveGot),
+        ({ isHaveGot }) => (isHaveGot ? 1 : 0),
         ({ status }) => -status,
         ({ id }) => id,
       ),
@@ -349,7 +353,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   viewGetLevelGiftList(): LevelGiftInfo[] {
     return [...this.#levelGifts.values()].sort(
       inOrder(
-        ({ isClaim }) => Number(isClaim),
+        ({ isClaim }) => (isClaim ? 1 : 0),
         ({ id }) => id,
       ),
     );

@@ -8,12 +8,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { type DailySupplyItemInfo, OnlineRewardItemInfo } from './records';
 import type { WelfarehallDailyBenefitsItemSkin, WelfarehallDailyBenefitsViewSkin } from './skins';
-import { Welfarehall } from './Welfarehall';
+import { RED, Welfarehall } from './Welfarehall';
 import { showPrize, WelfarePage } from './WelfarePage';
 
 const MINUTE = 60;
-const RED_SUPPLY = 10_504;
-const RED_ONLINE = 10_506;
 const REACHED = '#86310c';
 const SHORT = '#c00c0c';
 
@@ -72,12 +70,12 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
       this.currentState = 'online_reward';
       const text = 'welfarehall_daily_benefits_online_reward_desc';
       this.descTxt.text = Msg.getPHE(text, minutes(data.time));
-      this.bindItem(this.getBtn, RED_ONLINE);
+      this.bindItem(this.getBtn, RED.online);
       this.#showProgress();
     } else {
       this.currentState = 'daily_supply';
       this.descTxt.text = Data.getItem('CycleData', data.cycleId)?.desc ?? '';
-      this.bindItem(this.getBtn, RED_SUPPLY, [data.id]);
+      this.bindItem(this.getBtn, RED.supply, [data.id]);
     }
     showPrize(this, data.status);
   }

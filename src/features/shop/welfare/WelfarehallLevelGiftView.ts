@@ -61,7 +61,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
     if (!data) return;
     if (code === Events.levelGiftTaken) {
       if (changed.id === data.id) this.#showPrize();
-    } else if (!!data.grade === (code === Events.gradeChanged)) this.#showCondition();
+    } else if (code === (data.grade ? Events.gradeChanged : Events.levelChanged)) this.#showCondition();
   }
 
   #showPrize(): void {

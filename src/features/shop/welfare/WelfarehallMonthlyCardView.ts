@@ -18,12 +18,11 @@ import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { yuanOf } from '../yuanOf';
 import type { WelfarehallMonthlyCardItemSkin, WelfarehallMonthlyCardViewSkin } from './skins';
-import { Welfarehall } from './Welfarehall';
+import { MONTH_CARD, RED, Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
-const MONTH_CARD = 2;
-const RED_REBATE = 10_601;
 const PAGE_SHOWN = 1;
 const TIME_COLOR = '#2BB423';
 
@@ -45,11 +44,11 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     super.addUI();
     this.onTap(this.getBtn, () => Welfarehall.in?.getMonthCardPrize(MONTH_CARD));
     this.onTap(this.buyBtn, this.#buy);
-    this.bindItem(this.getBtn, RED_REBATE);
+    this.bindItem(this.getBtn, RED.monthCard);
     this.itemList.scrollV = 0;
     const [goods] = cardGoods();
     if (!goods) return;
-    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', goods.price / 10);
+    this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', yuanOf(goods));
     PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
   }
 

@@ -9,11 +9,9 @@ import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
 import type { SignInDayInfo } from './records';
 import type { WelfarehallSigninViewItemSkin, WelfarehallSigninViewSkin } from './skins';
-import { Welfarehall } from './Welfarehall';
+import { RED, Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
-const RED_PILE = 10_701;
-const RED_DAY = 10_702;
 const NEVER_DOUBLED = -1;
 
 export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninViewSkin> {}
@@ -32,7 +30,7 @@ export class WelfarehallSigninView extends WelfarePage {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.getBtn, () => Welfarehall.in?.reqSignGetPileReward());
-    this.bindItem(this.getBtn, RED_PILE);
+    this.bindItem(this.getBtn, RED.pile);
     this.itemList.scrollV = 0;
   }
 
@@ -69,7 +67,7 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
     this.itemList.collection = data.itemArr;
     showClaim(this, data.status);
     this.getBtn.label = Msg.getContent(data.status ? 'common_get' : 'common_no_get');
-    this.bindItem(this.getBtn, RED_DAY, [data.day]);
+    this.bindItem(this.getBtn, RED.day, [data.day]);
   }
 }
 

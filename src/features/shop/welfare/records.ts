@@ -135,9 +135,9 @@ export class SignInDayInfo {
 
   constructor(
     readonly month: number,
-    { name, reward = 0, vipLv = 0 }: Loaded<'SignData'>['data'][number],
+    { name: [day], reward, vipLv }: Loaded<'SignData'>['data'][number],
   ) {
-    this.day = name?.[0] ?? 0;
+    this.day = day;
     this.reward = reward;
     this.vipLv = vipLv;
   }
@@ -161,7 +161,7 @@ export class SignInMonthInfo {
 
   constructor({ id, data }: Loaded<'SignData'>) {
     this.id = id;
-    this.dayInfoArr = (data ?? []).map(entry => new SignInDayInfo(id, entry));
+    this.dayInfoArr = data.map(entry => new SignInDayInfo(id, entry));
   }
 
   getDayInfoByDay(day: number): SignInDayInfo | undefined {

@@ -52,7 +52,8 @@ export interface MonthCardData {
 }
 
 /**
- * Rewards for signing in on the days of a month. A reward is doubled from VIP level `vipLv`, or never if `vipLv` is −1.
+ * Rewards for signing in on the days of a month. The first number in `name` is the day. A reward is doubled from VIP
+ * level `vipLv`, or never if `vipLv` is −1.
  */
 export interface SignData {
   id: number;

@@ -11,13 +11,10 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { leadsAway } from '../leadsAway';
 import { DailyTask } from './DailyTask';
-import type { ActiveAwardInfo, DailyTaskInfo } from './records';
+import { type ActiveAwardInfo, type DailyTaskInfo, DONE, MissionKind, MissionTag } from './records';
 import type { DailyMissionItemSkin1, DailyMissionItemSkin2, DailyMissionStackViewSkin1 } from './skins';
 
 const WINDOW = 'DailyActivityMainView';
-const DAILY = 1;
-const LIMITED = 2;
-const DONE = 1;
 
 export interface MissionPage extends PartsOf<typeof DailyMissionStackViewSkin1> {}
 
@@ -76,12 +73,12 @@ export abstract class MissionPage extends StackViewBase {
 
 export class DailyMissionStackViewDay extends MissionPage {
   static override skin = 'DailyMissionStackViewSkin1';
-  protected override readonly kind = DAILY;
+  protected override readonly kind = MissionKind.DAILY;
 }
 
 export class DailyMissionStackViewLimit extends MissionPage {
   static override skin = 'DailyMissionStackViewSkin2';
-  protected override readonly kind = LIMITED;
+  protected override readonly kind = MissionKind.LIMITED;
 }
 
 type Shared = Pick<
@@ -123,8 +120,8 @@ export class DailyMissionItemDay extends MissionRow {
   static override skin = 'DailyMissionItemSkin1';
 
   protected override show({ tag, state }: DailyTaskInfo): void {
-    this.expMark.visible = tag === 1;
-    this.incomeMark.visible = tag === 2;
+    this.expMark.visible = tag === MissionTag.EXPERIENCE;
+    this.incomeMark.visible = tag === MissionTag.MONEY;
     this.allowGoing(state !== DONE);
   }
 }

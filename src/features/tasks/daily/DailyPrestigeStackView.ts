@@ -14,6 +14,7 @@ import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
 import type { PrestigeMedalInfo, PrestigeTaskInfo } from './Prestige';
 import { Prestige } from './Prestige';
+import { DONE } from './records';
 import { Red } from './redPoints';
 import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
 
@@ -38,7 +39,9 @@ export class DailyPrestigeStackView extends StackViewBase {
     super.addUI();
     this.expBar.labelFunction = () => '';
     this.addL(this.leftBtn, 'tap', () => this.#browse(this.#ownMedal, false));
-    this.addL(this.rightBtn, 'tap', this.#lookAhead);
+    this.addL(this.rightBtn, 'tap', () =>
+      this.#browse(Prestige.in?.getNextPrestigeMedalInfo(this.#ownMedal), true),
+    );
     this.addL(this.upgradeBtn, 'tap', () => Prestige.in?.upgradePerstigeLevel());
     this.addL(this.findBackBtn, 'tap', () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
@@ -109,10 +112,6 @@ export class DailyPrestigeStackView extends StackViewBase {
     this.propList.collection = styled(props, style);
   }
 
-  readonly #lookAhead = () => {
-    this.#browse(Prestige.in?.getNextPrestigeMedalInfo(this.#ownMedal), true);
-  };
-
   #browse(medal: PrestigeMedalInfo | undefined, isNext: boolean): void {
     if (!medal) return;
     this.#showMedal(medal);
@@ -149,8 +148,8 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
     this.expTxt.text = String(data.value);
     this.totalTxt.text = `${data.num}/${data.condValue}`;
     this.totalTxt.textColor = countColor(data.num >= data.condValue);
-    this.finishTxt.visible = data.state === 1;
-    this.goBtn.visible = data.state !== 1;
+    this.finishTxt.visible = data.state === DONE;
+    this.goBtn.visible = data.state !== DONE;
   }
 }
 

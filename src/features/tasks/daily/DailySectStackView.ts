@@ -63,7 +63,9 @@ export class DailySectStackView extends StackViewBase {
     else this.#showDuty();
   }
 
-  #askNextRefresh = () => DailyTask.instance?.dailyMentorInfo.nextRefreshTime() ?? 0;
+  #askNextRefresh(): number {
+    return DailyTask.instance?.dailyMentorInfo.nextRefreshTime() ?? 0;
+  }
 
   #showTime(): void {
     const left = Math.max(0, Math.trunc(this.#nextRefresh - DateUtils.serverNow));

@@ -17,14 +17,23 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { type Money, payFor } from '../prices';
 import type { dailyTaskCalls } from './calls';
-import { ActiveAwardInfo, DailyMentorInfo, DailyTaskInfo, DailyTeamDungeonInfo } from './records';
+import {
+  ActiveAwardInfo,
+  DailyMentorInfo,
+  DailyTaskInfo,
+  DailyTeamDungeonInfo,
+  MissionKind,
+} from './records';
 
+// IDs of the game features for the mentor dungeon and for the idle experience.
 const MENTOR = 72_031;
 const HANG_UP = 72_032;
+/** Code of the red point on the button of the daily window. */
 const RED = 10_018;
 
 /** ID of the first stage of the target plan in which the mentor dungeon and the team dungeon can have red points. */
 const DUNGEON_PLAN = 3;
+/** `type` of rewards for the activity points of the day. */
 const OF_DAY = 1;
 
 const isOpen = (funcId: number) => NewFunction.isOpen(funcId);
@@ -41,6 +50,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   #ofMonth = this.#ofDay;
   /** Number of activity points that the last reward of the day requires. */
   dailyActiveTotal = 0;
+  /** Unused in this project, but kept for extensions. */
   monthActiveTotal = 0;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, this.checkDailyRedTip]];
 
@@ -79,12 +89,12 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   // Data for the windows
 
   /**
-   * Returns the missions of a kind: 1 for daily missions, 2 for missions at certain times. Missions that can be done
-   * now come first. Finished missions come after open ones.
+   * Returns the missions of a `MissionKind`. Missions that can be done now come first. Finished missions come after open
+   * ones.
    */
   getTaskList(kind: number): DailyTaskInfo[] {
     return this.taskList
-      .filter(task => (kind === OF_DAY ? task.isSatisfyDialy : task.isSatisfyLimit))
+      .filter(task => (kind === MissionKind.DAILY ? task.isSatisfyDialy : task.isSatisfyLimit))
       .sort(
         inOrder(
           task => (task.inCycle ? 0 : 1),
@@ -97,6 +107,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get dailyActiveAwards(): ActiveAwardInfo[] {
     return this.#ofDay.list;
   }
+  /** Unused in this project, but kept for extensions. */
   get dailyActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
     return this.#ofDay.records;
   }
@@ -104,6 +115,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get monthActiveAwards(): ActiveAwardInfo[] {
     return this.#ofMonth.list;
   }
+  /** Unused in this project, but kept for extensions. */
   get monthActiveAwardMap(): ReadonlyMap<number, ActiveAwardInfo> {
     return this.#ofMonth.records;
   }

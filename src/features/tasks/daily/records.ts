@@ -12,16 +12,20 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { moneyOf } from '../prices';
 
-const DAILY = 1;
-const LIMITED = 2;
+/** Kinds of missions. `LIMITED` missions can only be done at certain times. */
+export const MissionKind = { DAILY: 1, LIMITED: 2 } as const;
+/** Main reward of a mission, which the row shows as a label. */
+export const MissionTag = { EXPERIENCE: 1, MONEY: 2 } as const;
+/** `state` of finished missions and prestige tasks. */
+export const DONE = 1;
 
 /** A daily mission. It gives activity points. */
 export class DailyTaskInfo {
   readonly taskId: number;
   readonly name: string;
-  /** 1 for a daily mission, 2 for a mission that can only be done at certain times. */
+  /** One of the values in `MissionKind`. */
   readonly type: number;
-  /** Main reward of the mission, which the row shows as a label: 1 for experience, 2 for money, 0 for no label. */
+  /** One of the values in `MissionTag`; 0 for no label. */
   readonly tag: number;
   readonly cycleId: number;
   readonly linkType: number | string;
@@ -59,10 +63,10 @@ export class DailyTaskInfo {
     return !!this.newFuncCfg && NewFunction.isOpen(this.newFuncCfg.id);
   }
   get isSatisfyDialy(): boolean {
-    return this.type === DAILY && this.isOpen;
+    return this.type === MissionKind.DAILY && this.isOpen;
   }
   get isSatisfyLimit(): boolean {
-    return this.type === LIMITED && this.isOpen;
+    return this.type === MissionKind.LIMITED && this.isOpen;
   }
 
   /** Whether the mission can be done at this time. */

@@ -27,6 +27,7 @@ export const Red = {
   TASK: 20_702,
   STAGE: 20_703,
   ACHIEVEMENT: 20_704,
+  REWARDS: 20_705,
   LEVEL_REWARD: 20_706,
   PASS: 20_710,
   DAILY_REWARD: 20_712,
@@ -159,6 +160,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       const price = { itemId: plan.passItemId, num: plan.consumeNum };
       const asking = { key: 'passPlanB', action: 'plan_continue_cost' };
       const pay = () => this.pay(price, asking, send);
+      // The last argument puts the button for yes on the left.
       Prompt.confirm(Msg.getPHE('plan_cost_msg'), null, null, pay, null, this, undefined, undefined, true);
     }
   }

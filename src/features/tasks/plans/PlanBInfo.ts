@@ -18,6 +18,7 @@ import { Condition } from '#player/tasks/tables';
 import { type Progress, RewardedTask } from './RewardedTask';
 import type { PlanBTask } from './tables';
 
+/** Type of the condition that requires a stage of the bloody battle. */
 const BLOODY_BATTLE = 165;
 
 /**
@@ -36,7 +37,6 @@ const REACHED: Readonly<
 /** A task in a stage of the target plan. */
 export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
-  #entryItem: ItemLike | undefined | null = undefined;
 
   constructor(
     row: PlanBTask,
@@ -54,9 +54,7 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   }
 
   get entryItem(): ItemLike | undefined {
-    if (this.#entryItem === undefined)
-      this.#entryItem = (this.entryItemId && DropGroupUtils.getAllDropItems(this.entryItemId)[0]) || null;
-    return this.#entryItem ?? undefined;
+    return this.entryItemId ? DropGroupUtils.getAllDropItems(this.entryItemId)[0] : undefined;
   }
   get iconItem(): ItemLike | undefined {
     return this.entryItemId ? this.entryItem : this.dropItems[0];

@@ -82,11 +82,10 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
     this.itemList.collection = lvData.dropItems;
     this.receivedImg.visible = hasReceive;
     this.getBtn.visible = !hasReceive;
-    this.getBtn.label = Msg.getPHE(
-      canReceive ? 'common_get' : hasReceive ? 'common_have_get' : 'common_no_get',
-    );
+    const waiting = hasReceive ? 'common_have_get' : 'common_no_get';
+    this.getBtn.label = Msg.getPHE(canReceive ? 'common_get' : waiting);
     setBtnEnabled(this.getBtn, canReceive);
-    this.progressTxt.text = Msg.getPHE('common_progress_3', Number(isReached), 1);
+    this.progressTxt.text = Msg.getPHE('common_progress_3', isReached ? 1 : 0, 1);
     this.progressTxt.textColor = enoughColor(isReached);
     this.bindItem(this.getBtn, Red.LEVEL_REWARD, [data.id]);
     if (hasReceive) this.removeTask(this.hashCode);

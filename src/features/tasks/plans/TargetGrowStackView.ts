@@ -12,7 +12,7 @@ import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { ShareView } from '#ui/widgets/ShareView';
 import type { AchieveLevelInfo } from './achievements';
-import { Plan } from './Plan';
+import { Plan, Red } from './Plan';
 import type { TargetGrowStackViewSkin } from './skins';
 
 const FIRST = 1;
@@ -39,7 +39,7 @@ export class TargetGrowStackView extends UIView {
     super.update();
     this.itemList.collection = Plan.instance?.achieveList ?? [];
     this.#showLevel();
-    this.bindItem(this.rewardBtn, 20_705);
+    this.bindItem(this.rewardBtn, Red.REWARDS);
   }
 
   override command(...[code, data]: Heard<this>): void {

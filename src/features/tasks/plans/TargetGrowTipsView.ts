@@ -36,9 +36,7 @@ export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
     super.update();
     const { bufCfg, buffId, buffLevel } = data;
     this.skillTxt.text = bufCfg ? Msg.getPHE('plan_buff_title_msg', buffLevel) : '';
-    this.skillDescTxt.runs = StringUtils.textToRichText(
-      bufCfg ? (Data.getBuffDesc(buffId, buffLevel) ?? '') : '',
-    );
+    this.skillDescTxt.runs = StringUtils.textToRichText(bufCfg ? Data.getBuffDesc(buffId, buffLevel) : '');
     this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('planb_tip_content', data.growExp, data.name));
     this.propList.collection = styled(data.baseProps, LEVEL_STYLE);
     this.curActiveImg.visible = data.isActive;

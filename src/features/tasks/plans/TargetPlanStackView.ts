@@ -27,7 +27,13 @@ import type { PlanBInfo } from './PlanBInfo';
 import type { TargetPlanStackViewSkin } from './skins';
 import type { GiftGuide } from './tables';
 
+/** Sub-type of items that activate war spirits. */
 const WAR_SPIRIT = 55;
+/** Height in pixels to which the image floats, and the duration in milliseconds. */
+const FLOAT = { height: 20, ms: 800 };
+/** Positions in pixels between which the offer moves. Each movement takes `SWING_MS` milliseconds. */
+const SWING = { from: 93, to: 83 };
+const SWING_MS = 500;
 const GLOW = 'juexingguangquan';
 /** Position in pixels of the glow behind the floating image, relative to the group `effect`. */
 const GLOW_PLACE = [40, -170] as const;
@@ -142,8 +148,8 @@ export class TargetPlanStackView extends UIView {
     this.updateImage(iconImg, itemPic ? ConstD.getPlanTargetImg(`icon/${itemPic}`) : icon);
     Tween.on(iconImg, { loop: true })
       .set({ y: this.#restingY })
-      .to({ y: this.#restingY - 20 }, 800)
-      .to({ y: this.#restingY }, 800);
+      .to({ y: this.#restingY - FLOAT.height }, FLOAT.ms)
+      .to({ y: this.#restingY }, FLOAT.ms);
     this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW)?.position.set(...GLOW_PLACE);
   }
 
@@ -237,9 +243,9 @@ export class TargetPlanStackView extends UIView {
     Tween.stop(this.totalOpGrp);
     if (!applies) return;
     Tween.on(this.totalOpGrp, { loop: true })
-      .set({ x: 93 })
-      .to({ x: 83 }, 500, Ease.sineInOut)
-      .to({ x: 93 }, 500, Ease.sineInOut);
+      .set({ x: SWING.from })
+      .to({ x: SWING.to }, SWING_MS, Ease.sineInOut)
+      .to({ x: SWING.from }, SWING_MS, Ease.sineInOut);
   }
 
   onCompleteClick(): void {

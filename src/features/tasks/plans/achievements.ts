@@ -74,7 +74,7 @@ export class AchieveLevelInfo {
     return this.row.buffId;
   }
   get buffLevel(): number {
-    return this.row.buffLevel ?? 0;
+    return this.row.buffLevel;
   }
   get reachTime(): number {
     return this.row.reachTime ?? 0;
@@ -128,10 +128,10 @@ export class AchievementAwardInfo {
     return this.state === 1;
   }
   get sort1(): number {
-    return Number(this.canReceive);
+    return this.canReceive ? 1 : 0;
   }
   get sort2(): number {
-    return Number(this.hasReceive);
+    return this.hasReceive ? 1 : 0;
   }
 }
 

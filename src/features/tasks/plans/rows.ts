@@ -16,6 +16,7 @@ import { Plan, Red } from './Plan';
 import type { PlanBTaskInfo } from './PlanBInfo';
 import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItemViewSkin } from './skins';
 
+/** Type of items that stand for money. */
 const CURRENCY = 2;
 
 interface Task {

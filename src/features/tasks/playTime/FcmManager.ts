@@ -16,6 +16,7 @@ import type { playTimeCalls } from './calls';
 const HOUR = 3600;
 const HALF_HOUR = HOUR / 2;
 const TASK = 'FcmManager.onFrameFcm';
+/** Priority of the frame task. */
 const PRIORITY = 1000;
 /** ID of the message that the player sees if the connection was closed for a rest. */
 const MUST_REST = 753;
@@ -122,8 +123,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
 /** Called by the host page when the player must rest. Closes the connection. */
 function leave(): void {
-  const connection = RpcStatic.instance;
-  connection.lastConnectError = MUST_REST;
+  RpcStatic.instance.lastConnectError = MUST_REST;
   GameService.disconnect();
 }
 

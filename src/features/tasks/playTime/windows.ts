@@ -18,6 +18,7 @@ import { listNamedRewards, listRewards } from '#ui/widgets/listRewards';
 import { FcmManager } from './FcmManager';
 import type { FcmPromptViewSkin, FcmRewardViewSkin, FcmVerificationViewSkin } from './skins';
 
+// States of `FcmPromptView`: playing time, or request to verify the age.
 const TIMES = '1';
 const CHECK = '2';
 const COLUMNS = 4;
@@ -71,6 +72,7 @@ export class FcmRewardView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
+    // Sets up the cells. The next call only changes their size.
     listRewards(this.itemList, COLUMNS);
     listNamedRewards(this.itemList, COLUMNS);
   }
