@@ -20,6 +20,7 @@ declare module '#platform/core/bridge' {
   }
 }
 
+/** Type of chat messages from the system. */
 const SYSTEM_MESSAGE = 7;
 const GC_TASK = 'GameStatic.triggerGC';
 /** Milliseconds between two calls of `triggerGC` while automatic calls are on. */

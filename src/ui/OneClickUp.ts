@@ -21,6 +21,7 @@ interface Series {
   readonly args: readonly unknown[];
 }
 
+/** Milliseconds between an answer and the next request, unless a system parameter sets another time. */
 const DEFAULT_TIMEOUT = 500;
 
 /**

@@ -1,7 +1,7 @@
 import { group, tabs } from '#platform/kit/parts';
 import { column, fill, part, row, space } from '#platform/kit/skin';
 
-interface Tab {
+type Tab = {
   readonly label: string;
   /** ID of the tab's game feature. While the game feature is locked, the tab is locked or hidden. */
   readonly funcId?: number;
@@ -9,7 +9,7 @@ interface Tab {
   readonly type?: number;
   /** Indices of the tab's red point, as a JSON list in text form. */
   readonly redIndex?: string;
-}
+};
 
 /** Creates the skin of a `TabWindow`: frame, tabs, and an area with a width of 694 pixels for the pages. */
 export const tabWindowSkin = (...records: readonly Tab[]) => ({
@@ -17,7 +17,7 @@ export const tabWindowSkin = (...records: readonly Tab[]) => ({
   height: 974,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    tabBar: tabs(records as never, { itemRenderer: 'TabBarItem1', needSelection: false }),
+    tabBar: tabs(records, { itemRenderer: 'TabBarItem1', needSelection: false }),
     viewStack: group({ touchEnabled: false }),
   },
   layout: column(

@@ -11,7 +11,7 @@ export class OperationInfo {
   ) {}
 
   functionHandler(): void {
-    this.func.apply(this.thisObject, this.args as any[]);
+    this.func.call(this.thisObject, ...this.args);
     this.next?.functionHandler();
   }
 }

@@ -2,6 +2,7 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 
+/** Milliseconds for each movement up or down. */
 const HALF = 500;
 
 /** Moves a control up and down to attract attention. `stopBob` ends the movement. */

@@ -37,16 +37,20 @@ type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 
 /** `planId` of red points that only require that the target plan is unlocked. */
 const PLAN = 1;
 
+interface Unlock {
+  readonly table: keyof Tables;
+  readonly column: string;
+  readonly registry: Registry<RedNode>;
+}
+
 /**
  * Table columns with the level or the item that unlocks a record, by the code of the record's red point. The red
  * point is checked again when the player reaches the level or gets the item.
  */
-const UNLOCKS: Readonly<
-  Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
-> = {
-  20304: ['PersonalBossData', 'minLevelLimit', levelForNode],
-  20306: ['ContendData', 'minLevelLimit', levelForNode],
-  30201: ['TitleData', 'needItemId', itemIdForNode],
+const UNLOCKS: Readonly<Record<number, Unlock>> = {
+  20304: { table: 'PersonalBossData', column: 'minLevelLimit', registry: levelForNode },
+  20306: { table: 'ContendData', column: 'minLevelLimit', registry: levelForNode },
+  30201: { table: 'TitleData', column: 'needItemId', registry: itemIdForNode },
 };
 
 /** Codes whose nodes are being created. Prevents endless recursion if a row is one of its own descendants. */
@@ -192,11 +196,12 @@ export class RedNode implements MarkOwner<RedPointView> {
   }
 
   handleSpecial(): void {
-    const [table, column, registry] = UNLOCKS[this.triggerType] ?? [];
+    const unlock = UNLOCKS[this.triggerType];
     const id = this.parentsIndices.at(-1);
-    if (!table || id === undefined) return;
-    const unlock = Data.getItem(table as keyof Tables, id) as Record<string, any> | undefined;
-    if (unlock?.[column]) this.addTriggerMap([unlock[column]], registry, false);
+    if (!unlock || id === undefined) return;
+    const row = Data.getItem(unlock.table, id) as Record<string, any> | undefined;
+    const key = row?.[unlock.column];
+    if (key) this.addTriggerMap([key], unlock.registry, false);
   }
 
   // State

@@ -14,7 +14,7 @@ import { Component } from '#platform/kit/Component';
 import { Image } from '#platform/kit/Image';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
-import { FlyData, type Place } from './FlyData';
+import { Flight, FlyData, type Place } from './FlyData';
 
 /** Name of the button that opens the bag. */
 export const BAG_BUTTON = 'BB-BBAN';
@@ -85,7 +85,7 @@ export class FlyAnimateManager {
         target: pictureOf(icon, ICON_SIZE),
         fromPt: fromPt && { ...fromPt },
         toUI: BAG_BUTTON,
-        mode: 1,
+        mode: Flight.HIGH_ITEM,
         onFinish: index === icons.length - 1 ? callback : undefined,
       });
       this.#items.addAsync(() => this.#fly(flight, this.#items, ITEM_GAP));
@@ -108,7 +108,7 @@ export class FlyAnimateManager {
         ctrlPt: { x: start.x + Math.cos(angle) * reach, y: start.y + Math.sin(angle) * reach },
         toPt: { x: 10, y: 10 },
         toUI: PURSES[moneyType] ?? BAG_BUTTON,
-        mode: 3,
+        mode: Flight.COIN,
         onStart: () => Tween.on(target).to({ scaleX: 0.6, scaleY: 0.6 }, 1000, Ease.quintIn),
         onFinish: index === coins - 1 ? callback : undefined,
       });
@@ -124,7 +124,7 @@ export class FlyAnimateManager {
   #fly(flight: FlyData, queue?: CallQueue, gap = 0): void {
     flight.fromPt ??= this.#middle;
     flight.toPt = this.#goalOf(flight);
-    if (flight.mode === 1 || flight.mode === 2) this.#wrapItem(flight);
+    if (flight.mode === Flight.HIGH_ITEM || flight.mode === Flight.LOW_ITEM) this.#wrapItem(flight);
     const target = flight.target!;
     target.x = flight.fromPt.x;
     target.y = flight.fromPt.y;
@@ -168,7 +168,7 @@ export class FlyAnimateManager {
     target.y = -height / 2;
     const from = { x: start.x + width / 2, y: start.y + height / 2 };
     flight.fromPt = from;
-    const isHigh = flight.mode === 1;
+    const isHigh = flight.mode === Flight.HIGH_ITEM;
     flight.ctrlPt ??= {
       x: (from.x + to.x) / 2,
       y: isHigh ? Math.min(from.y + 100, to.y - 200) : Math.min(from.y - 60, to.y + 200),

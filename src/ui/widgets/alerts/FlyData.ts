@@ -6,6 +6,9 @@ export interface Place {
   y: number;
 }
 
+/** Kinds of flying objects. The icon of an item flies along a high or a low curve. */
+export const Flight = { PLAIN: 0, HIGH_ITEM: 1, LOW_ITEM: 2, COIN: 3 } as const;
+
 /** Flight of an object to another place on the screen. */
 export class FlyData {
   target: DisplayObject | undefined = undefined;
@@ -16,8 +19,8 @@ export class FlyData {
   ctrlPt: Place | undefined = undefined;
   /** Name of the control to which the object flies. */
   toUI: string | undefined = undefined;
-  /** Kind of object. 0: any object, 1 and 2: item, 3: coin. */
-  mode = 0;
+  /** Kind of object, as in `Flight`. */
+  mode: number = Flight.PLAIN;
   duration = 1000;
   onStart: (() => unknown) | undefined = undefined;
   onFinish: (() => unknown) | undefined = undefined;

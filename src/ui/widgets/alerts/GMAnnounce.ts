@@ -6,9 +6,10 @@ import { AnnounceInfo } from './AnnounceInfo';
 import { SystemAlertManager } from './SystemAlertManager';
 
 const CHECK_MS = 1000;
+/** Seconds between two repetitions of an announcement without an interval. */
 const USUAL_INTERVAL = 60;
-/** Chat channel for notices. */
-const NOTICES = 8;
+/** Type of chat messages that are notices. */
+const NOTICE = 8;
 
 const now = () => Math.floor(DateUtils.serverNow / 1000);
 
@@ -115,7 +116,7 @@ export class GMAnnounce extends GameCom {
     if (this.#queue.includes(record)) return;
     this.#queue.push(record);
     if (this.#queue.length === 1) this.#roll(record);
-    use('ChatCon')?.onSendMsg(NOTICES, '', record.msg, undefined, 0, 0, undefined, true);
+    use('ChatCon')?.onSendMsg(NOTICE, '', record.msg, undefined, 0, 0, undefined, true);
   }
 
   #roll(record: AnnounceInfo): void {

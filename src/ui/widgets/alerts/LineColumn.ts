@@ -1,7 +1,7 @@
 import { engineTime } from '#platform/core/clock';
 import { addTick, removeTick } from '#platform/core/frame';
 import type { Group } from '#platform/kit/Group';
-import { SystemAlertItem } from './SystemAlertItem';
+import { Phase, SystemAlertItem } from './SystemAlertItem';
 
 const MAX_LINES = 6;
 /** Minimum time in milliseconds between two steps of the animation. */
@@ -52,9 +52,9 @@ export class LineColumn {
 
   #age(line: SystemAlertItem, passed: number): void {
     line.lifeTime += passed;
-    if (line.state === 0 && line.lifeTime >= KNOWN_AFTER) line.state = 1;
-    else if (line.state === 1 && line.lifeTime >= FADES_AFTER) line.state = 2;
-    if (line.state < 2) return;
+    if (line.state === Phase.NEW && line.lifeTime >= KNOWN_AFTER) line.state = Phase.KNOWN;
+    else if (line.state === Phase.KNOWN && line.lifeTime >= FADES_AFTER) line.state = Phase.FADING;
+    if (line.state !== Phase.FADING) return;
     line.alpha -= FADE;
     if (line.lifeTime < LIFE) return;
     line.dispose();

@@ -7,13 +7,16 @@ import type { SystemAlertItemSkin } from './skins';
 
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
 
+/** Phases of a message. `NEW` lasts a second. */
+export const Phase = { NEW: 0, KNOWN: 1, FADING: 2 } as const;
+
 /** Message that rises and fades. */
 export class SystemAlertItem extends View {
   static override skin = 'SystemAlertItemSkin';
   /** Milliseconds since the message appeared. */
   lifeTime = 0;
-  /** Phase of the animation: 0 in the first second, then 1, and 2 while the message is fading. */
-  state = 0;
+  /** Phase of the animation, as in `Phase`. */
+  state: number = Phase.NEW;
 
   constructor() {
     super();
@@ -36,7 +39,7 @@ export class SystemAlertItem extends View {
 
   show(markup: string, color: number): void {
     this.lifeTime = 0;
-    this.state = 0;
+    this.state = Phase.NEW;
     this.alpha = 1;
     this.visible = true;
     this.y = 0;

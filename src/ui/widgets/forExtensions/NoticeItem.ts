@@ -33,6 +33,7 @@ interface Repeat {
  * wider than the line.
  */
 const CHAT = 8;
+/** Width of the line in pixels. */
 const ROOM = 710;
 const ONE_OFF = -1;
 

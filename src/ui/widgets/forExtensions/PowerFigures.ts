@@ -16,7 +16,9 @@ const {
   SYSTEM_ALERT_MAX_NUM,
   SYSTEM_ALERT_GAP,
 } = AlertLimits;
+/** Milliseconds in which a number shrinks to its normal size. */
 const POP = 200;
+/** Milliseconds in which a number rises by one place. */
 const MOVE = 300;
 
 /**

@@ -2,6 +2,7 @@ import { classes, use } from '#platform/core/classes';
 import { TAB_CORNER } from './TabBarItem2';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
+/** Code of the red points that `DynamicActivityCon` checks. */
 const DYNAMIC = 41000;
 
 /** Tab for an activity that the operator has set up. */

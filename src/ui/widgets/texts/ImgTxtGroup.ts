@@ -10,6 +10,7 @@ import { LinkUtils } from '../../links/LinkUtils';
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
 /** Number of pictures for emotes. The pictures of the VIP levels follow. */
 const EMOTES = 33;
+/** Number of all pictures. Higher numbers start again with the first picture. */
 const PICTURES = 83;
 
 /**
