@@ -38,10 +38,12 @@ export const enoughColor = (isEnough: boolean): string => (isEnough ? '#0c690e' 
 /** Colours by quality, by rank, and for amounts such as "2/5". Qualities start at 1. */
 export class ColorUtils {
   static readonly COLORS = [0x0c690e, 0x2c649d, 0x833a96, 0xc75407, 0xde8e03, 0xc00c0c] as const;
+  /** Unused in this project, but kept for extensions. */
   static readonly HERO_COLORS = ColorUtils.COLORS;
   static readonly TIPS_COLORS = [0x51ed72, 0x52ceed, 0xf572fa, 0xf57b4b, 0xde8e03, 0xed5656] as const;
   static readonly DART_CAR_COLORS = [0x0c690e, 0x054988, 0x833a96, 0xc75407, 0xc00c0c] as const;
   static readonly RANK_COLORS = [0xffef6c, 0x8613a7, 0x368477] as const;
+  /** Unused in this project, but kept for extensions. */
   static readonly RANK_HTML_COLORS = ['#ffef6c', '#8613a7', '#368477'] as const;
 
   static readonly getColor = colorOf(ColorUtils.COLORS);

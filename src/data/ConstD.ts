@@ -77,7 +77,7 @@ export interface TabInfo {
   type: number | string;
 }
 
-/** Paths of files, names of pictures, and rules that several features use. */
+/** Paths of files, names of pictures, and rules that several features use. Some are only used by extensions. */
 export class ConstD {
   /** Address of the folder with the operator's activity pictures, with "/" at the end. */
   static EXTERNAL_LINK_ROOT: string = import.meta.env.VITE_PICTURES ?? 'resource/assets/res/operator/';

@@ -52,6 +52,7 @@ export class CronTriggerUtils {
     CronTriggerUtils.#checkMoments();
   }
 
+  /** Unused in this project, but kept for extensions. */
   static registerTriggerTime(
     hours: number,
     minutes: number,

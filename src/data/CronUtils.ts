@@ -174,7 +174,7 @@ export class CronUtils {
 
   /**
    * Returns whether any part of a period is on the same day as the time `reference`. For periods that have already
-   * started, the patterns `openDays` and `combineDays` are ignored.
+   * started, the patterns `openDays` and `combineDays` are ignored. Unused in this project, but kept for extensions.
    */
   checkIsTodayActivity(
     id: number,

@@ -9,6 +9,9 @@ interface StarRow {
   collection?: ListCollection | undefined;
 }
 
+/** Returns the tier to which a number of stars leads. The first tier is 0. */
+export const tierOf = (stars: number, perTier: number): number => Math.max(0, Math.ceil(stars / perTier) - 1);
+
 /** Creates rows of stars. A row contains a value for each position, which selects the picture of the star. */
 export class StarUtils {
   static getStarList(value: number, from: number, to: number): number[];
@@ -46,7 +49,7 @@ export class StarUtils {
     litKinds: Star | readonly Star[] = '2',
     fullRow = true,
   ): Star[] {
-    const tier = Math.max(0, Math.ceil(value / perTier) - 1);
+    const tier = tierOf(value, perTier);
     const rest = value - tier * perTier;
     const kindOf = (kinds: Star | readonly Star[]): Star =>
       typeof kinds === 'object' ? kinds[NumberUtils.limit(tier, 0, kinds.length - 1)] : kinds;

@@ -31,6 +31,7 @@ const STYLES: Readonly<Record<string, string>> = {
   vorn_plan_1: DIGITS,
 };
 
+/** Code of the first character in the shared font. */
 const FIRST = 0x4e00;
 
 /**
@@ -38,10 +39,7 @@ const FIRST = 0x4e00;
  * many styles, each at a character code of its own.
  */
 export class FontMerge {
-  /**
-   * Characters of the font. Each key consists of the style and the original character, for example "level_2_5". The
-   * character codes are consecutive, starting at `FIRST`.
-   */
+  /** Characters of the font. Each key consists of the style and the original character, for example "level_2_5". */
   static readonly combinationKeyMap: ReadonlyMap<string, string> = new Map(
     Object.entries(STYLES)
       .flatMap(([style, signs]) => Array.from(signs, sign => `${style}_${sign}`))

@@ -2,7 +2,10 @@ import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { SoundUtils } from './SoundUtils';
 
-/** Contains the names of common sounds. `bindBtn` plays a sound each time a control is tapped. */
+/**
+ * Contains the names of common sounds, some of which are only used by extensions. `bindBtn` plays a sound each time a
+ * control is tapped.
+ */
 export class UISound {
   static readonly BTN_NORMAL = 'common_button_on';
   static readonly BTN_DISABLE = 'common_button_off';

@@ -38,6 +38,7 @@ export class AnimationInfo {
     return grpInfo.addInfo(new AnimationInfo(obj, effectGrp, startTime, grpInfo));
   }
 
+  /** Unused in this project, but kept for extensions. */
   static destroy(info: AnimationInfo): void {
     info.destroy();
   }

@@ -1,7 +1,10 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 
-/** Function with its arguments, to be called later. `next` is called afterwards. */
+/**
+ * Function with its arguments, to be called later. `next` is called afterwards. Unused in this project, but kept for
+ * extensions.
+ */
 export class OperationInfo {
   constructor(
     private readonly func: Handler,

@@ -5,7 +5,7 @@ import type { Scroller } from '#platform/kit/Scroller';
 
 /**
  * Distributes the items over the width of `limit` columns. If there are fewer items, the gaps between them
- * are wider.
+ * are wider. Unused in this project, but kept for extensions.
  */
 export function adjustListWH(
   list: List,
@@ -62,7 +62,10 @@ export interface LoopState {
   att2: number;
 }
 
-/** Moves a row of pictures by `step`. Pictures that leave the row on one side are added on the other side. */
+/**
+ * Moves a row of pictures by `step`. Pictures that leave the row on one side are added on the other side. Unused in this
+ * project, but kept for extensions.
+ */
 export function loopPic(
   pictures: readonly { x: number; y: number }[],
   limit: number,
@@ -84,7 +87,8 @@ export function loopPic(
 
 /**
  * Returns an object that provides the first `window` entries of a list. `forward` moves entries from the start of
- * the list to its end. `backward` moves entries from the end to the start, and reverses their order.
+ * the list to its end. `backward` moves entries from the end to the start, and reverses their order. Unused in this
+ * project, but kept for extensions.
  */
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];

@@ -43,6 +43,7 @@ export function longTap(
   });
 }
 
+/** Unused in this project, but kept for extensions. */
 export function cancelLongTap(control: DisplayObject): void {
   cancels.get(control)?.();
   cancels.delete(control);

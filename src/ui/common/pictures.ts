@@ -14,12 +14,13 @@ export function drawImg(object?: DisplayObject | null): Image | undefined {
   return image;
 }
 
-/** Shows a full bar without numbers for the highest level. */
+/** Shows a full bar without numbers for the highest level. Unused in this project, but kept for extensions. */
 export function setFullProgressBar(bar: ProgressBar): void {
   bar.maximum = bar.value = 1;
   if (bar.labelDisplay) bar.labelDisplay.visible = false;
 }
 
+/** Unused in this project, but kept for extensions. */
 export function unsetFullProgressBar(bar: ProgressBar): void {
   if (bar.labelDisplay) bar.labelDisplay.visible = true;
 }

@@ -38,6 +38,7 @@ type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
  */
 export interface RedPrompt extends Hooks {}
 export class RedPrompt {
+  // Styles of markers. Unused in this project, but kept for extensions.
   static readonly STYLE_SMALL = 'small';
   static readonly STYLE_BIG = 'big';
   static readonly STYLE_GEM = 'gem';

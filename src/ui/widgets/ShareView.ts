@@ -98,6 +98,7 @@ export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);
+  /** Unused in this project, but kept for extensions. */
   static readonly showView_Goddess = figure(420);
 
   override autoClose = true;

@@ -1,4 +1,4 @@
-import { StarUtils } from '#data/StarUtils';
+import { StarUtils, tierOf } from '#data/StarUtils';
 import { NumberUtils } from '#platform/core/NumberUtils';
 import type { List } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -8,13 +8,12 @@ const PER_TIER = 7;
 const UNLIT = '1';
 const LIT = ['2', '3', '4'];
 
-const tierOf = (star: number) => Math.max(0, Math.ceil(star / PER_TIER) - 1);
-
 /** Returns the position of a star in the row: 7 for the seventh star, and 1 for the eighth. */
-export const starsInTier = (star: number): number => star - tierOf(star) * PER_TIER;
+export const starsInTier = (star: number): number => star - tierOf(star, PER_TIER) * PER_TIER;
 
 /** Returns the state of the star's skin, which determines the colour. */
-export const litKind = (star: number): string => LIT[NumberUtils.limit(tierOf(star), 0, LIT.length - 1)];
+export const litKind = (star: number): string =>
+  LIT[NumberUtils.limit(tierOf(star, PER_TIER), 0, LIT.length - 1)];
 
 const inRow = (list: List) => {
   if (!(list.layout instanceof RowLayout)) list.layout = new RowLayout({ gap: 2 });

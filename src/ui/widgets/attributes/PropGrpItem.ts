@@ -51,12 +51,7 @@ export class PropGrpItem extends ItemView<PropGrpInfo> {
 
   protected override partAdded(name: string, part: any): void {
     super.partAdded(name, part);
-    if (name === 'titleTxt') part.text = this.data?.title ?? '';
-    if (name === 'titleBg') part.source = this.data?.titleBg;
-    if (name === 'propList') {
-      this.#lines.replaceAll(this.data?.propArr);
-      part.collection = this.#lines;
-    }
+    if (name === 'propList') part.collection = this.#lines;
   }
 
   override update(): void {

@@ -48,7 +48,7 @@ export const toWhole = (value: number | string | undefined): number =>
 export interface TabBarItemBase extends PartsOf<typeof TabBarItemSkin> {}
 
 /** Base class of tabs that are locked or hidden while their game feature is locked. Subclasses add the red point. */
-export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
+export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T & TabRecord> {
   constructor() {
     super();
     // All tabs of a bar have the same width.
@@ -63,7 +63,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   override update(): void {
     super.update();
     this.updateLabel();
-    const funcId = toWhole((this.data as TabRecord | undefined)?.funcId);
+    const funcId = toWhole(this.data?.funcId);
     if (funcId) this.regFunc(this, funcId);
     else this.unregFunc(this);
     this.redPoint();
@@ -79,7 +79,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   }
 
   updateLabel(): void {
-    this.labelDisplay.text = (this.data as TabRecord | undefined)?.label ?? '';
+    this.labelDisplay.text = this.data?.label ?? '';
   }
 
   redPoint(): void {}
