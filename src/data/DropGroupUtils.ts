@@ -21,12 +21,7 @@ export class DropGroupUtils {
    * for no limit.
    */
   static getAllDropItems(groupId: Key, cap = 0): ItemLike[] {
-    const list: ItemLike[] = [];
-    for (const item of itemsOf(groupId)) {
-      list.push(item);
-      if (list.length === cap) break;
-    }
-    return list;
+    return [...itemsOf(groupId)].slice(0, cap || undefined);
   }
 
   /** Adds the items of a group to a list that has one item for each ID. `cap` limits the length of the whole list. */
