@@ -17,8 +17,7 @@ export class DropDownConnector {
   private readonly list: List | undefined;
   private readonly listColl = new ListCollection();
   private _isShow = true;
-  private _selectedHandler: Handler | undefined;
-  private _selectedObj: unknown;
+  #onSelect: ((record: unknown) => unknown) | undefined;
   #stage: Stage | undefined;
 
   constructor(
@@ -35,8 +34,7 @@ export class DropDownConnector {
 
   /** Sets the handler that is called with the record of the selected row. */
   setSelectChange(handler: Handler, thisObject?: unknown): this {
-    this._selectedHandler = handler;
-    this._selectedObj = thisObject;
+    this.#onSelect = record => handler.call(thisObject, record);
     return this;
   }
 
@@ -72,7 +70,7 @@ export class DropDownConnector {
 
   dispose(): void {
     this.removeEvt();
-    this._selectedHandler = this._selectedObj = undefined;
+    this.#onSelect = undefined;
     this.listColl.replaceAll();
     if (this.list?.collection === this.listColl) this.list.collection = undefined;
   }
@@ -84,7 +82,7 @@ export class DropDownConnector {
 
   #onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
     this.dropDownBtn.label = rowText(item);
-    this._selectedHandler?.call(this._selectedObj, item);
+    this.#onSelect?.(item);
     this.show(false);
   }
 

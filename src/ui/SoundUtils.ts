@@ -16,6 +16,7 @@ const CHANNELS = {
 
 type Channel = keyof typeof CHANNELS;
 type Name = string | undefined;
+type Options = [loop?: boolean, replace?: boolean, fade?: number, callback?: Handler];
 
 /**
  * Plays sounds by name on six channels. `owner` is the `hashCode` of the object that plays a sound. The same
@@ -153,19 +154,11 @@ export class SoundUtils {
 }
 
 /** Plays a sound. Returns false if there is no sound file for the name, but always true if the channel is muted. */
-function play(
-  channel: Channel,
-  name: Name,
-  owner: number,
-  loop = false,
-  replace = false,
-  fade = 0,
-  callback?: Handler,
-): boolean {
+function play(channel: Channel, name: Name, owner: number, ...options: Options): boolean {
   const { id, url } = CHANNELS[channel];
   if (SoundUtils.getMute(id)) return true;
   const address = url(name);
-  if (address) SoundPlayer.registerSound(id, address, owner, loop, replace, fade, callback);
+  if (address) SoundPlayer.registerSound(id, address, owner, ...options);
   return Boolean(address);
 }
 

@@ -45,6 +45,9 @@ const Tip = {
 const CHOOSE_DROPS = 7;
 const OPEN_BOX = 21;
 
+/** Sub-types of the goods that unlock companions, exteriors or titles. */
+const ACTIVATING = [8, 31, 32, 33, 34, 35, 54, 63];
+
 function usableTip({ data, params }: TipVO): number {
   if (data.useEffect === CHOOSE_DROPS) return USE_TIP;
   return data.useEffect === OPEN_BOX && params?.inBag ? Tip.BOX_DROPS : Tip.BOX;
@@ -56,16 +59,9 @@ const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | 
     1: {
       1: Tip.BOX,
       2: usableTip,
-      8: Tip.ACTIVATION,
       15: Tip.FIXED_BOX,
-      31: Tip.ACTIVATION,
-      32: Tip.ACTIVATION,
-      33: Tip.ACTIVATION,
-      34: Tip.ACTIVATION,
-      35: Tip.ACTIVATION,
-      54: Tip.ACTIVATION,
       60: Tip.RESOLVE,
-      63: Tip.ACTIVATION,
+      ...Object.fromEntries(ACTIVATING.map(subType => [subType, Tip.ACTIVATION])),
       '*': ({ data }) => (data.useEffect || data.decomposeDropId ? USE_TIP : ITEM_TIP),
     },
     3: { 7: Tip.TALISMAN, 13: Tip.PROMOTION, '*': EQUIP_TIP },

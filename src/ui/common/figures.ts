@@ -5,9 +5,10 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { Animator } from '#platform/engine/animation/Animator';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { RenderUtils } from '#platform/views/RenderUtils';
+import { EffectSlot } from '../widgets/EffectSlot';
+import { FigureSlot } from '../widgets/FigureSlot';
 
 type Holder = DisplayContainer | undefined | null;
 
@@ -96,7 +97,8 @@ const players = new WeakMap<DisplayContainer, PlayerFigure>();
  * call draws.
  */
 const waiting = new WeakMap<DisplayContainer, number>();
-const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
+/** Figures and effects of items, by container. */
+const items = new WeakMap<DisplayContainer, { readonly figure: FigureSlot; readonly effect: EffectSlot }>();
 
 /** Draws a player after a short delay. Without `avatarId`, draws the player on this device. */
 export function renderPlayer(
@@ -181,11 +183,11 @@ export function playDragonBoneRes(
 ): boolean {
   const model = container && item && modelOf(item);
   if (!model) return false;
-  const shown = items.get(container) ?? {};
+  const shown = items.get(container) ?? { figure: new FigureSlot(), effect: new EffectSlot() };
   items.set(container, shown);
   if (item.subType === EXTERIOR) {
-    shown._bustAnimator?.unload();
-    shown._bustEffect?.unload();
+    shown.figure.show(container, undefined);
+    shown.effect.hide();
     const { upAvatarId, battleweaponId, battlefashionId } = use('Player')!;
     const weapon = model.type === WEAPON ? model.id : battleweaponId;
     const fashion = model.type === FASHION ? model.id : battlefashionId;
@@ -196,28 +198,9 @@ export function playDragonBoneRes(
   const address = item.subType === WAR_SPIRIT ? model.dragonBones : model.effectRes;
   const isEffect = EFFECTS.includes(item.subType);
   if (address) container.scaleX = container.scaleY = scale;
-  if (address && !isEffect) {
-    shown._bustAnimator = RenderUtils.playAnimatorUrl(
-      container,
-      shown._bustAnimator,
-      address,
-      address,
-      model.effectActionName || IDLE,
-      ConstD.getAnimatorUrl(),
-      true,
-    );
-  } else shown._bustAnimator?.unload();
-  if (address && isEffect && model.effectActionName) {
-    const url = ConstD.getSkillEffectUrl(address);
-    shown._bustEffect = RenderUtils.playUIEffect(
-      container,
-      shown._bustEffect,
-      url,
-      model.effectActionName,
-      0,
-      true,
-    );
-  } else shown._bustEffect?.unload();
+  shown.figure.show(container, isEffect ? undefined : address, model.effectActionName || IDLE);
+  const action = address && isEffect ? model.effectActionName : undefined;
+  shown.effect.show(container, ConstD.getSkillEffectUrl(address), action);
   return true;
 }
 
@@ -225,7 +208,7 @@ export function unloadPlayDragonBoneRes(container: Holder): void {
   if (!container) return;
   unloadPlayer(container);
   const shown = items.get(container);
-  shown?._bustAnimator?.destroy();
-  shown?._bustEffect?.dispose();
+  shown?.figure.dispose();
+  shown?.effect.dispose();
   items.delete(container);
 }

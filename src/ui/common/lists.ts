@@ -93,12 +93,8 @@ export function loopPic(
 export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   const ring = [...list];
   const view = {
-    forward(count = 1): void {
-      ring.push(...ring.splice(0, count));
-    },
-    backward(count = 1): void {
-      ring.unshift(...ring.splice(Math.max(0, ring.length - count)).reverse());
-    },
+    forward: (count = 1) => ring.push(...ring.splice(0, count)),
+    backward: (count = 1) => ring.unshift(...ring.splice(Math.max(0, ring.length - count)).reverse()),
     getData: () => ring.slice(0, window),
   };
   if (shift > 0) view.forward(shift);

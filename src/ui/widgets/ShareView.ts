@@ -1,16 +1,15 @@
 import { ConstD } from '#data/ConstD';
 import type { Loaded } from '#data/rows';
 import { classes, type KnownClass } from '#platform/core/classes';
-import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
-import { RenderUtils } from '#platform/views/RenderUtils';
 import { DialogView } from '../DialogView';
 import { UI } from '../UI';
 import { EffectSlot } from './EffectSlot';
+import { FigureSlot } from './FigureSlot';
 import { GoodsItem_Base } from './icons/GoodsItem_Base';
 import type { ShareViewSkin } from './skins';
 
@@ -106,7 +105,7 @@ export class ShareView extends DialogView<Share> {
   readonly #titleLight = new EffectSlot();
   readonly #stageLight = new EffectSlot();
   readonly #iconLight = new EffectSlot();
-  #figure: Animator | undefined = undefined;
+  readonly #figure = new FigureSlot();
 
   static showView_Peri(name: string, efctActName: string): void {
     open(
@@ -188,10 +187,8 @@ export class ShareView extends DialogView<Share> {
     if (icon.type === 'IShareView_Efct') this.#iconLight.show(periEfct, icon.efctUrl, icon.efctActName);
     else this.#iconLight.show(periEfct, '', undefined);
     if (icon.type === 'IShareView_Animator') {
-      const { AnimatorResName: name, AnimatorActName: action } = icon;
-      const root = ConstD.getAnimatorUrl();
-      this.#figure = RenderUtils.playAnimatorUrl(iconEfct, this.#figure, name, name, action, root, true);
-    } else this.#figure?.unload();
+      this.#figure.show(iconEfct, icon.AnimatorResName, icon.AnimatorActName);
+    } else this.#figure.show(iconEfct, undefined);
     if (icon.type !== 'IShareView_ItemRenderer') return;
     this.spList.itemRenderer = icon.itemRenderer;
     this.spList.itemRendererSkinName = icon.itemRendererSkinName;
@@ -230,8 +227,7 @@ export class ShareView extends DialogView<Share> {
   protected override removeUI(): void {
     for (const spacer of [this.iconTop, this.iconBottom]) Tween.stop(spacer);
     for (const light of [this.#titleLight, this.#stageLight, this.#iconLight]) light.dispose();
-    this.#figure?.destroy();
-    this.#figure = undefined;
+    this.#figure.dispose();
     super.removeUI();
   }
 }

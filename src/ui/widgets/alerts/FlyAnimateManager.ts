@@ -21,7 +21,7 @@ export const BAG_BUTTON = 'BB-BBAN';
 /** Offset in pixels from the centre of the bag's button to the centre of the icon on the button. */
 const BAG_SHIFT = { x: -30, y: 30 };
 /** Names of the controls that show the player's money, by currency type. */
-const PURSES: Readonly<Record<number, string>> = {
+const PURSES: Record<number, string> = {
   [INGOT]: 'JSXXL-YB',
   [BOUND_INGOT]: 'JSXXL-BDYB',
   [GOLD]: 'JSXXL-TQ',

@@ -147,13 +147,9 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   protected override initUI(): void {
     super.initUI();
     // Applies the style of the list if the icon itself is a row of the list.
-    const style: IconStyle | undefined = (this.parent as { params?: ListStyle } | null)?.params?.[
-      this.className
-    ];
-    if (!style) return;
-    this.currentState = style.state;
-    this.showTip = style.showTip ?? this.#opensTip;
-    this.showTipColor = style.showTipColor ?? this.#isBright;
+    const { params } = (this.parent ?? {}) as { params?: ListStyle };
+    const style = params?.[this.className];
+    if (style) this.#apply({ showTip: this.#opensTip, showTipColor: this.#isBright, ...style });
   }
 
   override update(): void {

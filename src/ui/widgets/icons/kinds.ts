@@ -139,20 +139,18 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   }
 }
 
-/** Values of the column `useEffect` in ItemData: the item gives experience, or raises the level. */
-const EXPERIENCE = 9;
-const PELLET = 10;
+/**
+ * Position of the grade in the column `misc` of ItemData, by `useEffect`. Items with the effect 9 give experience, those
+ * with the effect 10 raise the level.
+ */
+const GRADE_PLACES: Readonly<Record<number, number>> = { 9: 2, 10: 1 };
 
 export interface GoodsItem_PromotePellet extends PartsOf<typeof skins.GoodsItem_PromotePellet_Skin> {}
 export class GoodsItem_PromotePellet extends CompositeIcon {
   static override skin = 'GoodsItem_PromotePellet_Skin';
 
   protected override drawExtras({ useEffect, misc }: ItemLike): void {
-    // The column `misc` contains the grade at a different position for each effect.
-    let grade = 0;
-    if (useEffect === EXPERIENCE) grade = misc[2] ?? 0;
-    else if (useEffect === PELLET) grade = misc[1] ?? 0;
-    this.gradeTxt.text = gradeText(grade);
+    this.gradeTxt.text = gradeText(misc[GRADE_PLACES[useEffect]] ?? 0);
   }
 }
 
