@@ -121,7 +121,7 @@ async function pass(ms: number): Promise<void> {
 }
 
 /** Waits until a new window accepts taps. */
-const settle = () => pass(400);
+const settle = () => pass(500);
 
 const prompts = () =>
   [Layer.PROMPT, Layer.FLOAT_PROMPT].flatMap(layer => LayerManager.getLayer(layer).children) as unknown as {
@@ -159,7 +159,7 @@ async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<s
 
 async function open(name: string): Promise<Container | undefined> {
   UI.in.openUI(name, openings[name]?.());
-  await pass(300);
+  await settle();
   // An event of other players, such as a wedding, may have opened another window.
   clear(name);
   return UI.in.getUI(name);
