@@ -18,7 +18,7 @@ test('lists an answer in the feature of its request, and a table in each feature
 });
 
 test('lists the game feature of a component, also if a red point has the same number', () => {
-  const areas = gameFeaturesByArea({ 10_012: 'posters', 10_130: 'war spirits' }, new Set([10_012]));
+  const areas = gameFeaturesByArea({ 10012: 'posters', 10130: 'war spirits' }, new Set([10_012]));
   expect(areas).toMatchObject({
     'advancement/posters': { functions: [10_012] },
     'companions/warSpirits': { functions: [10_130] },
