@@ -36,6 +36,7 @@ declare module '#data/tables' {
   }
 
   interface ExteriorData {
+    /** Name of the animation in fights. */
     exteriorRes?: string;
   }
 
@@ -154,7 +155,9 @@ declare module '#data/tables' {
     /** Left edge of the area that is hit, relative to the bullet, in pixels. */
     offsetX?: number;
     offsetY?: number;
+    /** Width of the area in pixels. */
     width?: number;
+    /** Height of the area in pixels. */
     height?: number;
     /** Maximum vertical distance between the bullet's owner and a target, in pixels. 0 means no limit. */
     rangeY?: number;
@@ -167,10 +170,12 @@ declare module '#data/tables' {
      * do.
      */
     moveType?: number;
+    /** Factor for the horizontal movement of the target's animation. 1 by default. */
     moveRateX?: number;
     moveRateY?: number;
     /** Horizontal speed of the target after the hit, in pixels per second. */
     speedX?: number;
+    /** Vertical speed of the target after the hit, in pixels per second. */
     speedY?: number;
     /** Direction of the target's movement: 1 the bullet's direction, 2 away from the bullet's owner. */
     bulletDirType?: number;
@@ -236,11 +241,16 @@ declare module '#data/tables' {
      * can be refused.
      */
     optType?: number;
+    /** IDs of the buffs that match. */
     removeBuffIds?: number[];
+    /** `buffType` of the buffs that match. */
     removeBuffType?: number;
+    /** Values of `existType` that match, up to the `existLevel` in `removeExistLevel`. */
     removeExistType?: number[];
     removeExistLevel?: number;
+    /** Kind of this buff for the rules of other buffs. */
     existType?: number;
+    /** Strength of this buff for the rules of other buffs. */
     existLevel?: number;
   }
 
@@ -277,8 +287,11 @@ declare module '#data/tables' {
      * target's `pd` and `defAtk` and the caster's `damageIncreaseRate`. All other kinds only ignore `pd`.
      */
     type?: number;
+    /** Unit whose `dependAttr` is used: 1 the unit that has the buff, otherwise the caster. */
     dependTargetType?: number;
+    /** Additional fraction of damage to monsters. */
     pveRate?: number[];
+    /** Additional fraction of damage to players' units. */
     pvpRate?: number[];
     /** Factor for damage and healing. Unlike `dependRate`, it is the same at all levels. */
     hurtRete?: number;

@@ -15,7 +15,9 @@ export interface Prop {
 
 /** An attribute as it is stored in configuration tables. */
 export interface PropCfg {
+  /** Name of the attribute in AttData. */
   property: string;
+  /** Value of the attribute. */
   num: number;
 }
 

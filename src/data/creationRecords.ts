@@ -66,9 +66,12 @@ export interface NodeExtra {
 
 /** A bullet in the tables of skills and buffs. */
 export interface BulletEntry {
+  /** Row of BulletDataNew. */
   bId?: number;
+  /** Distance in pixels by which the bullet starts ahead of the unit. */
   x?: number;
   y?: number;
+  /** Whether the position is random, within `randomw` and `randomh` pixels. */
   isRandom?: boolean;
   randomw?: number;
   randomh?: number;

@@ -199,7 +199,12 @@ export interface AttData {
   accuracy?: number;
   /** Name of the attribute that is the upper limit of this one. */
   maxValue?: string;
+  /**
+   * Operation that combines the values of the slots, for `type` 2: sum, product, or 1 minus the product of 1 minus each
+   * value.
+   */
   combineType?: 'add' | 'multiply' | 'submultiply';
+  /** Value of the attribute for units without it. */
   defaultValue?: number;
   /** True if the attribute is listed for the player, who also sees a message when the attribute changes. */
   display?: boolean;
@@ -232,6 +237,7 @@ export interface BuffDataNew {
  * value, the last value is used.
  */
 export interface BuffTrigger {
+  /** Probability, by level. */
   rate?: number[];
   /** Maximum number of times that the buff can trigger, by level. -1 means no limit. */
   totalTimes?: number[];
@@ -242,23 +248,38 @@ export interface BuffTrigger {
 }
 
 export interface BuffDamage {
+  /** Attribute that determines the amount, for example the caster's attack. */
   dependAttr?: string;
+  /** Factor for `dependAttr`. */
   dependRate?: number[];
+  /** Attribute of the caster that limits the amount. */
   maxHurtDependAttr?: string;
+  /** Factor for `maxHurtDependAttr`. */
   maxHurtDependRate?: number[];
+  /** Additional probability of a critical hit. */
   criticalRate?: number[];
+  /** Additional fraction of the defence that the damage ignores. */
   penetrationRate?: number[];
+  /** Additional fraction of the damage that heals the caster. */
   hemophagiaRate?: number[];
+  /** Amount that is added. */
   addedValues?: number[];
+  /** Only used in descriptions. */
   hurtRate?: number;
+  /** Factor for the caster's healing by damage. 0: the damage doesn't heal. */
   healthstealRate?: number;
+  /** Factor for damage that the target reflects. 0: the target reflects nothing. */
   reflectRate?: number;
 }
 
 export interface BuffAddition {
+  /** Attribute that the buff changes. */
   attribute?: string;
+  /** Change of the attribute. */
   value?: number[];
+  /** Attribute that determines a further change. */
   dependAttr?: string;
+  /** Factor for `dependAttr`. */
   dependRate?: number[];
 }
 
@@ -393,7 +414,12 @@ export interface ItemData {
   name: string;
   /** Type of the item: 1 goods, 3 equipment, 4 runes, 6 jewellery. */
   type: number;
-  /** Kind of item within `type`. Determines how the item looks, opens and is used. */
+  /**
+   * Kind of item within `type`. Determines where the item can be worn or used. Equipment: 3 normal, 4 golden, 5 for
+   * gods, 6 rebirth, 7 talismans, 13 promotion, 47 limited, 50 red, 51 spirits, 64 soul seals. Jewellery: 61. Goods: 1
+   * and 2 boxes, 8 titles, 10 pellets, 32 soldiers, 34 pets, 35 peris, 53 used as soon as they arrive, 54 exteriors, 55
+   * war spirits, 63 exteriors of soldiers.
+   */
   subType: number;
   /** Quality of the item, from 1 to 7. */
   color: number;
@@ -424,7 +450,10 @@ export interface ItemData {
   showItemEffect?: boolean;
   /** IDs in ResSourceData of the places where the item is gained. */
   gainSource?: number[];
-  /** Equipment slot in which the item can be worn. */
+  /**
+   * Equipment slot in which the item can be worn: 1 to 8 for the hero and for talismans, from 11 for rebirth, from 31 for
+   * promotion, from 75 for spirits, from 81 for soul seals.
+   */
   equipPart?: number;
   /** Grade of the equipment. */
   equipLv?: number;
@@ -630,7 +659,9 @@ export interface SystemParamData extends Record<NumberParam, number> {
 export interface TaskDataNew {
   id: number;
   name: string;
+  /** NPC who gives the task. */
   acceptNpcId?: number;
+  /** NPC to whom the player reports. */
   reportNpcId?: number;
 }
 

@@ -47,6 +47,7 @@ export interface HomeItemData {
   key: string;
   /** Scene types in which the part is visible. If `isHide` is set, scene types in which it is hidden. */
   scenes?: number[];
+  /** If set, the part is hidden in `scenes`, and visible elsewhere. */
   isHide?: boolean;
   /**
    * When the part is visible on the main stage (`main`) and in other scenes (`other`). 1: always, 2: only

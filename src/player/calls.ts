@@ -5,6 +5,7 @@ export * from './properties';
 
 /** Currencies besides ingots and gold. */
 export const currencyProps = calls('Player', {
+  /** Amount of a currency in MoneyListData. */
   props: {
     bindIngot: 'int48',
     resort: 'int48',

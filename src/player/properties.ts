@@ -149,8 +149,11 @@ export const playerProps = calls('Player', {
     marryFlag: 'int',
     mateName: 'string?',
     mateIcon: 'int',
+    /** `upAvatarId` of the husband or wife. */
     mateAvatarId: 'int',
+    /** `battleweaponId` of the husband or wife. */
     mateWeaponId: 'int',
+    /** `battlefashionId` of the husband or wife. */
     mateFashionId: 'int',
     /** Grade of the wedding house. */
     buildGrade: 'int',

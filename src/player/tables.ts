@@ -16,10 +16,12 @@ declare module '#data/tables' {
   /** Exterior. `type` is 1 weapon, 2 dress, 4 whole figure, such as a spirit. */
   interface ExteriorData {
     name?: string;
+    /** Kind of the exterior: 1 weapon of the avatar, 2 fashion of the avatar, 4 war spirit or spirit. */
     type?: number;
     quality?: number;
     /** ID of the item that unlocks the exterior. `costNum` is the required amount. */
     activationItem?: number;
+    /** Number of items `activationItem` that the activation costs. */
     costNum?: number;
     /** Day since the server opened from which the exterior is listed, even if it can't be unlocked yet. */
     isShowOpenDay?: number;
@@ -85,7 +87,9 @@ export interface EquipAttGroupData {
 /** Level of an exterior, with its attributes and the price of the next level. */
 export interface ExteriorStep {
   level: number;
+  /** Item that the next level costs. */
   costItem?: number;
+  /** Number of items that the next level costs. */
   costNum?: number;
   attId?: number;
 }

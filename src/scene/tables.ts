@@ -51,7 +51,9 @@ declare module '#data/tables' {
   /** Picture in a layer of a map. The picture is as wide as the map. */
   interface SceneElementData {
     id: number;
+    /** Name of the background, see the resources. */
     guise: string;
+    /** Position and size in pixels. */
     x?: number;
     y?: number;
     width?: number;

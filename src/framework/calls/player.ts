@@ -18,12 +18,15 @@ export const playerCalls = calls('Player', {
     level: 'int = 1',
     /** Experience in the current `level`. */
     exp: 'int48',
+    /** VIP level: the highest `lv` in VipData whose `exp` isn't above `vipPoint`. */
     vipLevel: 'int',
     /** Current stage of the plan, as ID in PlanBData. */
     planId: 'int',
     /** Combat power. */
     ability: 'int48',
+    /** Amount of the currency 1. */
     ingot: 'int48',
+    /** Amount of the currency 3. */
     gold: 'int48',
     /** Total of all bought ingots. */
     rechargeIngotTotal: 'int48',

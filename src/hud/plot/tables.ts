@@ -23,6 +23,7 @@ type Flag = number | string;
  */
 export interface StoryData {
   id: number;
+  /** Lowest player level at which the plot starts. */
   levelMin?: number;
   /** Highest player level at which the plot starts. Ignored if `levelMin` isn't set. */
   levelMax?: number;
@@ -33,6 +34,7 @@ export interface StoryData {
    * never starts.
    */
   areaTrig?: string;
+  /** Maps (MapData) in which the plot starts. */
   sceneMap?: number[];
   /** `funcId` of the game feature that must be open. */
   funcTrig?: number;
@@ -61,21 +63,26 @@ export interface StoryData {
   needReportTask?: number[];
   /** IDs of tasks. The player must have finished all of them. */
   needDoneTask?: number[];
+  /** IDs of plots that must have ended. */
   needDonePlot?: number[];
 
   /** Set if the plot is played only once for each player. The server stores that it has ended. */
   once?: Flag;
   /** ID of the reward. The client tells the server when a plot with a reward has ended. */
   dropGroupId?: number;
+  /** Set if players can't skip the plot. */
   forbidSkip?: Flag;
   /**
    * Set if the plot is a forced guide. Only one forced guide runs at a time. Stories wait until it has ended.
    */
   forceGuide?: Flag;
+  /** Set if the plot hides the main interface. */
   hideUI?: Flag;
+  /** Set if the plot hides other units. */
   hideRoles?: Flag;
   /** IDs of NPCs that stay visible if `hideRoles` is set, separated by commas. */
   keepNpc?: string;
+  /** The client doesn't use this column. */
   updatePos?: Flag;
   steps?: StoryStep[];
 }
@@ -94,6 +101,7 @@ export interface StoryStep {
   tag?: string;
   /** Name of the step that must end before this step starts. The default is the previous step. */
   after?: string;
+  /** Text of the dialog line or guide. */
   text?: string;
   /** ID of the speaker in `HeroData`. 0 means the player. */
   actor?: number;
@@ -107,7 +115,9 @@ export interface StoryStep {
    * Name of a function that a window has registered for guides. The function is called when the step ends.
    */
   p_cbname?: string;
+  /** Arguments for `p_cbname`. */
   p_cbargs?: unknown[] | string;
+  /** Set if the step hides the main interface. */
   p_hideUI?: Flag;
   /** Set if the step can't be skipped. */
   p_unskin?: Flag;
@@ -121,7 +131,9 @@ export interface StoryStep {
   p_duration?: number;
   /** Name of the sound with the speaker's voice. */
   p_dub?: string;
+  /** Name of the speaker, instead of that of `actor`. */
   p_actorName?: string;
+  /** Portrait of the speaker, instead of that of `actor`. */
   p_actorPic?: string;
 
   /**
@@ -132,6 +144,7 @@ export interface StoryStep {
   /** Type 403: value of the condition, such as the name of an event or the ID of a task. */
   p_value?: string | number;
   p_id?: number;
+  /** Type 406: name of the event. */
   p_event?: string;
   /**
    * Type 407: steps that are skipped. "*": all steps. ">": all steps before this one. Otherwise names of
@@ -147,9 +160,13 @@ export interface StoryStep {
    * is hidden until the control is visible again.
    */
   p_hide?: number;
+  /** Type 501: rectangle inside the control that the frame surrounds. */
   p_rect?: string;
+  /** Types 503 and 505: point at which the text or arrow is shown. */
   p_pos?: string;
+  /** Type 503: size of the text box, as "width,height". */
   p_size?: string;
+  /** Type 501: opacity of the dark area around the frame, from 0 to 1. */
   p_mask?: number;
   /** Type 501: set if the frame around the control appears without an animation. */
   p_still?: Flag;
@@ -162,6 +179,7 @@ export interface StoryStep {
   p_halo?: number;
   /** Rotation of the arrow in steps of 90 degrees. */
   p_direction?: number;
+  /** Type 503: picture beside the text. */
   p_img?: string;
   /** Type 504: kinds of guides that are closed. Sum of 1 for frames, 4 for texts and 8 for arrows. */
   p_flag?: number;

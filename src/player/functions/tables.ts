@@ -78,7 +78,9 @@ declare module '#data/tables' {
     openTask?: number;
     /** ID of the stage after which the game feature opens. Only used to show the player's progress. */
     customId?: number;
+    /** Name of the picture in the announcement. */
     showResId?: string;
+    /** Name of the animation in the announcement. */
     showAnimator?: string;
 
     /** Set if the icon is visible in the main interface. */

@@ -48,6 +48,7 @@ declare module '#data/tables' {
 
 export interface TaskPrice {
   moneyType: number;
+  /** Amount of money. */
   num: number;
 }
 

@@ -55,6 +55,7 @@ export interface VipRights {
 /** A VIP level with its rights and its gift. */
 export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSoulBuy'>> {
   id: number;
+  /** Number of the VIP level, from 0. Other data refers to this column, not to `id`. */
   lv?: number;
   /** VIP level that the player needs to see this level in the window. */
   showLv?: number | string;
@@ -66,8 +67,11 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   exp?: number;
   /** Descriptions of the rights, separated by "|". */
   desc?: string;
+  /** Text about the gift. */
   viewDescText?: string;
+  /** Drop group with the gift of the level. */
   giftId?: number;
+  /** The client doesn't use this column. */
   oneKeyWorship?: number | string;
   /** Number of runs in demon slaying that the player can buy per day. */
   killDevilBuyCount?: number;
@@ -82,7 +86,9 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
  */
 export interface VipTitleData {
   id: number;
+  /** First round of the main stage for this title. */
   beginNum: number;
+  /** Last round of the main stage for this title. */
   endNum: number;
   titleUrl: string;
   titlePic?: string;

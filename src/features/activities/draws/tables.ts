@@ -42,9 +42,11 @@ export interface HeroRecruitData {
   /** The prize `dropId` is guaranteed after `num` draws. The page only shows it if `show` is set. */
   special?: { num?: number; dropId?: number; show?: boolean };
   title?: string;
+  /** Message that explains the pool. */
   msgId?: string;
   /** Index of the storage that receives the prizes. */
   bagIndex?: number;
+  /** Name of the animation. */
   res?: string;
   /** Boxes: `dropId` for `num` draws. */
   boxAward?: { num?: number; dropId?: number }[];
@@ -61,8 +63,10 @@ export interface RecruitCycleData {
   /** Number of the altar, from 1. */
   type: number;
   timesCycleIdArr?: number[];
+  /** Daily limits of draws, see above. */
   timesArr?: number[];
   discountCycleIdArr?: number[];
+  /** Factors for the price, see above. */
   discoutArr?: number[];
 }
 

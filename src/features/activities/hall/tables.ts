@@ -26,9 +26,11 @@ declare module '#ui/tables' {
     order?: number;
     /** Background image of the row. */
     res?: string;
+    /** Text about the times of the activity. */
     cycleDesc?: string;
     /** IDs of the schedules with double rewards. */
     doubleType?: number[];
+    /** Text about the times with double rewards. */
     doubleDesc?: string;
     /** IDs of the schedules for the announcement. */
     preCycleIdArr?: number[];
@@ -37,6 +39,7 @@ declare module '#ui/tables' {
      * open.
      */
     preType?: number;
+    /** Link of the announcement, with `preLinkParam`. */
     preLink?: number;
     preLinkParam?: string;
     /** Seconds for which the reminder is shown after the end of the announcement. */
@@ -46,13 +49,18 @@ declare module '#ui/tables' {
      * open.
      */
     onGoing?: number;
+    /** Link of the button for fighting, with `textLinkParam`. */
     textLink?: number;
     textLinkParam?: string;
+    /** Link of a further button, with `btnLinkParam`. */
     btnLink?: number;
     btnLinkParam?: string;
+    /** Link of the button for the activity's shop, with `shopLinkParam`. */
     shopLink?: number;
     shopLinkParam?: string;
+    /** Skin of the button for the shop. */
     shopBtnSkin?: string;
+    /** Text that explains the activity. */
     rules?: string;
     showItems?: number[];
     /** Whether players of several servers take part from the first day on. */

@@ -28,8 +28,11 @@ export interface RankActivityRow {
   /** Shown name of the ranking's theme, such as "战力". */
   bannerRes?: string;
   titleRes?: string;
+  /** Text about the rules. */
   ruleDesc?: string;
+  /** Help text. */
   info?: string;
+  /** Text of the button. */
   linkName?: string;
   linkType?: number;
   linkProcess?: string;

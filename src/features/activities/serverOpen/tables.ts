@@ -12,6 +12,7 @@ export interface ServerOpenRow {
   id: number;
   /** End of the image name, after "openServer_text_". */
   tabPic: string | number;
+  /** Activities of the day, as rows of PromotionData. */
   items: { activityId: number }[];
 }
 
@@ -24,11 +25,14 @@ export interface PromotionRow {
    */
   type: number;
   name: string;
+  /** Text before the player's value. */
   curDesc?: string;
+  /** Text of the button. */
   linknote?: string;
   linkType?: number;
   linkProcess?: string;
   resname: string;
+  /** Targets. `value` is the value that the player must reach. */
   items: { index: number; dropId: number; desc: string; value: number }[];
 }
 

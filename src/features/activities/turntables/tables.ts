@@ -35,6 +35,7 @@ export interface BestTurntableRow {
   /** Help text, for pages with a moving light. */
   info?: string;
   banner?: string;
+  /** Game feature whose window shows the turntable. */
   funcId?: number;
   /** Class name of the page; empty for the default page. */
   viewClass?: string;
@@ -49,6 +50,7 @@ export interface BestTurntableRow {
   cycleId?: number;
   /** Rewards for numbers of spins: `dropId` for `num` spins. */
   finish?: { num: number; icon: string; dropId: number; linkType?: number; linkProcess?: string }[];
+  /** Large pictures of prizes. `patchAbility` is the power that the prize gives. */
   data?: { picId: string; patchAbility?: number; dropId?: number; tag?: string }[];
 }
 

@@ -13,7 +13,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Player level that unlocks each skill of the avatar. */
+    /** Player level that unlocks each skill of the avatar. Unlocked skills have at least level 1. */
     AVATAR_SKILL_UNLOCK: number[];
   }
 }

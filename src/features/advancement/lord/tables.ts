@@ -9,8 +9,10 @@ declare module '#data/tables' {
 }
 declare module '#hud/tables' {
   interface LeaderHeadPic {
+    /** Name of the portrait. */
     headName?: string;
     namePic?: number;
+    /** Description of the portrait. */
     headdes?: string;
     /** Type of the unlock condition. 1: player level, 2: main stage, 3: VIP level, 4: none. */
     headActivationStyle?: number;

@@ -24,6 +24,7 @@ declare module '#data/tables' {
 /** Settings of a run. They apply to players from level `levelLowerLimit` on. */
 export interface CutSoulDate {
   id: number;
+  /** Lowest player level for this row. */
   levelLowerLimit?: number;
   /** Experience that a complete run gives. */
   exp?: number;

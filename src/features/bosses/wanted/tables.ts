@@ -32,6 +32,7 @@ export interface WantedBoss {
   bossId: number;
   bossName: string;
   headPic: string;
+  /** Level of the boss. */
   bosslv: number;
   /** The client doesn't use this column. */
   battleId?: number;
@@ -47,6 +48,7 @@ export interface RewardTokenShopData {
   /** 1: the wanted order is free, but has a cooldown. Other values: the player must pay for the order. */
   buyType: number;
   moneyType?: number;
+  /** Price of the order. */
   moneyNum?: number;
   /** Number of times per day that a player can buy the wanted order. */
   buyNum?: number;

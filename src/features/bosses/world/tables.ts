@@ -53,6 +53,7 @@ export interface WildBossReward {
   /** Score that the reward requires. */
   awardNum: number;
   boxPic: string;
+  /** Name of the reward. */
   boxName: string;
   /** Drop group that the player can claim on the next day. */
   normAward: number;

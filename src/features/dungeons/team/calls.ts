@@ -27,8 +27,8 @@ export const teamDungeonCalls = calls('Player', {
     /**
      * Starts the fight for all members. Each member fights in an own room, with the others as allies. The first victory
      * gives `firstDropId`. Each of the first `TEAM_DUNGEON_NUM` victories of a day gives `dropId` and `exp`, and raises
-     * `teamDungeonNum`. Both are doubled during the `doubleType` schedules of `TEAM_DUNGEON_ACT_ID`. After the fight,
-     * the clients remove the team themselves.
+     * `teamDungeonNum`. Both are doubled during the `doubleType` schedules of `TEAM_DUNGEON_ACT_ID`. After a
+     * victory or defeat, the clients remove the team themselves. Send `onTeamDissolve` to a member who gives up.
      */
     reqStartDungeon: '',
   },

@@ -91,8 +91,10 @@ export interface PartyTaskData {
   maxNUM: number;
   /** Type of the task. Only the server uses it. */
   taskType?: number;
+  /** Link of the button, with `textLinkParam`. */
   textLink?: number;
   textLinkParam?: string;
+  /** Windows that the link closes. */
   textLinkClose?: string[];
 }
 

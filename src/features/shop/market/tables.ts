@@ -59,7 +59,10 @@ export interface OfferCost {
   money?: { moneyType: number; num: number }[];
 }
 
-/** A shop. Its `id` is the `tag` of its offers. */
+/**
+ * A shop. Its `id` is the `tag` of its offers. The guild's window opens the shop 2003, and the guild's city the shop
+ * 10001.
+ */
 export interface RandomShopRefreshData {
   id: number;
   name?: string;

@@ -15,6 +15,7 @@ export interface PlatformGiftData {
   /** Whether the player can claim the gift every day. The window then says that the player should come back. */
   dailyGift?: boolean | number;
   name?: string;
+  /** VIP level on the platform that the gift is for. */
   vipLevel?: number;
 }
 

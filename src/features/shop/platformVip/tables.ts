@@ -10,6 +10,7 @@ declare module '#data/tables' {
 export interface PlatformVipRow {
   id: number;
   name?: string;
+  /** Name of the platform. */
   platform?: string;
   items?: PlatformVipLevel[];
 }

@@ -27,11 +27,12 @@ declare module '#data/tables' {
 
 /**
  * Month card, which the player buys with goods of the `type` 2. The payment gives `reward`, and adds `time` to
- * `monthCard_m`, or to the current time if there is no card.
+ * `monthCard_m`, or to the current time if there is no card. The client only uses the row with the ID 2.
  */
 export interface MonthCardData {
   id: number;
   name?: string;
+  /** The client doesn't use this column. The price is that of the goods in ChargeData. */
   price?: number;
   res?: string;
   desc?: string;
