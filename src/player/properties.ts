@@ -27,7 +27,7 @@ export const playerProps = calls('Player', {
     expMultiple: 'int',
     /** Number of days on which the player has logged in. */
     loginDay: 'int',
-    /** Training grade of the avatar. */
+    /** Training grade of the avatar, as ID in AvatarGradeData. 1 for new players. */
     skillGrade: 'int',
     /** Experience in the current training grade. */
     skillGradeExp: 'int',
@@ -47,7 +47,7 @@ export const playerProps = calls('Player', {
     prestigeValue: 'int',
     /** Title that the player wears; 0 for none. */
     titleId: 'int',
-    /** Level for resolving equipment. */
+    /** Level for resolving equipment: the last row of EquipDecomposeLevelData whose `exp` isn't above `decompExp`. */
     decompLv: 'int?',
     /** Total experience from resolving equipment. */
     decompExp: 'int?',

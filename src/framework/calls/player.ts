@@ -20,7 +20,7 @@ export const playerCalls = calls('Player', {
     exp: 'int48',
     /** VIP level: the highest `lv` in VipData whose `exp` isn't above `vipPoint`. */
     vipLevel: 'int',
-    /** Current stage of the plan, as ID in PlanBData. */
+    /** Current stage of the plan, as ID in PlanBData. 1 for new players. */
     planId: 'int',
     /** Combat power. */
     ability: 'int48',

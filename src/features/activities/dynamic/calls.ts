@@ -24,7 +24,10 @@ export const operationCalls = calls('Player', {
       cfg: 'lstring',
     },
   },
-  hall: { getOperationList: '' },
+  hall: {
+    /** The client never sends this call. */
+    getOperationList: '',
+  },
   client: {
     /** All running activities. The list replaces the previous one. */
     onGetOperationList: 'rows: OperationInfo[]',

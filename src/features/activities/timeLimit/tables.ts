@@ -39,7 +39,9 @@ export interface TimeLimitRow {
     type: number;
     activityId: number;
     tabName?: string;
+    /** Time from which the activity is shown, in seconds since 1970; 0 to show it as soon as the server has sent it. */
     startTime?: number;
+    /** The client doesn't use this column. */
     interval?: number;
     pageIcon?: string;
     orderIndex?: number;

@@ -4,11 +4,12 @@ import { calls, type Struct } from '#platform/core/remote/calls';
  * Calls for the turntables that operators configure. In `cfg`, a spin costs `consumeItemId` and `moneyType`.
  * `consumeNumberArr` and `moneyNumArr` contain the price of each spin since the last reset; later spins cost as much as
  * the last entry. A reset follows after `resetNum` spins, at most `resetNumLimit` times. With `isExclude`, each cell is
- * hit once before a reset. `finish` contains rewards for a number of spins. The server chooses the probabilities, and
- * the time between free spins; the sample uses its own fields `weights` and `freeEvery`. Type 18 has a jackpot: hitting
- * a cell with a value in `poolRates` pays this share of it, and `rankItemNums` are the shares for the best players of
- * the ranking at the end. Each spin adds `point` to the property `pointPropName`, and a part of its price to the
- * jackpot, up to `maxPool`. The server chooses this part, and sends the new jackpot to all players.
+ * hit once before a reset. `finish` contains rewards for a number of spins; the client only claims those in
+ * BestTurntableData. The server chooses the probabilities, and the time between free spins; the sample uses its own
+ * fields `weights` and `freeEvery`. Type 18 has a jackpot: hitting a cell with a value in `poolRates` pays this share
+ * of it, and `rankItemNums` are the shares for the best players of the ranking at the end. Each spin adds `point` to
+ * the property `pointPropName`, and a part of its price to the jackpot, up to `maxPool`. The server chooses this part,
+ * and sends the new jackpot to all players.
  */
 export const turntableOperationCalls = calls('Player', {
   structs: {

@@ -69,6 +69,7 @@ export const partyCalls = calls('Player', {
       platformVipIsYear: 'int?',
       vipLevel: 'int?',
     },
+    /** Level of a row in PartySkillData. All skills start at level 1. */
     PartySkill: { skillId: 'int', level: 'int' },
   },
   hall: {
