@@ -61,6 +61,7 @@ export class PropStyleFormAndStroke {
   static #shared: PropStyleFormAndStroke | undefined;
   AttForm: Readonly<Record<string, string>> = {};
   AttStroke: Readonly<Record<string, number>> = {};
+  private _fullLevelLabel = '';
 
   static get instance(): PropStyleFormAndStroke {
     return (PropStyleFormAndStroke.#shared ??= new PropStyleFormAndStroke());
@@ -68,10 +69,10 @@ export class PropStyleFormAndStroke {
 
   /** Called once the messages are loaded. */
   init(): void {
-    const fullLevel = Msg.getContent('common_max_lv');
+    this._fullLevelLabel = Msg.getContent('common_max_lv');
     const forms = Object.entries(FORMS);
     this.AttForm = Object.fromEntries(
-      forms.map(([style, form]) => [`STYLE_${style}`, form.replace('MAX', () => fullLevel)]),
+      forms.map(([style, form]) => [`STYLE_${style}`, form.replace('MAX', () => this._fullLevelLabel)]),
     );
     this.AttStroke = Object.fromEntries(
       forms.map(([style]) => [`STYLE_${style}`, OUTLINED.has(style) ? 2 : 0]),

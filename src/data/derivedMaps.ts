@@ -30,15 +30,21 @@ export let maps: Partial<DerivedMaps> = {};
 
 /** Steps of `initOpposite`. Each builds a map or adds missing fields to the rows of a table. */
 const BUILDERS: readonly (() => void)[] = [
-  genIndexes,
   genAttr,
+  genAttrExprts,
   genEquipSuit,
   genHero,
   genTask,
+  genFormulaExprts,
+  genRank,
   genFunc,
+  genRoom,
   genSkill,
   genSkillRes,
   genBuff,
+  genUIName,
+  genItemUpgrade,
+  genRedPoint,
 ];
 
 /** Builds all maps, and adds missing fields to the rows. */
@@ -66,16 +72,6 @@ function grouped<R, V>(
   return map;
 }
 
-function genIndexes(): void {
-  maps.AttExprData = indexed(Formula.AttData, ({ id }) => id);
-  maps.FormulaData = indexed(Formula.FormulaData, ({ id }) => id);
-  maps.ItemUpgradeData = indexed(filled('ItemUpgradeData'), ({ itemId }) => itemId);
-  maps.RankData = indexed(filled('RankData'), ({ name }) => name);
-  maps.RedPointData = indexed(filled('RedPointData'), ({ triggerType }) => triggerType || undefined);
-  maps.RoomData = indexed(filled('RoomData'), ({ roomName }) => roomName ?? '');
-  maps.UIViewNameData = indexed(filled('UIViewNameData'), ({ UIId }) => UIId);
-}
-
 function genAttr(): void {
   const rows = filled('AttData');
   const byName = indexed(rows, ({ name }) => name);
@@ -91,6 +87,10 @@ function genAttr(): void {
     ({ maxValue }) => [maxValue],
     ({ name }) => name,
   );
+}
+
+function genAttrExprts(): void {
+  maps.AttExprData = indexed(Formula.AttData, ({ id }) => id);
 }
 
 /** Maps each item to its suit. If an item belongs to several suits, the suit with the lowest ID is used. */
@@ -121,12 +121,24 @@ function genTask(): void {
   );
 }
 
+function genFormulaExprts(): void {
+  maps.FormulaData = indexed(Formula.FormulaData, ({ id }) => id);
+}
+
+function genRank(): void {
+  maps.RankData = indexed(filled('RankData'), ({ name }) => name);
+}
+
 function genFunc(): void {
   const map: DerivedMaps['OpenFunctionData'] = Object.create(null);
   for (const { id, relateUI } of filled('OpenFunctionData')) {
     for (const view of relateUI ? relateUI.split(';') : []) map[view] = id;
   }
   maps.OpenFunctionData = map;
+}
+
+function genRoom(): void {
+  maps.RoomData = indexed(filled('RoomData'), ({ roomName }) => roomName ?? '');
 }
 
 function genSkill(): void {
@@ -152,4 +164,16 @@ function genSkillRes(): void {
 
 function genBuff(): void {
   for (const buff of filled('BuffDataNew')) buff.buffResCfg = rowOf('BuffResData', buff.effect) ?? {};
+}
+
+function genUIName(): void {
+  maps.UIViewNameData = indexed(filled('UIViewNameData'), ({ UIId }) => UIId);
+}
+
+function genItemUpgrade(): void {
+  maps.ItemUpgradeData = indexed(filled('ItemUpgradeData'), ({ itemId }) => itemId);
+}
+
+function genRedPoint(): void {
+  maps.RedPointData = indexed(filled('RedPointData'), ({ triggerType }) => triggerType || undefined);
 }

@@ -17,7 +17,8 @@ export class DropDownConnector {
   private readonly list: List | undefined;
   private readonly listColl = new ListCollection();
   private _isShow = true;
-  #onSelect: ((record: unknown) => unknown) | undefined;
+  private _selectedHandler: Handler | undefined;
+  private _selectedObj: unknown;
   #stage: Stage | undefined;
 
   constructor(
@@ -34,7 +35,8 @@ export class DropDownConnector {
 
   /** Sets the handler that is called with the record of the selected row. */
   setSelectChange(handler: Handler, thisObject?: unknown): this {
-    this.#onSelect = record => handler.call(thisObject, record);
+    this._selectedHandler = handler;
+    this._selectedObj = thisObject;
     return this;
   }
 
@@ -70,7 +72,7 @@ export class DropDownConnector {
 
   dispose(): void {
     this.removeEvt();
-    this.#onSelect = undefined;
+    this._selectedHandler = this._selectedObj = undefined;
     this.listColl.replaceAll();
     if (this.list?.collection === this.listColl) this.list.collection = undefined;
   }
@@ -82,7 +84,7 @@ export class DropDownConnector {
 
   #onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
     this.dropDownBtn.label = rowText(item);
-    this.#onSelect?.(item);
+    this._selectedHandler?.call(this._selectedObj, item);
     this.show(false);
   }
 

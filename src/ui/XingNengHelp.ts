@@ -35,6 +35,8 @@ export class XingNengHelp {
   private _isStarting = false;
   private _startTime = 0;
   private _fpsCount = 0;
+  /** Number of frames in the last sample. */
+  private _currentFPS = 0;
   /** Sum of the frame rates in all samples with a low frame rate. */
   private _totleFPS = 0;
   /** Number of samples with a low frame rate. */
@@ -100,18 +102,17 @@ export class XingNengHelp {
     const now = engineTime();
     if (now - this._startTime <= LEAST_TIME) return;
     this._startTime = now;
-    const frames = this._fpsCount;
+    this._currentFPS = this._fpsCount;
     this._fpsCount = 0;
-    this.#judge(frames);
+    this.#judge();
   }
 
-  /** Evaluates a sample with this number of frames. */
-  #judge(sample: number): void {
-    if (sample >= LOW) {
+  #judge(): void {
+    if (this._currentFPS >= LOW) {
       if (this._checkCount && !--this._checkCount) this.#forget();
       return;
     }
-    this._totleFPS += sample;
+    this._totleFPS += this._currentFPS;
     this._tickCount++;
     this._checkCount++;
     if (this._checkCount <= PATIENCE) return;

@@ -98,7 +98,10 @@ const players = new WeakMap<DisplayContainer, PlayerFigure>();
  */
 const waiting = new WeakMap<DisplayContainer, number>();
 /** Figures and effects of items, by container. */
-const items = new WeakMap<DisplayContainer, { readonly figure: FigureSlot; readonly effect: EffectSlot }>();
+const items = new WeakMap<
+  DisplayContainer,
+  { readonly _bustAnimator: FigureSlot; readonly _bustEffect: EffectSlot }
+>();
 
 /** Draws a player after a short delay. Without `avatarId`, draws the player on this device. */
 export function renderPlayer(
@@ -183,11 +186,11 @@ export function playDragonBoneRes(
 ): boolean {
   const model = container && item && modelOf(item);
   if (!model) return false;
-  const shown = items.get(container) ?? { figure: new FigureSlot(), effect: new EffectSlot() };
+  const shown = items.get(container) ?? { _bustAnimator: new FigureSlot(), _bustEffect: new EffectSlot() };
   items.set(container, shown);
   if (item.subType === EXTERIOR) {
-    shown.figure.show(container, undefined);
-    shown.effect.hide();
+    shown._bustAnimator.show(container, undefined);
+    shown._bustEffect.hide();
     const { upAvatarId, battleweaponId, battlefashionId } = use('Player')!;
     const weapon = model.type === WEAPON ? model.id : battleweaponId;
     const fashion = model.type === FASHION ? model.id : battlefashionId;
@@ -198,9 +201,9 @@ export function playDragonBoneRes(
   const address = item.subType === WAR_SPIRIT ? model.dragonBones : model.effectRes;
   const isEffect = EFFECTS.includes(item.subType);
   if (address) container.scaleX = container.scaleY = scale;
-  shown.figure.show(container, isEffect ? undefined : address, model.effectActionName || IDLE);
+  shown._bustAnimator.show(container, isEffect ? undefined : address, model.effectActionName || IDLE);
   const action = address && isEffect ? model.effectActionName : undefined;
-  shown.effect.show(container, ConstD.getSkillEffectUrl(address), action);
+  shown._bustEffect.show(container, ConstD.getSkillEffectUrl(address), action);
   return true;
 }
 
@@ -208,7 +211,7 @@ export function unloadPlayDragonBoneRes(container: Holder): void {
   if (!container) return;
   unloadPlayer(container);
   const shown = items.get(container);
-  shown?.figure.dispose();
-  shown?.effect.dispose();
+  shown?._bustAnimator.dispose();
+  shown?._bustEffect.dispose();
   items.delete(container);
 }
