@@ -1,3 +1,4 @@
+import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { ColorValue, TextRun } from '#platform/core/richText';
@@ -66,7 +67,7 @@ export const colored = (color: string, text: unknown): string =>
 
 /** Text colours: for a cost that the player can't pay, and for one that the player can pay. */
 export type CostColors = readonly [lack: string, enough: string];
-export const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
+export const ON_PAPER: CostColors = [enoughColor(false), enoughColor(true)];
 export const ON_DARK: CostColors = ['#F95555', '#31D935'];
 
 /**

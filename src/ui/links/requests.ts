@@ -21,8 +21,8 @@ export const REQUESTS: ReadonlyMap<string, Request> = new Map(
     reqChallenegBossBefail: () => use('Player')?.bossBefail?.reqChallenegBossBefail(),
     reqBubblePointCity: () => use('BubblePoint')?.reqBubblePointCity(),
     reqOutSideBossHelp(ids) {
-      const [boss, second = 0, rid = 0] = numbers(ids);
-      return use('OutSideCon')?.reqEnterHelpFromSBoss(boss, second, rid);
+      const [chapter, boss = 0, rid = 0] = numbers(ids);
+      return use('OutSideCon')?.reqEnterHelpFromSBoss(chapter, boss, rid);
     },
     openShopUI: page => use('Player')?.shop?.openShopUI(number(page)),
     reqEnterDarkTower: () => use('DarkTower')?.reqEnterDefaultTower(),

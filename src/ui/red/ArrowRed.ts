@@ -62,12 +62,13 @@ export class ArrowRed {
     const start = isVertical ? list.scrollV : list.scrollH;
     const end = start + (isVertical ? scroll.height : scroll.width);
     // Entries of the list that are only partly visible count as hidden.
-    const isRed = (record: unknown) => this.#isRed(record);
+    const isRed = (record: unknown) => this.#getFlag(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, Math.ceil(start / length))).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, Math.floor(end / length))).some(isRed));
   }
 
-  #isRed(record: any): boolean {
+  /** Returns whether a record has a red point. */
+  #getFlag(record: any): boolean {
     const { checkField, checkFuncTionName, checkFunction } = this.checkFiled;
     if (checkField) return !!record?.[checkField];
     const check = checkFuncTionName ? record?.[checkFuncTionName] : (checkFunction ?? record?.showRedTip);

@@ -81,14 +81,15 @@ const activities = [...to(32001, 32004), ...HOOKS.onTImelimitExchange];
 /** Conditions to check when a game feature is unlocked or locked, by its ID in OpenFunctionData. */
 export const BY_FUNCTION: Readonly<Record<number, readonly number[]>> = {
   [Feature.BAG]: bag,
-  61030: [23000, ...to(23200, 23202)],
   [Feature.DUEL_LADDER]: [23000, 23301, 23305],
   [Feature.TOURNAMENT]: [23000, 23400, 23410],
-  70059: activities,
-  99999: activities,
+  [Feature.TIME_LIMITS]: activities,
   [Feature.GUILD]: party,
   [Feature.DREAMS]: to(24401, 24404),
   [Feature.TREASURE_CHEST]: HOOKS.onTreasureChestShareInfo.filter(code => code !== 34501),
+  // Unused in this project, but kept for extensions.
+  61030: [23000, ...to(23200, 23202)],
+  99999: activities,
 };
 
 /** Conditions to check when the player gains or loses an item, by the item's ID. */
