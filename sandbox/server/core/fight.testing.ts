@@ -39,6 +39,9 @@ let frames: typeof BareGuise.describe | undefined;
 
 /** Client and server in one process, with fake timers and seeded random numbers. */
 export class Fight {
+  /** Engine time at the end of the last fight. */
+  static #endedAt = 0;
+
   /** Errors on the client and on the server. */
   readonly faults: unknown[] = [];
   readonly world = new World({ schema: Dump.instance, log: line => this.faults.push(line) });
@@ -54,6 +57,9 @@ export class Fight {
 
   private constructor(seed: number) {
     vi.useFakeTimers();
+    // Fake timers start at 0. But the client expects that its clock never runs backwards, for example to ignore taps for
+    // a moment.
+    vi.advanceTimersByTime(Fight.#endedAt);
     const chance = new Random(seed);
     vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
     // Without a screen, there is no frame rate to watch.
@@ -104,6 +110,7 @@ export class Fight {
     this.disconnect();
     GameLog.write = this.#write;
     vi.restoreAllMocks();
+    Fight.#endedAt = performance.now();
     vi.useRealTimers();
   }
 }
