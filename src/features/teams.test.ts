@@ -126,10 +126,9 @@ test('undertown: invites through the chat, and dissolves the team when the leade
   await tap(foldBtn, row(channelList, 2));
   inputTxt.text = '求组';
   await tap(sendBtn);
-  expect([inputTxt.text, guest.told('onSendMsg').at(-1)]).toEqual([
-    '',
-    [11, Player.in!.name, '求组', expect.anything(), 1101, 0, ''],
-  ]);
+  // Simulated players chat, too.
+  const sent = guest.told('onSendMsg').findLast(message => (message as string[])[1] === Player.in!.name);
+  expect([inputTxt.text, sent]).toEqual(['', [11, Player.in!.name, '求组', expect.anything(), 1101, 0, '']]);
   // Waits until the chat accepts the next message.
   await pass(10_000);
   await tap(row(window.itemList, 1), window.createTeamBtn);

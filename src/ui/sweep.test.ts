@@ -198,6 +198,8 @@ async function turnTo(name: string, page: readonly string[]): Promise<Container 
 }
 
 async function tap(control: Container): Promise<void> {
+  // Otherwise an answer to the last tap could delay this one.
+  screen.stage!.touch.lastTap = undefined;
   tapOn(control);
   await settle();
 }

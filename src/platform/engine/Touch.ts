@@ -7,15 +7,17 @@ import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
-/** Largest distance in pixels between the taps of a double or triple tap. */
-const REPEAT_DISTANCE = 20;
+/** Largest distance in pixels between the taps of a double or triple tap. This is about the width of a finger. */
+const REPEAT_DISTANCE = 80;
 /**
- * Longest time in milliseconds between the taps of a double or triple tap, if another control or label is now under the
- * finger, for example because the first tap has opened a window.
+ * Longest time in milliseconds between the touches of a double or triple tap, if another control or label is now under
+ * the finger, for example because the first tap has opened a window.
  */
-const CONTROL_MS = 500;
+const CONTROL_MS = 460;
 /** The same if only the data of a list row have changed. Players quickly claim one reward after the other. */
 const RECORD_MS = 300;
+/** Milliseconds for which another control under the finger ignores touches after the server's answer has brought it. */
+const ANSWER_MS = 300;
 
 /** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
@@ -32,9 +34,9 @@ const AROUND = [
 /** Milliseconds for which a row ignores touches after it has changed, until the player can have noticed it. */
 const UNSEEN = 500;
 /**
- * Milliseconds for which a row with a player ignores touches at the place of the last tap, if that tap has changed the
- * row. Otherwise a triple tap could expel two players. Other rows react immediately, so that the player can quickly claim
- * one reward after the other.
+ * Milliseconds for which a row with a player ignores touches after a tap on the same row has changed it. Otherwise a
+ * triple tap could expel two players. Other rows react immediately, so that the player can quickly claim one reward after
+ * the other.
  */
 const NEXT_PLAYER = 1000;
 
@@ -56,7 +58,7 @@ interface Tap {
   readonly record: unknown;
   readonly x: number;
   readonly y: number;
-  /** Engine time of the tap in milliseconds. */
+  /** Engine time at which the touch has begun. */
   readonly at: number;
 }
 
@@ -72,7 +74,10 @@ export class Touch {
   lastTap: Tap | undefined = undefined;
   /** Engine time until which new touches are ignored. */
   ignoredUntil = 0;
-  /** Engine time at which the last touch has begun, even if it was ignored. */
+  /**
+   * Engine time at which the last touch has begun, even if it was ignored. On a slow phone, the touch is handled much
+   * later.
+   */
   #touchedAt = Number.NEGATIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
@@ -87,16 +92,19 @@ export class Touch {
     this.ignoredUntil = Math.max(this.ignoredUntil, engineTime() + ms);
   }
 
-  /** Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. */
-  begin(x: number, y: number, reach = 0): void {
-    const msSinceTouch = engineTime() - this.#touchedAt;
-    this.#touchedAt = engineTime();
-    if (engineTime() < this.ignoredUntil) return;
+  /**
+   * Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. `time` is
+   * the engine time of the touch.
+   */
+  begin(x: number, y: number, reach = 0, time = engineTime()): void {
+    const msSinceTouch = time - this.#touchedAt;
+    this.#touchedAt = time;
+    if (time < this.ignoredUntil) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (this.#isOfLastTap(pressed, msSinceTouch)) return;
+    if (this.#isOfLastTap(msSinceTouch)) return;
     const changed = this.#changedRow(pressed);
     if (changed) {
       // Only the list gets the touch, so that the player can scroll while its rows change.
@@ -128,24 +136,19 @@ export class Touch {
   }
 
   /**
-   * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is under the finger:
-   * another control or label, or a list row with other data. The repeated tap is then ignored.
+   * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is at its place: another
+   * control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(pressed: DisplayObject, msSinceTouch: number): boolean {
+  #isOfLastTap(msSinceTouch: number): boolean {
     const tap = this.lastTap;
-    if (!tap || !this.#isAtLastTap) return false;
-    const isOther = tap.control !== pressed || tap.label !== labelOf(pressed);
+    if (!tap || Math.hypot(tap.x - this.x, tap.y - this.y) > REPEAT_DISTANCE) return false;
+    const isOther = !isWithin(this.find(tap.x, tap.y), tap.control) || labelOf(tap.control) !== tap.label;
     const ms = isOther ? CONTROL_MS : RECORD_MS;
     // The last tap, or the answer to it, has only just changed the control.
-    if (isOther && msSinceTap() < ms) return true;
+    if (isOther && msSinceTap(this.#touchedAt) < ANSWER_MS) return true;
     // A player who goes on tapping doesn't have to stop before the new control reacts.
-    if (msSinceTouch > ms || engineTime() - tap.at > 2 * ms) return false;
-    return isOther || tap.record !== recordOf(pressed);
-  }
-
-  get #isAtLastTap(): boolean {
-    const { x, y } = this.lastTap ?? { x: Number.NaN, y: Number.NaN };
-    return Math.hypot(x - this.x, y - this.y) < REPEAT_DISTANCE;
+    if (msSinceTouch > ms || this.#touchedAt - tap.at > 2 * ms) return false;
+    return isOther || recordOf(tap.control) !== tap.record;
   }
 
   /**
@@ -155,9 +158,10 @@ export class Touch {
   #changedRow(control: DisplayObject): Container | undefined {
     for (let at: Container = control; at.parent; at = at.parent) {
       const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Row>;
-      const atLastTap = data?.rid ? NEXT_PLAYER : 0;
-      const pause = isReplacedByTap && this.#isAtLastTap ? atLastTap : UNSEEN;
-      if (engineTime() - replacedAt < pause) return at;
+      const isAgain = isReplacedByTap && !!this.lastTap && isWithin(this.lastTap.control, at);
+      const pauseAgain = data?.rid ? NEXT_PLAYER : 0;
+      const pause = isAgain ? pauseAgain : UNSEEN;
+      if (this.#touchedAt - replacedAt < pause) return at;
     }
     return undefined;
   }
@@ -185,11 +189,13 @@ export class Touch {
 
   #tap(control: DisplayObject): void {
     const { x, y } = this;
-    const tap = { control, label: labelOf(control), record: recordOf(control), x, y, at: engineTime() };
+    const at = this.#touchedAt;
+    const tap = { control, label: labelOf(control), record: recordOf(control), x, y, at };
     this.lastTap = tap;
     // An earlier tap can have hit another part of the same row.
-    const awaiting = pathTo(control).find(isAwaiting) ?? control;
-    handleTap(awaiting, () => this.#isValid(tap) && this.#send('tap', control, x, y));
+    const awaiting = pathTo(control).find(each => isAwaiting(each, at)) ?? control;
+    const handle = () => this.#isValid(tap) && this.#send('tap', control, x, y);
+    handleTap(awaiting, handle, at);
   }
 
   /**

@@ -165,7 +165,8 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
-    stage.touch.begin(...at(event), event.pointerType === 'touch' ? FINGER / stage.pageScale : 0);
+    const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
+    stage.touch.begin(...at(event), reach, event.timeStamp);
   });
   // Prevents the browser's menu, which would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());

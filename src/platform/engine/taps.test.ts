@@ -312,8 +312,9 @@ test('a triple tap on 确定 does not agree to a second question that was not re
   const invitation = Prompt.confirm('接受邀请？', '', '', agreed);
   await pass(1000);
   const { x, y } = middleOf(invitation.sureBtn);
-  for (const _ of 'abc') {
-    tapAt(screen.stage!, x, y);
+  // A finger doesn't hit exactly the same place again.
+  for (const beside of [0, 24, -24]) {
+    tapAt(screen.stage!, x + beside, y);
     await pass(440);
   }
   expect(agreed).toHaveBeenCalledOnce();

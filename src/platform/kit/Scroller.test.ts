@@ -4,8 +4,9 @@ import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { Tween } from '../engine/tween/Tween';
 import { Component, Scroller } from '.';
-import { List } from './List';
+import { type ItemTap, List } from './List';
 import { ListCollection } from './ListCollection';
+import { validateLayout } from './layout/layoutQueue';
 import { group, label, scroller } from './parts';
 import { column, type LayoutSpec, layers, registerSkins, skin } from './skin';
 
@@ -62,4 +63,24 @@ test('a chat can be scrolled while each new message replaces the oldest one', ()
   for (const y of [370, 10]) stage.touch.move(100, y);
   stage.touch.end(100, 10);
   expect(list.scrollV).toBeGreaterThan(300);
+});
+
+test('a tap after the last row has disappeared does not hit the row that has moved down', () => {
+  const stage = new Stage();
+  const rows = [...Array(20).keys()];
+  const list = Object.assign(new List(), { collection: rows });
+  stage.addChild(Object.assign(new Scroller(), { width: 200, height: 100, viewport: list }));
+  validateLayout();
+  list.scrollV = list.contentHeight - 100;
+  const tapped: number[] = [];
+  list.addListener('itemTap', ({ data }) => {
+    tapped.push((data as ItemTap<number>).item);
+    list.collection = rows.slice(0, -1);
+    validateLayout();
+  });
+  for (const y of [95, 5]) {
+    stage.touch.begin(20, y);
+    stage.touch.end(20, y);
+  }
+  expect(tapped).toEqual([19]);
 });

@@ -1,6 +1,7 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { addTick, removeTick } from '../core/frame';
+import { isAfterTap } from '../core/remote/answers';
 import type { TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
 import { Ease } from '../engine/tween/Ease';
@@ -13,6 +14,8 @@ import type { Size } from './layout/LayoutItem';
 const THRESHOLD = 10;
 /** Milliseconds without a movement, after which a finger has paused. */
 const PAUSE = 80;
+/** Milliseconds for which touches are ignored after a tap has moved all rows, so that the next tap hits no wrong row. */
+const JUMP_MS = 500;
 /** Movement of the content beyond its end, relative to that of the finger. */
 const RESISTANCE = 0.45;
 /** Fraction of the speed that remains after a millisecond, for content within its limits or beyond its end. */
@@ -242,8 +245,10 @@ export class Scroller extends Component {
     // If the content has become shorter, scrolls back to its end.
     for (const axis of AXES) {
       const at = viewport[axis.scroll];
-      if (at > 0 && viewport.contentSize[axis.size] > 0)
-        viewport[axis.scroll] = Math.min(at, this.#range(axis).high);
+      const { high } = this.#range(axis);
+      if (at <= Math.max(0, high) || viewport.contentSize[axis.size] <= 0) continue;
+      viewport[axis.scroll] = high;
+      if (isAfterTap()) this.stage?.touch.ignore(JUMP_MS);
     }
   }
 }

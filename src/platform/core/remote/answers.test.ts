@@ -24,6 +24,6 @@ test.each([
   for (const _ of buttons) handleCall(onBuy, () => {});
   vi.advanceTimersByTime(1100);
   for (const _ of 'ab') runFrame();
-  expect(buttons.filter(isAwaiting)).toEqual([]);
+  expect(buttons.filter(button => isAwaiting(button))).toEqual([]);
   vi.useRealTimers();
 });

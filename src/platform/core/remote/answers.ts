@@ -20,7 +20,7 @@ export interface Tappable {
 
 /** Begins when a tap has sent a request, and ends when the control is free again. */
 interface Wait {
-  /** Name and arguments of the request. Undefined if the server has answered it. */
+  /** Name and arguments of the request. */
   request?: string;
   /** Name of the call that answers the request. Empty or undefined if there is none, or if it has arrived. */
   answer?: string;
@@ -32,6 +32,8 @@ interface Wait {
 const waits = new Map<Tappable, Wait>();
 /** Engine time at which the server last answered a tap on each control. */
 const answeredAt = new WeakMap<Tappable, number>();
+/** Engine time until which each control has ignored taps. */
+const freedAt = new WeakMap<Tappable, number>();
 
 /**
  * Control that was tapped. Only set while the client handles the tap, or the answer to the request that the tap has
@@ -46,16 +48,17 @@ export const connection = { ask: (onAnswer: () => void): void => onAnswer() };
 
 /**
  * Handles a tap on a control. If an earlier tap has sent a request, the new tap waits for the answer, so that a double
- * tap doesn't pay twice.
+ * tap doesn't pay twice. `time` is the engine time of the tap. On a slow phone, this can be long ago.
  */
-export function handleTap(control: Tappable, handle: () => void): void {
+export function handleTap(control: Tappable, handle: () => void, time = engineTime()): void {
   const wait = waits.get(control);
   if (wait) wait.taps?.push(handle);
-  else runFor(control, handle);
+  else if (!isAwaiting(control, time)) runFor(control, handle);
 }
 
-/** Returns whether a control waits for the server's answer to an earlier tap. */
-export const isAwaiting = (control: Tappable): boolean => waits.has(control);
+/** Returns whether a control waits for the server's answer to an earlier tap, or was still waiting at `time`. */
+export const isAwaiting = (control: Tappable, time = engineTime()): boolean =>
+  waits.has(control) || time < (freedAt.get(control) ?? 0);
 
 /**
  * Ignores further taps on the tapped control until the result has been visible for a moment. Must be called before a
@@ -77,8 +80,8 @@ export const isPriceUnread = (): boolean =>
 const textOf = ({ name }: MethodEntry, args: readonly unknown[]) => name + JSON.stringify(args);
 
 /**
- * Returns whether a payment would be sent twice, because the server hasn't answered it yet. This happens if the server is
- * slow, and the player closes the window, opens it again, and taps the new button.
+ * Returns whether a payment would be sent twice, because the server hasn't answered it yet, or only just. This happens if
+ * the server is slow, and the player closes the window, opens it again, and taps the new button.
  */
 export function isPaidTwice(entry: MethodEntry, args: readonly unknown[]): boolean {
   const own = tapped && waits.get(tapped);
@@ -128,7 +131,6 @@ function settle(control: Tappable, wait: Wait): void {
 /** Frees a control as soon as the result of its tap is visible. */
 function finish(control: Tappable, wait: Wait): void {
   if (waits.get(control) !== wait) return;
-  wait.request = undefined;
   clearTimeout(wait.timer);
   if (wait.taps) callNextFrame(free, wait, [control, wait]);
   else wait.timer = setTimeout(free, GLANCE, control, wait);
@@ -137,6 +139,7 @@ function finish(control: Tappable, wait: Wait): void {
 function free(control: Tappable, wait: Wait): void {
   if (waits.get(control) !== wait) return;
   waits.delete(control);
+  if (!wait.taps) freedAt.set(control, engineTime());
   control.isWaiting = false;
   for (const handle of wait.taps ?? []) handleTap(control, handle);
 }
@@ -144,8 +147,8 @@ function free(control: Tappable, wait: Wait): void {
 /** Returns whether the current code runs because of a tap. */
 export const isTapped = (): boolean => tapped !== undefined;
 
-/** Returns the number of milliseconds since a tap or its answer was last handled. */
-export const msSinceTap = (): number => engineTime() - handledAt;
+/** Returns the number of milliseconds from the last tap, or the answer to it, until `time`. */
+export const msSinceTap = (time = engineTime()): number => time - handledAt;
 
 /**
  * Returns whether a change in a window probably results from a tap, because the server hasn't answered a tap yet, or has
