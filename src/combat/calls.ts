@@ -108,7 +108,7 @@ export const unitProps = [
       stoicId: 'int',
       /** Row of ArmorLvData, which contains the level of the stoic's skills. */
       btLevel: 'int',
-      /** Row of ArmorLvData that is used instead; 0 for `btLevel`. */
+      /** Row of ArmorLvData that is used instead, also for the skills; 0 for `btLevel`. */
       btImgId: 'int',
       /** The client doesn't use this property. */
       shLevel: 'int',

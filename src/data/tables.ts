@@ -425,7 +425,7 @@ export interface ItemData {
   color: number;
   /** Rank among items of the same quality. */
   color1?: number;
-  /** Rank among items of the same kind. */
+  /** Level of the diamonds, for equipment with the `subType` 50. `color1` is their colour. */
   level?: number;
   icon: string;
   desc?: string;

@@ -43,7 +43,7 @@ export interface TrialBossLevel {
   passDropId?: number[];
   /** Reward for a victory. */
   dropId?: number;
-  /** Additional reward for the first victory at this difficulty. */
+  /** Additional reward if this is the first victory over the boss. */
   firstDropId?: number;
 }
 

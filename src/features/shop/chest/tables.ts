@@ -26,7 +26,7 @@ export interface ShareData {
   id: number;
   /** Level that a friend must reach. */
   lv?: number;
-  /** Rewards. `num` is the number of friends or invited players that the reward requires. */
+  /** Places for friends. `num` is the number of the place, `money` the reward for a friend who has reached `lv`. */
   data?: { num?: number; money?: { type?: number; num?: number }; dropId?: number }[];
   /** Rewards for the number of friends. The first entry is for one friend. */
   num?: ({ dropId?: number } | null)[];
