@@ -26,7 +26,10 @@ declare module '#data/tables' {
   }
 
   interface AttData {
-    /** Word that floats up when a buff changes the attribute. Use the words of the sample, because the font contains only certain words. */
+    /**
+     * Word that floats up when a buff changes the attribute. Use the words of the sample, because the font contains
+     * only certain words.
+     */
     resName?: string;
   }
 
@@ -88,8 +91,8 @@ declare module '#data/tables' {
     /** Height of the hit box in pixels. */
     height?: number;
     /**
-     * Place where a pet or peri appears. `type` 1: centre of the view, 2: above it, 3: in front of the avatar, 5: behind
-     * the avatar, both with an offset in pixels, 4 and 6: at the avatar's position, in front and behind.
+     * Place where a pet or peri appears. `type` 1: centre of the view, 2: above it, 3: in front of the avatar, 5:
+     * behind the avatar, both with an offset in pixels, 4 and 6: at the avatar's position, in front and behind.
      */
     enter?: { type?: number; offsetx?: number; offsety?: number };
   }
@@ -137,8 +140,8 @@ declare module '#data/tables' {
     moveRateY?: number;
     /**
      * Area and type of the targets: 0 all units, 1 enemies, 2 units of the own team, 3 units of the same player, 4 the
-     * player's avatar, 5 all avatars, 12 the caster, 13 the unit at which the bullet started. With 6 to 11, only units in
-     * the area count: enemies with even numbers, units of the own team with odd ones.
+     * player's avatar, 5 all avatars, 12 the caster, 13 the unit at which the bullet started. With 6 to 11, only units
+     * in the area count: enemies with even numbers, units of the own team with odd ones.
      */
     hit?: HitArea & { type?: number };
     /** Whether the bullet can't hit any unit. */

@@ -343,7 +343,9 @@ export interface Crontab {
   combineDays: string;
 }
 
-/** Drop group, which contains the items of a reward. Players get all entries, and see the minimum amounts in advance. */
+/**
+ * Drop group, which contains the items of a reward. Players get all entries, and see the minimum amounts in advance.
+ */
 export interface DropGroupData {
   id: number;
   /** IDs in CycleData. If there are any, the drop group is only used during a period of one of these cycles. */
@@ -451,8 +453,8 @@ export interface ItemData {
   /** IDs in ResSourceData of the places where the item is gained. */
   gainSource?: number[];
   /**
-   * Equipment slot in which the item can be worn: 1 to 8 for the hero and for talismans, from 11 for rebirth, from 31 for
-   * promotion, from 75 for spirits, from 81 for soul seals.
+   * Equipment slot in which the item can be worn: 1 to 8 for the hero and for talismans, from 11 for rebirth, from 31
+   * for promotion, from 75 for spirits, from 81 for soul seals.
    */
   equipPart?: number;
   /** Grade of the equipment. */

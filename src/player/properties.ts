@@ -331,7 +331,8 @@ export const playerProps = calls('Player', {
     /** Number of today's bought fights of the duel king. */
     kingBuy: 'int',
     /**
-     * Rank in the duel king. Give the player a rank when the feature is unlocked: with 0, the client shows the best grade.
+     * Rank in the duel king. Give the player a rank when the feature is unlocked: with 0, the client shows the best
+     * grade.
      */
     kingRank: 'int',
     /** Total number of fights in the duel king. */

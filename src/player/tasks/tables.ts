@@ -37,7 +37,9 @@ declare module '#data/tables' {
     rewardItem?: number;
     /** Amount of gold that the main interface shows as a reward. The player really gets the items of `rewardId`. */
     rewardGold?: number;
-    /** Amount of experience that the main interface shows as a reward. The player really gets the items of `rewardId`. */
+    /**
+     * Amount of experience that the main interface shows as a reward. The player really gets the items of `rewardId`.
+     */
     rewardExp?: number;
     /** Price for starting the task again. */
     reset?: TaskPrice;

@@ -36,8 +36,8 @@ export const rebirthCalls = calls('Player', {
     /** Destroys equipment. The player gets the drop groups `decomposeDropId`. */
     reincarnationResolve: 'items: ItemInfo[]',
     /**
-     * Draws new attributes for a slot with equipment, except locked ones. The slot keeps its attributes until `replaceSlotAtts`. The
-     * price is REINC_CLEAR_COST, and REINC_LOCK_COST for the number of locked attributes.
+     * Draws new attributes for a slot with equipment, except locked ones. The slot keeps its attributes until
+     * `replaceSlotAtts`. The price is REINC_CLEAR_COST, and REINC_LOCK_COST for the number of locked attributes.
      */
     reincarnationClear: 'slotId: int, autoBuy: int',
     /** Replaces the attributes of a slot by the drawn ones. */

@@ -17,8 +17,8 @@ export const stoicCalls = calls('Player', {
       exp: 'int',
       /**
        * Bonus experience that a new level gives: `temporaryExpRate` of its `exp`. The next level is reached when `exp`
-       * and `tempExp` together are enough; `exp` is then the rest of both. At midnight, the server sets it to 0 and sends
-       * `onLoadStoicInfo`.
+       * and `tempExp` together are enough; `exp` is then the rest of both. At midnight, the server sets it to 0 and
+       * sends `onLoadStoicInfo`.
        */
       tempExp: 'int',
       /** Number of the level whose look the stoic has. After a new level, the client sends `changeStoicImage`. */

@@ -19,9 +19,10 @@ export const diamondCalls = calls('Player', {
      */
     composeEquip: 'id: int, level: int',
     /**
-     * Puts the diamond at the place `idx` of the bag into the worn god equipment of the slot. A diamond is equipment with
-     * the `subType` 50, and must be better than the previous one, which returns to the bag. The server also sends the new `extra` with `onHeroEquipsChange`. In the sample, new god
-     * equipment keeps the diamond of the previous piece.
+     * Puts the diamond at the place `idx` of the bag into the worn god equipment of the slot. A diamond is equipment
+     * with the `subType` 50, and must be better than the previous one, which returns to the bag. The server also sends
+     * the new `extra` with `onHeroEquipsChange`. In the sample, new god equipment keeps the diamond of the previous
+     * piece.
      */
     mountEquip: 'slotId: int, idx: int',
     /**
