@@ -7,6 +7,7 @@ import { styled } from '#ui/widgets/attributes/styled';
 import type { CompanionInfo } from './CompanionInfo';
 import type { PropWindowSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 45;
 
 type Leveled = CompanionInfo & { readonly level: number };

@@ -58,7 +58,9 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.upStarBtn, () => this.params && this.row.raise(this.params.id));
+    this.onTap(this.upStarBtn, () => {
+      if (this.params) this.row.raise(this.params.id);
+    });
     this.addL(this.getLabBtn, 'tap', () => {
       const item = this.params && CommonUtils.getCostItem(this.params.get_costItemId('star'));
       if (item) UI.in.openUI('BuyMaterialWindow', { item });

@@ -33,6 +33,7 @@ interface Head extends ComBattleHeadItemInfo {
 
 /** Highest number of stars that are drawn separately. A higher number is shown as text. */
 const MAX_SHOWN = 3;
+/** Position of the stars in pixels. A peri has its boundary there, so its stars are at the top. */
 const STARS_BELOW = 94;
 
 export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}

@@ -40,7 +40,8 @@ export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = Co
     for (const slot of slots) {
       let grade = grades.get(slot.grade);
       if (!grade) {
-        grades.set(slot.grade, (grade = makeGrade(slot.grade)));
+        grade = makeGrade(slot.grade);
+        grades.set(slot.grade, grade);
         if (slot.synthesizingItem) offered.push(grade);
       }
       grade.addSlotInfo(slot);

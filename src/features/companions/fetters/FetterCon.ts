@@ -128,11 +128,12 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   reqLvUpChain(id: number): void {
     const chain = this.#active(id);
-    const level = chain?.get_nLvInfo();
-    if (!level || refuses([level.get_isFullLevel(), 'common_max_lv'])) return;
-    const stars = chain!.get_starInfo().get_sLevel();
+    if (!chain) return;
+    const level = chain.get_nLvInfo();
+    if (refuses([level.get_isFullLevel(), 'common_max_lv'])) return;
+    const stars = chain.get_starInfo().get_sLevel();
     if (level.get_roleLv() > this.owner.level) Prompt.msgId('fetter_normal_limit_1', level.get_roleLv());
-    else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
+    else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain.name, stars + 1);
     else {
       pay(
         this,

@@ -9,6 +9,7 @@ import { show } from '#ui/widgets/show';
 import type { FetterInfo } from './FetterInfo';
 import type { FetterInfoItemSkin, FetterInfoTipsSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 49;
 
 interface Gift {

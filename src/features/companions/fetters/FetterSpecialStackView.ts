@@ -31,11 +31,12 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
       if (this.viewData) FetterCon.in?.reqGradeUpChain(this.viewData.id);
     });
     this.onTap(this.autoUpLevelBtn, () => {
-      const track = this.viewData?.get_sLvInfo();
-      if (!track) return;
+      const { viewData: chain } = this;
+      if (!chain) return;
+      const track = chain.get_sLvInfo();
       const held = BagItems.in?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
       const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.get_exp()));
-      FetterCon.in?.reqGradeUpChain(this.viewData!.id, count);
+      FetterCon.in?.reqGradeUpChain(chain.id, count);
     });
   }
 

@@ -1,6 +1,7 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { LevelTrack } from '#player/growth/LevelTrack';
 import type { FetterInfo } from './FetterInfo';
 
@@ -71,7 +72,7 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
   }
 
   set_level(level: number): void {
-    if (Number.isFinite(level) && level !== this.level) this.setLevelAndExp(level);
+    if (isNewNumber(level, this.level)) this.setLevelAndExp(level);
   }
 
   protected override onAtts(): void {

@@ -12,6 +12,7 @@ import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
 import { PeriCon } from './PeriCon';
 import type { PeriBoundarySlotInfoViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 47;
 
 export interface PeriBoundarySlotInfoView

@@ -75,14 +75,13 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     undefined,
     { skillIds: 'Sd_id_{0}_sk{1}' },
   );
-  readonly #exteriors = EXTERIOR_SLOTS.map(
-    ([list, atts, warning]) => [list, new GivenAtts<{ atts: Prop[] }>(this, { atts }, {}, warning)] as const,
+  readonly #exteriors = new Map(
+    EXTERIOR_SLOTS.map(([list, atts, warning]) => [
+      list,
+      new GivenAtts<{ atts: Prop[] }>(this, { atts }, {}, warning),
+    ]),
   );
-  protected override readonly given = [
-    this.#common,
-    this.#soldiers,
-    ...this.#exteriors.map(([, given]) => given),
-  ];
+  protected override readonly given = [this.#common, this.#soldiers, ...this.#exteriors.values()];
   #sysInfo: SoldierSysInfo | undefined = undefined;
 
   get sysInfo(): SoldierSysInfo {
@@ -290,6 +289,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   onActiveSoldierFashion(ret: number, soldierId: number, exteriorId: number): void {
     const exterior = isRefused(ret) ? undefined : this.#soldier(soldierId)?.exteriors[exteriorId];
     if (!exterior) return;
+    // A new exterior has level 1 and grade 1.
     exterior.setInfo(1, 1, 0);
     this.#give(exterior, 'levelAtt');
     App.dispatch(Events.soldierExteriorWon, { exteriorId });
@@ -357,8 +357,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
   }
 
   #give(exterior: SoldierExteriorInfo, changed: ExteriorList): void {
-    const [, given] = this.#exteriors.find(([list]) => list === changed) ?? [];
-    given?.replace({ atts: exterior[changed] }, exterior.soldierId, exterior.id);
+    this.#exteriors.get(changed)?.replace({ atts: exterior[changed] }, exterior.soldierId, exterior.id);
   }
 
   #commonAtts(): CommonAtts | undefined {

@@ -18,7 +18,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   static override skin = 'ShowSoldierStackSkin';
   override commands = [Events.soldierExteriorWon, Events.soldierExteriorWorn, Events.soldierExteriorRaised];
   readonly #board = new ExteriorBoard<SoldierExteriorInfo>(this, {
-    all: () => this.#exteriors,
+    all: () => this.#listed(),
     wornId: () => this.#soldier?.fashionId ?? 0,
     figureWith: id => (id ? this.#soldier?.exteriors[id]?.effectRes : this.#soldier?.effectRes),
     activation: ({ activationItem: id, costNum: num, activateAbility: power }) => ({ id, num, power }),
@@ -36,7 +36,8 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   get #soldier(): SoldierInfo | undefined {
     return SoldierCon.in?.sysInfo.getInfoById(this.viewData);
   }
-  get #exteriors(): readonly SoldierExteriorInfo[] {
+  /** Returns the exteriors for the list, and sets the red point of their rows. */
+  #listed(): readonly SoldierExteriorInfo[] {
     const exteriors = this.#soldier?.getExteriorList() ?? [];
     for (const exterior of exteriors) exterior.type = Red.EXTERIOR_LEVEL;
     return exteriors;

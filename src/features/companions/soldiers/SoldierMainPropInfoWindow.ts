@@ -10,6 +10,7 @@ import { show } from '#ui/widgets/show';
 import type { SoldierInfo } from './SoldierInfo';
 import type { SoldierMainPropInfoWindowSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 45;
 
 interface Params {

@@ -30,7 +30,7 @@ const NO_SEAL = 118_024;
 const NO_SEAL_HERE = 118_017;
 const AT_HIGHEST = 1_180_002;
 const NOTHING = 66_610;
-/** Style of the attribute lines. */
+/** Style ID of the attribute lines. */
 const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
 const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
@@ -138,8 +138,10 @@ export class SoulSealView extends StackViewBase<number> {
     this.powerNumView.text = Math.round(power);
     this.#showWay(!!seal && slot.lv >= slot.maxLv, this.lvBtn, this.lvFullImg);
     this.#showWay(!!seal && slot.rLv >= slot.rmaxLv, this.raiseBtn, this.raiseFullImg);
-    this.#showCost(this.lvCostView, seal && slot.lv < slot.maxLv && seals()?.getLvCost(slot.id));
-    this.#showCost(this.raiseCostView, seal && slot.rLv < slot.rmaxLv && seals()?.getRaiseCost(slot.id));
+    const levelCost = seal && slot.lv < slot.maxLv ? seals()?.getLvCost(slot.id) : undefined;
+    const raiseCost = seal && slot.rLv < slot.rmaxLv ? seals()?.getRaiseCost(slot.id) : undefined;
+    this.#showCost(this.lvCostView, levelCost);
+    this.#showCost(this.raiseCostView, raiseCost);
   }
 
   #heading({ lv, rLv }: SoulSlotInfoVo, name: string): string {
@@ -154,11 +156,8 @@ export class SoulSealView extends StackViewBase<number> {
     show(button, !isFull);
     show(mark, isFull);
   }
-  #showCost(
-    view: SoulSealView['lvCostView'],
-    cost: ReturnType<SoulSeal['getLvCost']> | false | undefined,
-  ): void {
-    const { item: [item] = [], money: [money] = [] } = cost || {};
+  #showCost(view: SoulSealView['lvCostView'], cost?: ReturnType<SoulSeal['getLvCost']>): void {
+    const { item: [item] = [], money: [money] = [] } = cost ?? {};
     show(view, !!(item || money));
     view.itemId_1 = item?.id ?? 0;
     view.costNum_1 = item?.num ?? 0;

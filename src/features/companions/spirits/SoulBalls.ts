@@ -12,6 +12,7 @@ const FOLDER = ConstD.getUIEffect('zhuhun/');
 const GLOWS = 'zhuhun_baoshi';
 const FILLS = 'zhuhun_zhuru';
 const EMPTY = 'zhuhun_kongcao';
+/** Length of a full line, in percent. */
 const FULL = 100;
 
 export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}

@@ -7,6 +7,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { AttSource } from '#player/growth/AttSource';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { mergeAtts } from '#player/items/atts';
@@ -115,7 +116,7 @@ export class SpiritInfo extends AttSource {
     this.set_curSkillLv(level);
   }
   set_curSkillLv(level: number): void {
-    if (!Number.isFinite(level) || level === this.curSkillLv) return;
+    if (!isNewNumber(level, this.curSkillLv)) return;
     this.curSkillLv = level;
     if (!this.isTemp && isLoaded()) App.dispatch(Events.spiritSkillRaised, { idArr: [this.id] });
   }
@@ -179,7 +180,7 @@ export class SpiritInfo extends AttSource {
     return this.#selectedExteriorId;
   }
   set selectedExteriorId(id: number) {
-    if (!Number.isFinite(id) || id === this.#selectedExteriorId) return;
+    if (!isNewNumber(id, this.#selectedExteriorId)) return;
     const previous = this.getExteriorDataById(this.#selectedExteriorId);
     const next = this.getExteriorDataById(id);
     this.#selectedExteriorId = id;

@@ -19,6 +19,7 @@ import { SpiritSlotList } from './SpiritSlotList';
 import { buyMissing } from './SpiritStrengthenView';
 import type { SpiritSoulStackViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 53;
 const CELL_RED = 20_840;
 /** Pause in milliseconds before the preview of a skill is repeated. */
@@ -54,7 +55,9 @@ export class SpiritSoulStackView extends StackViewBase {
     super.addUI();
     this.#slots.open();
     const { upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn, actPreGrp } = this;
-    this.onTap(upGradeBtn, () => this.#slot && SpiritCon.in?.reqLvUpSoul(this.#slot.id));
+    this.onTap(upGradeBtn, () => {
+      if (this.#slot) SpiritCon.in?.reqLvUpSoul(this.#slot.id);
+    });
     this.onTap(getLinkBtn, () => {
       const { injectionItem, costNum } = this.#slot?.soulInfo ?? {};
       buyMissing(injectionItem, costNum);
@@ -96,11 +99,11 @@ export class SpiritSoulStackView extends StackViewBase {
 
   /** Shows the details of the selected slot. If the slot is empty, the details stay unchanged. */
   #showSlot(): void {
-    const { spiritEquip, soulInfo } = this.#slot ?? {};
+    const { name, spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
     const { id, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
     this.bindItem(this.upGradeBtn, Red.SOUL, [id]);
-    this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', this.#slot!.name);
+    this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', name);
     this.skillItem.data = {
       skillCfg,
       skillLevel: skillLv,
@@ -120,7 +123,7 @@ export class SpiritSoulStackView extends StackViewBase {
       this.nextConditionTxt.text = inBrackets(nextConditionDesc);
       this.nextDescTxt.runs = describe(skillLv + 1);
     }
-    const soul = Msg.getPHE('spirit_soul_slot_name', this.#slot!.name) + Msg.getPHE('common_level_desc', lv);
+    const soul = Msg.getPHE('spirit_soul_slot_name', name) + Msg.getPHE('common_level_desc', lv);
     this.equipTxt.text = `${spiritEquip.name} ${soul}`;
     this.propList.collection = styled(soulInfo.showAtt, LINE);
     this.costView.itemId_1 = soulInfo.injectionItem;

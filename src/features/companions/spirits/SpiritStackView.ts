@@ -49,7 +49,9 @@ export class SpiritStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.deformBtn, () => this.#spirit && SpiritCon.in?.reqBattleSpirit(this.#spirit.id));
+    this.onTap(this.deformBtn, () => {
+      if (this.#spirit) SpiritCon.in?.reqBattleSpirit(this.#spirit.id);
+    });
     this.onTap(this.showBtn, () => {
       if (SpiritCon.in?.sysInfo.upSpiritId) UI.in.openUI('SpiritExteriorView');
       else Prompt.msgId('spirit_soul_unlock_condition');

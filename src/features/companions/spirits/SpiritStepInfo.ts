@@ -2,6 +2,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { AttSource } from '#player/growth/AttSource';
 import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import type { SlotStep } from './tables';
@@ -36,7 +37,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     return this.#lvIndex;
   }
   set_lvIndex(index: number): void {
-    if (!Number.isFinite(index) || index === this.#lvIndex) return;
+    if (!isNewNumber(index, this.#lvIndex)) return;
     this.#lvIndex = index;
     this.updateAtts();
     const { slotInfo, isTemp } = this;

@@ -15,6 +15,7 @@ import type { SpiritSlotInfo } from './SpiritSlotInfo';
 import { SpiritSlotList } from './SpiritSlotList';
 import type { SpiritStrengthenViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 58;
 const CELL_RED = 20_821;
 

@@ -3,6 +3,7 @@ import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { AttSource } from '#player/growth/AttSource';
 import { mergeAtts } from '#player/items/atts';
 import { Player } from '#player/Player';
@@ -61,7 +62,7 @@ export class SpiritSysInfo extends AttSource {
   }
 
   set_upSpiritId(spiritId: number): void {
-    if (!Number.isFinite(spiritId) || spiritId === this.upSpiritId) return;
+    if (!isNewNumber(spiritId, this.upSpiritId)) return;
     const idArr = [this.upSpiritId, spiritId];
     this.upSpiritId = spiritId;
     for (const id of idArr) {

@@ -47,7 +47,9 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   /** Adds a tap listener that does nothing while the player has no stoic. */
   #addAction(button: Button, action: (module: StoicEnchantModuleInfo) => unknown): void {
-    this.onTap(button, () => this.#stoic && action(this.#stoic.enchantModuleInfo));
+    this.onTap(button, () => {
+      if (this.#stoic) action(this.#stoic.enchantModuleInfo);
+    });
   }
 
   override update(): void {

@@ -9,6 +9,7 @@ import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicMainPropInfoWindowSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LINE = 45;
 
 export interface StoicMainPropInfoWindow

@@ -1,6 +1,7 @@
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
 /** A slot with its enchantment, and with the enchantments that were last offered for it. */
@@ -32,7 +33,7 @@ export class StoicSkillInfo {
     return this.#buffId;
   }
   set_buffId(buffId: number): void {
-    if (!Number.isFinite(buffId) || buffId === this.#buffId) return;
+    if (!isNewNumber(buffId, this.#buffId)) return;
     this.#buffId = buffId;
     this.owner.tell(Events.enchantmentChanged, { slotId: this.slotId });
   }

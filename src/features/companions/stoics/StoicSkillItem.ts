@@ -61,8 +61,10 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
     if (lockGrp) lockGrp.visible = isLocked;
     if (this.add) this.add.visible = !isLocked;
     if (unlockConditionTxt) {
-      unlockConditionTxt.text = Number.isFinite(slot?.needLevel)
-        ? Msg.getPHE('stoic_enchant_slot_unlock_condition', slot!.needLevel)
+      // `needLevel` is infinite if no level unlocks the slot.
+      const { needLevel = Infinity } = slot ?? {};
+      unlockConditionTxt.text = Number.isFinite(needLevel)
+        ? Msg.getPHE('stoic_enchant_slot_unlock_condition', needLevel)
         : '';
     }
     if (slot && this.#isSelectable) this.bindItem(this, Red.ENCHANT_SLOT, [slot.slotId]);

@@ -20,6 +20,7 @@ export interface StoicStrengthenWindow
 export class StoicStrengthenWindow extends DialogView {
   static override skin = 'StoicStrengthenWindowSkin';
   override commands = [Events.stoicsLoaded, Events.enchantmentStrengthened];
+  /** Both figures are larger here than on the pages. */
   readonly #figure = new StoicFigure(2, 0.9);
   readonly #run = new BarRun();
 
@@ -80,12 +81,13 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   override command(...[code, move]: Heard<this>): void {
-    const track = this.#track;
-    if (!track || (move?.idArr && !move.idArr.includes(this.#stoic!.id))) return;
+    const stoic = this.#stoic;
+    if (!stoic || (move?.idArr && !move.idArr.includes(stoic.id))) return;
     if (code === Events.stoicsLoaded) {
       this.update();
       return;
     }
+    const track = stoic.enchantModuleInfo.strengthenInfo;
     if (track.isFullLevel) this.invalidateState();
     const need = (level: number) => track.getStrenthenInfo(level).needExp;
     this.#run.start(this.expBar, move, need, () => this.#showStep());

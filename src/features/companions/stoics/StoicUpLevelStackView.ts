@@ -63,7 +63,9 @@ export class StoicUpLevelStackView extends StackViewBase {
 
   /** Adds a tap listener that does nothing while the player has no stoic. */
   #addAction(button: Button, action: (stoic: StoicInfo) => unknown): void {
-    this.onTap(button, () => this.#stoic && action(this.#stoic));
+    this.onTap(button, () => {
+      if (this.#stoic) action(this.#stoic);
+    });
   }
 
   override update(): void {

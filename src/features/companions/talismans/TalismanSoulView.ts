@@ -62,9 +62,9 @@ export class TalismanSoulView extends DialogView {
     if (!slot || slot.isEmpty) this.currentState = 'empty';
     else if (isFull) this.currentState = 'full';
     else this.currentState = slot.canUpSoul ? 'normal' : 'locked';
-    const isRising = this.currentState === 'normal';
-    this.costView.itemId_1 = isRising ? slot!.soulCostId : 0;
-    this.costView.costNum_1 = isRising ? slot!.soulCostNum : 0;
+    const rising = this.currentState === 'normal' ? slot : undefined;
+    this.costView.itemId_1 = rising?.soulCostId ?? 0;
+    this.costView.costNum_1 = rising?.soulCostNum ?? 0;
     if (!slot || slot.isEmpty) return;
     for (const button of [this.levelBtn, this.autoBtn]) this.bindItem(button, Red.SOUL, [slot.slotId]);
     this.curList.collection = styled(slot.soulAtt, AttStyle.NOW);

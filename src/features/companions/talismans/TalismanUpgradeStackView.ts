@@ -44,9 +44,9 @@ export class TalismanUpgradeStackView extends StackViewBase {
     const slot = this.#slots.chosen;
     if (!slot || slot.isEmpty) this.currentState = 'empty';
     else this.currentState = slot.isFullLevel ? 'full' : 'normal';
-    const isRising = this.currentState === 'normal';
-    this.costView.itemId_1 = isRising ? slot!.upLevelCostId : 0;
-    this.costView.costNum_1 = isRising ? slot!.upLevelCostNum : 0;
+    const rising = this.currentState === 'normal' ? slot : undefined;
+    this.costView.itemId_1 = rising?.upLevelCostId ?? 0;
+    this.costView.costNum_1 = rising?.upLevelCostNum ?? 0;
     if (!slot || slot.isEmpty) {
       this.unbindItem(this.upgradeBtn);
       return;
@@ -55,7 +55,7 @@ export class TalismanUpgradeStackView extends StackViewBase {
     this.curRateTxt.text = slot.rate;
     this.nextRateTxt.text = slot.nextRate;
     const name = slot.buffData ? slot.buffName : '';
-    const nextName = isRising ? name : '';
+    const nextName = rising ? name : '';
     this.curSkillTxt.text = name;
     this.curSkillDescTxt.runs = StringUtils.textToRichText(name && slot.buffDesc);
     this.nextSkillTxt.text = nextName;

@@ -149,6 +149,7 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   getExteriorInfo(exteriorId: number): ExteriorData | undefined {
     return this.exteriors.get(exteriorId);
   }
+  /** Also sorts `exteriorList` itself. */
   get exteriorLists(): readonly ExteriorData[] {
     return this.exteriorList.sort((a, b) => a.sort(a, b));
   }

@@ -26,8 +26,9 @@ export class WarSpiritMainView extends TabWindow {
     return TITLES.includes(title) ? title : 0;
   }
   protected override get pageData(): unknown[] {
-    const hasSlot = this.wantedTab === SEALS && typeof this.params === 'string';
-    return [undefined, hasSlot ? Number.parseInt((this.params as string).split(',')[1], 10) : undefined];
+    const { params } = this;
+    if (this.wantedTab !== SEALS || typeof params !== 'string') return [];
+    return [undefined, Number.parseInt(params.split(',')[1], 10)];
   }
 }
 

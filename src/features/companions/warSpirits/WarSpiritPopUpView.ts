@@ -12,6 +12,8 @@ const FOLDER = 'yx_bianshen/';
 const STRIKES = 'SP_skill';
 const STANDS = 'C_idle';
 const REST_MS = 1000;
+/** Positions in pixels between which the sign moves. */
+const SIGN = { from: 454, to: 462 };
 
 export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
 
@@ -53,7 +55,7 @@ export class WarSpiritPopUpView extends View {
     this.#end();
     this.offerGrp.visible = false;
     this.smallGrp.visible = true;
-    bob(this.smallGrp, 454, 462);
+    bob(this.smallGrp, SIGN.from, SIGN.to);
   }
 
   #strike(): void {

@@ -27,6 +27,7 @@ import { WarSpiritPopUpView } from './WarSpiritPopUpView';
  * ID of the game feature for soul seals. While this feature is closed, the stand with the war spirits can't be turned.
  */
 const SEALS = 10_144;
+/** Style ID of the attribute lines. */
 const LINE = 53;
 const TURN_MS = 200;
 // IDs of the messages with the suit level that unlocks the shown war spirit, or the next one.

@@ -116,9 +116,10 @@ export class ForgePage extends StackViewBase {
   /** Slot that is upgraded next, with the table row of its current level. */
   protected get next(): { info: EquipLevelInfo; row: UpConfig | undefined } | undefined {
     const equips = HeroEquips.in;
-    const info = equips?.getEquipLevelInfoBySlotId(this.page.slotOf(equips));
+    if (!equips) return undefined;
+    const info = equips.getEquipLevelInfoBySlotId(this.page.slotOf(equips));
     const { type, level } = this.page.kind;
-    return info && { info, row: equips!.getEquipUpConfig(type, info.slotId, info[level]) };
+    return info && { info, row: equips.getEquipUpConfig(type, info.slotId, info[level]) };
   }
 
   protected refresh(): void {

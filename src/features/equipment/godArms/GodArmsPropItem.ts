@@ -9,6 +9,7 @@ import { ItemView } from '#ui/ItemView';
 import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodArmsPropItemSkin } from './skins';
 
+/** Length of the full bar, in percent. */
 const FULL = 100;
 // Durations in milliseconds for a gain of 100 percent. `RISE_MS`: the bar grows. `FADE_MS`: the gained value fades in
 // or out.

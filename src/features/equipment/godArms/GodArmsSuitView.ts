@@ -9,6 +9,7 @@ import { styled } from '#ui/widgets/attributes/styled';
 import { GOD_SUITS } from './GodEquipSlotInfo';
 import type { GodArmsSuitViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const STYLE = 47;
 
 export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}

@@ -6,6 +6,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { Player } from '#player/Player';
 import { SuitCon } from '#player/suits/SuitCon';
 import { numToPercent, percentToNum } from '#ui/common/texts';
@@ -27,7 +28,7 @@ export class GodEquipGradeModuleInfo {
     return this.#grade || 1;
   }
   set_grade(value: number): void {
-    if (!Number.isFinite(value) || value === this.#grade) return;
+    if (!isNewNumber(value, this.#grade)) return;
     this.#grade = value;
     if (this.parent.isTemp) return;
     if (this.parent.isInit) App.dispatch(Events.godEquipGraded, { slotId: this.parent.slotId });
@@ -39,7 +40,7 @@ export class GodEquipGradeModuleInfo {
     return this.#failTimes;
   }
   set_failTimes(value: number): void {
-    if (!Number.isFinite(value) || value === this.#failTimes) return;
+    if (!isNewNumber(value, this.#failTimes)) return;
     this.#failTimes = value;
     if (!this.parent.isTemp && this.parent.isInit)
       App.dispatch(Events.godEquipFailed, { slotId: this.parent.slotId });

@@ -3,11 +3,10 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 
 type Kind = { readonly attName: string; readonly maxValue: number } | undefined;
-
-const isNew = (value: number, old: number) => Number.isFinite(value) && value !== old;
 
 function percentAt(times: number): number {
   const { initMult = 0, addMult = 0 } = Data.getSystemParam('GOD_EQUIP_CLEAR') ?? {};
@@ -30,7 +29,7 @@ export class GodEquipPropSlotInfo {
     return this._index;
   }
   set_index(value: number): void {
-    if (!isNew(value, this._index)) return;
+    if (!isNewNumber(value, this._index)) return;
     this._index = value;
     if (this.isTemp || !this.parent.isInit) return;
     this.parent.updateAtts();
@@ -41,7 +40,7 @@ export class GodEquipPropSlotInfo {
     return this._times;
   }
   set_times(value: number): void {
-    if (!isNew(value, this._times)) return;
+    if (!isNewNumber(value, this._times)) return;
     const before = this.percent;
     this._times = value;
     if (this.isTemp || !this.parent.isInit) return;

@@ -13,6 +13,7 @@ import { HeroVein, RED } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
 import { VeinChart } from './VeinChart';
 
+/** Number of points in each chart. The next level after the last point begins a new chart. */
 const POINTS = 10;
 
 export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}

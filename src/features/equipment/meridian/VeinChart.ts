@@ -18,6 +18,7 @@ const POINTS = [
   [290, 158],
   [347, 66],
 ] as const;
+// Sizes in pixels: the socket of a point, and the thickness of a line.
 const SOCKET = 34;
 const THICK = 12;
 const FOLDER = ConstD.getUIEffect('neigong/jingmai/');

@@ -13,6 +13,7 @@ interface Params {
   readonly secondAtt?: readonly Prop[];
 }
 
+/** Style ID of the attribute lines. */
 const STYLE = 49;
 
 export interface HeroInfoTipsView extends PartsOf<typeof HeroInfoTipsViewSkin> {}

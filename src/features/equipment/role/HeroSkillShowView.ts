@@ -10,6 +10,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { DialogView } from '#ui/DialogView';
 import type { HeroSkillWindowViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const STYLE = 45;
 
 export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSkin> {}

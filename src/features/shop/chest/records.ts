@@ -36,11 +36,15 @@ abstract class Award {
   protected abstract get isReached(): boolean;
 
   get status(): number {
-    if (this.#state === Claim.OPEN && this.isReached) this.#state = Claim.READY;
+    this.keepReached();
     return this.#state;
   }
   set status(value: number) {
     this.#state = value;
+  }
+  /** Stores that the condition was met, because it may not be met later. */
+  protected keepReached(): void {
+    if (this.#state === Claim.OPEN && this.isReached) this.#state = Claim.READY;
   }
   get isClaim(): boolean {
     return this.status === Claim.TAKEN;
@@ -96,9 +100,8 @@ export class TreasureChestFriendListItemInfo extends Award {
   }
   set friend(value: Friend) {
     this.#friend = value;
-    // Reading `status` stores whether this friend has reached the level. The reward can then still be claimed after
-    // another friend has taken this place.
-    void this.status;
+    // The reward can still be claimed after another friend has taken this place.
+    this.keepReached();
   }
   protected get isReached(): boolean {
     return !this.isNull && (this.#friend.level ?? 0) >= this.level;

@@ -13,7 +13,7 @@ import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import type { fundCalls } from './calls';
-import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
+import { InvestFundInfo, isAllowed, LevelFundInfo, RED, Sale } from './records';
 
 /** Codes of the red points on the tabs. The key is the `funcId` of the fund. */
 const TAB_REDS: Readonly<Record<number, number>> = {
@@ -77,7 +77,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   checkLevelBuy(showMsg: boolean): boolean {
-    return holds(this.owner.levelFundBought && 'level_fund_has_bought', showMsg);
+    return isAllowed(this.owner.levelFundBought && 'level_fund_has_bought', showMsg);
   }
 
   checkLevelClaim(level: number, showMsg = true): boolean {
@@ -127,7 +127,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   }
 
   checkInvestBuy(id: number, showMsg: boolean): boolean {
-    return holds(this.#reasonAgainst(this.getInfoById(id)), showMsg);
+    return isAllowed(this.#reasonAgainst(this.getInfoById(id)), showMsg);
   }
   /** Returns the ID of the message that says why the player can't buy the fund. */
   #reasonAgainst(fund: InvestFundInfo | undefined): string | undefined {
@@ -149,7 +149,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
 
   checkInvestClaim(id: number, day: number, showMsg: boolean): boolean {
     const isReady = this.getInfoById(id)?.getSubInfo(day)?.status === Claim.READY;
-    return holds(!isReady && 'invest_fund_claim_failure', showMsg);
+    return isAllowed(!isReady && 'invest_fund_claim_failure', showMsg);
   }
 
   buyInvestFund(id: number): void {

@@ -8,6 +8,7 @@ import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { OFFER_SHOWN } from '#player/purchases/OfferWindow';
 import { VipManager } from '#player/vip/VipManager';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
@@ -26,8 +27,6 @@ import {
   Sale,
 } from './records';
 import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skins';
-
-const PAGE_SHOWN = 1;
 
 const funds = () => Player.in?.fundController;
 
@@ -52,7 +51,7 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
     const [goods] = VipManager.instance?.getLevelFundDatas() ?? [];
     if (!goods) return;
     this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', yuanOf(goods));
-    PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
+    PlatformUtils.cpConsumeLog(OFFER_SHOWN, goods.id);
   }
 
   override update(): void {

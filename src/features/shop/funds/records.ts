@@ -18,7 +18,7 @@ import { Player } from '#player/Player';
 export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 
 /** Returns true if there is no `reason` to refuse. With `showMsg`, shows the reason to the player. */
-export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
+export function isAllowed(reason: string | false | undefined, showMsg: boolean): boolean {
   if (reason && showMsg) Prompt.msgId(reason);
   return !reason;
 }
@@ -78,7 +78,7 @@ export class LevelFundInfo {
 
   checkCanClaimByLevel(level: number, showMsg = true): boolean {
     if (!NewFunction.isOpen(Feature.LEVEL_FUND, showMsg)) return false;
-    return holds(this.#reasonAgainst(level), showMsg);
+    return isAllowed(this.#reasonAgainst(level), showMsg);
   }
   /** Returns the ID of the message that says why the player can't claim the payout. */
   #reasonAgainst(level: number): string | undefined {

@@ -140,14 +140,14 @@ export class ShopItemInfo {
   }
 
   checkRedTip(): boolean {
-    return this.isShow && this.isUnLock && !this.isSellOut && this.stock !== 0 && this.canBuyMax > 0;
+    return this.isShow && this.isUnLock && this.stock !== 0 && this.canBuyMax > 0;
   }
 
   /** Returns whether the offer is equipment that the player can buy, and that is better than the worn equipment. */
   checkEquipRedTip(): boolean {
     const { item } = this;
     if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;
-    if (!this.isShow || !this.isUnLock || this.isSellOut || this.canBuyMax <= 0 || !item.canUse) return false;
+    if (!this.isShow || !this.isUnLock || this.canBuyMax <= 0 || !item.canUse) return false;
     const slot = HeroEquips.in?.getEquipInfoBySlotId(item.equipPart);
     return !!slot?.checkChangeByEquip(item) && item.ability > (slot.equip?.ability ?? 0);
   }

@@ -13,6 +13,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { FirstChargeCon, RED } from '#player/payment/FirstChargeCon';
 import type { FirstRechargeInfo } from '#player/payment/FirstRechargeInfo';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { OFFER_SHOWN } from '#player/purchases/OfferWindow';
 import { VipManager } from '#player/vip/VipManager';
 import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -24,8 +25,6 @@ import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { showStars } from '../starBalance';
 import { yuanOf } from '../yuanOf';
 import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
-
-const WINDOW_SHOWN = 1;
 
 const offers = () => FirstChargeCon.in?.infoArr ?? [];
 const goods = () => VipManager.instance?.getFirstRechargeDatas() ?? [];
@@ -62,7 +61,7 @@ export class FirstRechargeMainView extends DialogView {
     this.addL(this.tabBar, 'itemTap', this.#showOffer);
     this.bindItem(this.getBtn, RED);
     showStars(this);
-    for (const { id } of goods()) PlatformUtils.cpConsumeLog(WINDOW_SHOWN, id);
+    for (const { id } of goods()) PlatformUtils.cpConsumeLog(OFFER_SHOWN, id);
   }
 
   override update(): void {

@@ -13,6 +13,7 @@ import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
+import { OFFER_SHOWN } from '#player/purchases/OfferWindow';
 import { VipManager } from '#player/vip/VipManager';
 import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -23,7 +24,6 @@ import type { WelfarehallMonthlyCardItemSkin, WelfarehallMonthlyCardViewSkin } f
 import { MONTH_CARD, RED, Welfarehall } from './Welfarehall';
 import { WelfarePage } from './WelfarePage';
 
-const PAGE_SHOWN = 1;
 const TIME_COLOR = '#2BB423';
 
 const cardGoods = () => VipManager.instance?.getMonthCardDatas() ?? [];
@@ -49,7 +49,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     const [goods] = cardGoods();
     if (!goods) return;
     this.buyBtn.label = Msg.getPHE('one_yuan_normal_button', yuanOf(goods));
-    PlatformUtils.cpConsumeLog(PAGE_SHOWN, goods.id);
+    PlatformUtils.cpConsumeLog(OFFER_SHOWN, goods.id);
   }
 
   protected override showPage(): void {

@@ -10,6 +10,7 @@ import type { AchieveLevelInfo } from './achievements';
 import { Plan } from './Plan';
 import type { TargetGrowTipsItemViewSkin, TargetGrowTipsViewSkin } from './skins';
 
+/** Style ID of the attribute lines. */
 const LEVEL_STYLE = 47;
 
 export interface TargetGrowTipsView extends PartsOf<typeof TargetGrowTipsViewSkin> {}
