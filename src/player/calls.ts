@@ -212,8 +212,8 @@ export const profileStructs = calls('Player', {
     PlayerAtts: { props: 'PlayerAtt[]' },
     PlayerAtt: { name: 'string', value: 'double' },
     /**
-     * Slot for god equipment. `atts` contains the kind of each attribute, as a position in TopEquipAttData, `mults` how
-     * often it was refined. `failTimes` is the number of failed upgrades since the last grade.
+     * Slot for god equipment. `atts` contains the kind of each attribute, as a position in TopEquipAttData from 1,
+     * `mults` how often it was refined. `failTimes` is the number of failed upgrades since the last grade.
      */
     PlayerGodClears: { slotId: 'int', gradeLv: 'int', failTimes: 'int', atts: 'int[]', mults: 'int[]' },
   },

@@ -25,7 +25,10 @@ export const equipCalls = calls('Player', {
     UpProp: { name: 'string', value: 'double' },
   },
   hall: {
-    /** Puts on equipment from the bag, whose `equipPart` is `slotId`. The previous piece returns to the bag. */
+    /**
+     * Puts on equipment from the bag, whose `equipPart` is `slotId` and whose `subType` is 3, 4, 5, 47 or 50. The previous
+     * piece returns to the bag.
+     */
     useEquip: 'slotId: int, idx: int',
     /**
      * Intensifies the slot `qiangSlotId`. The server then sets this property to the next slot. The client only sends

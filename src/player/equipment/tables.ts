@@ -8,7 +8,7 @@ declare module '#data/tables' {
 
   /**
    * Columns `parts1` to `parts8`: ID of the `EquipRandomAttData` row with the bonus for 1 to 8 worn items of
-   * the suit.
+   * the suit. The bonuses for all numbers up to that of the worn items add up.
    */
   interface EquipSuitData extends Partial<Record<`parts${PieceCount}`, number>> {}
 }

@@ -6,7 +6,7 @@ declare module '#data/tables' {
 
   interface SkillDataNew {
     icon?: string;
-    /** Kind of skill: index of the name in the message "skill_type_str_arr". */
+    /** Kind of skill: index of the name in the message "skill_type_str_arr", from 0. */
     type?: number;
   }
 

@@ -44,7 +44,7 @@ export interface HeroRecruitData {
   title?: string;
   /** Message that explains the pool. */
   msgId?: string;
-  /** Index of the storage that receives the prizes. */
+  /** Number of the separate bag that receives the prizes, from 1. 0 for the player's bag. */
   bagIndex?: number;
   /** Name of the animation. */
   res?: string;

@@ -70,7 +70,7 @@ export interface GradeStep extends Omit<FeedingLevel, 'id' | 'addExp' | 'addAttI
   upgradeExp?: number;
   /** ID of the grade's attributes in `EquipRandomAttData`. */
   attId?: number;
-  /** Index of the skill whose level rises at this general grade. */
+  /** Number of the skill whose level rises at this general grade, from 1. */
   skillId?: number;
   /** Level that the skill `skillId` gets at this general grade. */
   skillLv?: number;

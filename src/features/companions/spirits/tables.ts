@@ -28,7 +28,10 @@ declare module '#data/tables' {
 
 /** A strengthening level or a soul level of a slot. */
 export interface SlotStep {
-  /** Shown level. The server's number of the level is the position in `datas`, from 1. */
+  /**
+   * Level, from 0, which `actConditions` of SoulTreasureData requires. `forgeLv` and `soulLv` of the server are one
+   * higher: the position in `datas`, from 1.
+   */
   level?: number;
   /** Number of items that the next level costs. */
   costNum?: number;

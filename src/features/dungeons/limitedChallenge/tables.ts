@@ -15,7 +15,7 @@ export interface TimeChallengeData {
   res?: string;
   /** ID of the item that the preview button shows. 0 to show the soldier `heroIllusionId` instead. */
   showItemId?: number;
-  /** 1 if the preview button shows the soldier `heroIllusionId`. */
+  /** 1 or 3 if the preview button shows the soldier `heroIllusionId`. */
   heroType?: number;
   /** ID of the soldier that the challenge advertises. */
   heroIllusionId?: number;
