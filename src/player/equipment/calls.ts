@@ -26,8 +26,8 @@ export const equipCalls = calls('Player', {
   },
   hall: {
     /**
-     * Puts on equipment from the bag, whose `equipPart` is `slotId` and whose `subType` is 3, 4, 5, 47 or 50. The previous
-     * piece returns to the bag.
+     * Puts on equipment from the bag, whose `equipPart` is `slotId` and whose `subType` is 3, 4, 5, 47 or 50. The
+     * previous piece returns to the bag.
      */
     useEquip: 'slotId: int, idx: int',
     /**

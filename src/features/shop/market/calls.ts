@@ -25,8 +25,8 @@ export const shopCalls = calls('Player', {
       timeLimit: 'int',
     },
     /**
-     * Offer of a shop. `id` is its row in RandomShopData, `num` the number of items, `rebate` the factor for the price,
-     * `stock` the number of purchases that are left; −1 for no limit.
+     * Offer of a shop. `id` is its row in RandomShopData, `num` the number of items, `rebate` the factor for the price
+     * (rounded up), `stock` the number of purchases that are left; −1 for no limit.
      */
     ShopOffer: { id: 'int', num: 'int', rebate: 'double', stock: 'int' },
     /** Number of today's paid changes of a shop's offers. `id` is the `tag` of the shop. */

@@ -44,7 +44,10 @@ export interface RandomShopData {
    * bosses, 7 field bosses, 8 tower floor, 9 stages of the bloody battle, 10 duels, 11 honour fights, 12 VIP level.
    */
   buyCondition?: number;
-  /** Number that the player must reach for `buyCondition`. */
+  /**
+   * Number that the player must reach for `buyCondition`, for example of the property `dartCarTimes`. For 2, the last
+   * rank that `encounterRankCov` can be.
+   */
   buyParam?: number;
   /** Lowest VIP level at which players see the offer. */
   displayVipLv?: number;
