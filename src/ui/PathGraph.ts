@@ -116,7 +116,7 @@ function parse(paths: string, defaultColor: number): PathPoint[][] {
       return {
         x: Number(x),
         y: Number(y),
-        // Skins rely on the bitwise OR. It adds the default colour's bits to a colour, and keeps each alpha at least at 1.
+        // The values are combined bit by bit. A missing colour becomes the default colour, a missing alpha becomes 1.
         color: toWhole(color) | defaultColor,
         alpha: 1 | toWhole(alpha),
         isMove: isMove?.trim() === 'true',

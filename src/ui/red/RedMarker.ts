@@ -55,10 +55,8 @@ export class RedMarker extends View {
       return;
     }
     const corner = this.parent === control ? ORIGIN : control;
-    this.moveTo(
-      corner.x + control.width * share[0] + offset.x,
-      corner.y + control.height * share[1] + offset.y,
-    );
+    const [across, down] = share;
+    this.moveTo(corner.x + control.width * across + offset.x, corner.y + control.height * down + offset.y);
   }
 
   protected override resized(width: number, height: number): void {

@@ -1,8 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { Group } from '#platform/kit/Group';
-import { RenderUtils } from '#platform/views/RenderUtils';
+import { EffectSlot } from '../widgets/EffectSlot';
 import { RedMarker } from './RedMarker';
 
 /** Style of markers that show a pointing hand. */
@@ -11,15 +10,15 @@ export const HAND = 2;
 /** Marker for the red points of `RedManager`: a dot, or a pointing hand. */
 export class RedPointView extends RedMarker {
   declare effect: Group | undefined;
-  #look = 1;
-  #hand: MmeRender | undefined = undefined;
+  #style = 1;
+  readonly #hand = new EffectSlot();
 
   get style(): number {
-    return this.#look;
+    return this.#style;
   }
   set style(value: number | undefined) {
-    this.#look = value ?? 1;
-    this.#point();
+    this.#style = value ?? 1;
+    this.#updateHand();
   }
 
   override get visible(): boolean {
@@ -28,26 +27,21 @@ export class RedPointView extends RedMarker {
   override set visible(value: boolean) {
     if (value === super.visible) return;
     super.visible = value;
-    this.#point();
+    this.#updateHand();
   }
 
   override update(): void {
-    this.#point();
+    this.#updateHand();
   }
 
   protected override removeUI(): void {
-    this.#hand?.dispose();
-    this.#hand = undefined;
+    this.#hand.dispose();
     super.removeUI();
   }
 
-  #point(): void {
-    if (this.#look !== HAND || !this.visible || !this.isEntered) {
-      this.#hand?.unload();
-      return;
-    }
-    const url = ConstD.getUIEffect('yindao_shou');
-    this.#hand = RenderUtils.playUIEffect(this.effect, this.#hand, url, 'xiaoshouzhi', 0, true);
+  #updateHand(): void {
+    const isShown = this.#style === HAND && this.visible && this.isEntered;
+    this.#hand.show(this.effect, ConstD.getUIEffect('yindao_shou'), isShown ? 'xiaoshouzhi' : undefined);
   }
 }
 
