@@ -66,7 +66,9 @@ declare module '#data/tables' {
   }
 
   interface RandomAtt {
+    /** Skill, for lists of the type 2. */
     skill?: number;
+    /** Buff, for lists of the type 3. */
     buff?: number;
   }
 }

@@ -7,7 +7,9 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
+    /** Price of a further exchange of experience for cultivation points. */
     REINC_BUY_CULTIVATE_COST: { moneyType: number; moneyNum: number };
+    /** Price of a reroll. */
     REINC_CLEAR_COST: { itemId: number; itemNum: number; marketId?: number };
     /** Additional price of a reroll, by the number of locked attributes. */
     REINC_LOCK_COST: Record<number, { moneyType: number; num: number }>;

@@ -14,6 +14,7 @@ declare module '#data/tables' {
     KING_AWARD_TIME: number;
     /** Rewards for the points that players get for duels. The key is the number of the reward, from 1. */
     KING_BONUS_POINT_LIST: Readonly<Record<number, { point: number; drop: number }>>;
+    /** Number of free duels per day, from which `kingCount` starts. */
     KING_CHALLENGE_FREE_COUNT: number;
     /** Duration of a duel, in seconds. */
     KING_ROOM_TIMEOUT: number;

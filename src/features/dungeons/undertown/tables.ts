@@ -24,6 +24,7 @@ export interface DungeonsData {
   vipLv?: number;
   /** The client doesn't use this column. */
   preId?: number;
+  /** The client doesn't use this column. */
   note?: string;
   datas: UndertownStage[];
 }

@@ -20,6 +20,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Price and VIP level that founding a guild requires. The key is the level at which the guild starts. */
     PARTY_COST: Record<number, { vip?: number; cost: { money: Record<number, MoneyCost> } }>;
+    /** Price of a new name for the guild. Only entry 1 of `money` is used. */
     PARTY_CHANGE_NAME_COST: { money: Record<number, MoneyCost> };
     /** `maxAbility` is the highest value that a guild can set as minimum power for applicants. */
     PARTY_APPLY_ABILITY_CONDITION: { condition: { maxAbility: number } };

@@ -15,6 +15,7 @@ declare module '#data/tables' {
     MENTOR_SHITU_ITEM_ID: number;
     /** ID of the market entry that sells the item `MENTOR_SHITU_ITEM_ID`. */
     MENTOR_SHITU_MARKET_ID: number;
+    /** Price of a perfect graduation. Only entry 1 of `money` is used. */
     MENTOR_PERFECT_COST: { money: Readonly<Record<number, { moneyType: number; num: number }>> };
     /** ID of the drop group that the apprentice gets for a perfect graduation. */
     MENTOR_PERFECT_DROP_ID1: number;

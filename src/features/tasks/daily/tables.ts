@@ -48,6 +48,7 @@ declare module '#data/tables' {
     /** Possible values of `mentorBattleId`. The server chooses the next one at random. */
     MENTOR_DUNGEON_BATTLE_IDS: Numbers;
 
+    /** Number of victories in team dungeons that the daily task requires. */
     TEAM_DUNGEON_TASK_NUM: number;
     TEAM_DUNGEON_TASK_COST: PriceParam;
     TEAM_DUNGEON_TASK_DROP_ID: number;
