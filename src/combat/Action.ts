@@ -8,7 +8,7 @@ import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Tween } from '#platform/engine/tween/Tween';
 import { SoundUtils } from '#ui/SoundUtils';
 import { stopBattleSounds } from './common';
-import { MoveInfo } from './MoveInfo';
+import { MoveInfo, MoveType } from './MoveInfo';
 import { maskedRow, plain } from './masked';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
@@ -215,7 +215,7 @@ export class Action extends GameCom<Role> {
     this.removeDefenceActionListen();
     owner.clearHurtState();
     owner.setMoveInfoData(info);
-    const isThrown = info?.moveType === 1;
+    const isThrown = info?.moveType === MoveType.THROWN;
     if (isThrown && owner.isFly && info.speedY >= 0) {
       owner.addState(Control.IN_AIR);
       this.#playThen('D_air_up_behit');
@@ -263,7 +263,7 @@ export class Action extends GameCom<Role> {
   /** Returns a movement that follows the frames of the unit's own animation. */
   #carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
     const { $eid: srceid, right: moveRight } = this.owner;
-    return new MoveInfo({ srceid, moveRight, moveType: 2, bulletDirType: 1, ...values });
+    return new MoveInfo({ srceid, moveRight, moveType: MoveType.ANIMATED, bulletDirType: 1, ...values });
   }
 }
 

@@ -20,6 +20,10 @@ import type { Role } from './units/Role';
 const STOPPING: readonly number[] = [Control.FROZEN, Control.LOCK];
 /** Unit states whose effect is shown at medium and high performance. */
 const REMARKABLE: readonly number[] = [Control.BATI, Control.WUDI];
+/** Values of `optType`: effect of an immune rule on the buffs that match it. */
+const Immunity = { REMOVE_STACK: 1, REMOVE_OLDEST: 2, REFUSE: 4 } as const;
+/** Values of `superType`: effect of adding a buff that the unit already has. */
+const Stacking = { ADD: 1, EXTEND: 2, SEPARATE: 3 } as const;
 /** Buff types that invincible units refuse. */
 const HARMFUL = [1, 4];
 /**
@@ -27,6 +31,9 @@ const HARMFUL = [1, 4];
  * other endlessly.
  */
 const DEEPEST_TRIGGER = 16;
+
+/** `type` of the attributes that are combined from slots. Buffs can only change these attributes. */
+const COMBINED = 2;
 
 const NONE: readonly BuffInfo[] = [];
 
@@ -168,7 +175,7 @@ export class Buff extends GameCom<Role> {
     if (!row?.immune) return false;
     for (const { special } of this._buffs.values()) {
       const guard = special?.immune;
-      if (guard && plain(guard.optType) === 4 && matches(guard, row)) return true;
+      if (guard && plain(guard.optType) === Immunity.REFUSE && matches(guard, row)) return true;
     }
     return false;
   }
@@ -179,8 +186,8 @@ export class Buff extends GameCom<Role> {
     const found = [...this._buffs.values()].filter(({ special }) => special && matches(rule, special));
     if (!found.length) return;
     const option = plain(rule.optType);
-    if (option === 1) this.changeBuffList(found[0].buffIndex, found[0], -1);
-    else if (option === 2) this.#removeFor(found[0], info);
+    if (option === Immunity.REMOVE_STACK) this.changeBuffList(found[0].buffIndex, found[0], -1);
+    else if (option === Immunity.REMOVE_OLDEST) this.#removeFor(found[0], info);
     else for (const other of found) this.#removeFor(other, other);
   }
 
@@ -205,7 +212,7 @@ export class Buff extends GameCom<Role> {
   private addDuationBuff(info: BuffInfo): void {
     const row = info.special;
     const same = this._buffMap.get(info.buffId);
-    if (plain(row?.superType) === 3) {
+    if (plain(row?.superType) === Stacking.SEPARATE) {
       const max = plain(row?.existNum);
       if (!max || (same?.size ?? 0) < max) this.addBuffList(info);
       return;
@@ -227,13 +234,14 @@ export class Buff extends GameCom<Role> {
     const row = info.special;
     const kind = plain(row?.superType);
     let { grade, bufftime } = info;
-    if (kind === 1) {
+    if (kind === Stacking.ADD) {
       const limit = plain(row?.maxSuper, 999);
       const before = old.grade;
       grade = Math.max(0, Math.min(limit, before + (delta ?? plain(row?.addSuper, 1))));
       if (grade === limit && limit > 1 && before < limit) this.#onFullStack(info);
     } else if (delta !== undefined && delta < 0) grade = 0;
-    else if (kind === 2 && old.duration >= 0 && info.duration >= 0) bufftime = old.bufftime + info.duration;
+    else if (kind === Stacking.EXTEND && old.duration >= 0 && info.duration >= 0)
+      bufftime = old.bufftime + info.duration;
 
     if (!this._buffs.has(index)) return;
     if (grade <= 0) {
@@ -285,7 +293,7 @@ export class Buff extends GameCom<Role> {
     const { owner } = this;
     const { special, level, grade, extraData } = info;
     for (const { attribute, value, dependAttr, dependRate } of special?.added ?? []) {
-      if (!attribute || Data.getOppProp(attribute)?.type !== 2) continue;
+      if (!attribute || Data.getOppProp(attribute)?.type !== COMBINED) continue;
       let amount = PropUtils.getAttrCeilValue(plainAt(value, level) * grade, attribute);
       if (dependAttr) {
         const caster = owner.scene?.getSpriteByEid(extraData.castereid);

@@ -25,6 +25,7 @@ export class BuffInfo {
   actionInterval: number;
   /** Remaining time of the buff in milliseconds. */
   bufftime: number;
+  /** Milliseconds between two updates of the buff. */
   ticktime: number;
   /** Milliseconds since `bufftime` last changed. */
   buffdt = 0;

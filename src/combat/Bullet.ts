@@ -20,6 +20,9 @@ import { MoveInfo } from './MoveInfo';
 import { type Masked, maskedRow, plain } from './masked';
 import type { Role } from './units/Role';
 
+/** Classes of companions. Their bullets can leave the movement range. */
+const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
+
 /**
  * Object that hits units. All hits of skills and buffs are made by bullets. The animation of a bullet moves
  * the bullet, triggers its hits and ends it.
@@ -95,6 +98,7 @@ export class Bullet extends Sprite {
     const spread = (size: number) => (isRandom ? Math.floor(Functor.random(scene?.seedr) * size) : 0);
     const x = ahead * (offsetx + spread(randomw));
     const y = offsety + spread(randomh);
+    // These bullets are fixed on the screen.
     if (scene && (this.enterType === 2 || this.enterType === 3)) {
       pos.x = Math.ceil(scene.camera.width / 2) + x;
       pos.y = scene.roadTop + Math.ceil((scene.roadFloor - scene.roadTop) / 2) + y;
@@ -286,8 +290,5 @@ export class Bullet extends Sprite {
     return info;
   }
 }
-
-/** Classes of companions. Their bullets can leave the movement range. */
-const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
 
 classes.register('com.Bullet', Bullet);

@@ -13,12 +13,14 @@ const distanceAt = (t: number, speed: number): number =>
 /** Returns the height of a unit in the air after `t` seconds. */
 const heightAt = (t: number, speed: number): number => speed * t - 0.5 * GRAVITY * t ** 2;
 
+/** Values of `moveType`: movement by `speedX` and `speedY`, or by the frames of the unit's animation. */
+export const MoveType = { THROWN: 1, ANIMATED: 2 } as const;
+
 /** Movement of a unit by a hit, a fall or its own animation. */
 export class MoveInfo {
   srceid = 0;
   desteid = 0;
   skillId = 0;
-  /** 1 if `speedX` and `speedY` determine the movement, 2 if the frames of the unit's animation do. */
   moveType = 0;
   moveRateX = 1;
   moveRateY = 1;

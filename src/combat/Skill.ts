@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
+import { PlotEvent } from '#scene/constants';
 import { BUFF_TARGETS } from '#scene/roomTargets';
 import { launchBullet, mayLaunch, type Sender } from './launch';
 import { type Masked, maskedRow, plain } from './masked';
@@ -58,7 +59,7 @@ const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | u
  * Events that are raised when a companion's skill is ready, by the class of the companion. Stories can wait
  * for these events.
  */
-const READY: Readonly<Record<string, string>> = { Pet: 'LCJNKSF', Peri: 'MSJNKSF' };
+const READY: Readonly<Record<string, string>> = { Pet: PlotEvent.PET_READY, Peri: PlotEvent.PERI_READY };
 
 /** Skills of one unit: levels, cooldowns, conditions and bullets. */
 export class Skill extends GameCom<Role> {

@@ -19,7 +19,7 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
-import { CLEARING_BULLET, Leave, ROUND_WON, WavePlaces } from './constants';
+import { CLEARING_BULLET, Leave, PlotEvent, ROUND_WON, WavePlaces } from './constants';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
@@ -91,7 +91,7 @@ export class MainRoom extends LRoom {
   override on_power(): void {
     super.on_power();
     if (!this.bossCanChallenge) return;
-    App.dispatch(Events.plotEventRaised, { event: 'GQBOSSKTZ' });
+    App.dispatch(Events.plotEventRaised, { event: PlotEvent.BOSS_AVAILABLE });
     this.#challengeBySelf();
   }
 
@@ -218,7 +218,7 @@ export class MainRoom extends LRoom {
       this.#delayId = 0;
       this.#isDelayOver = true;
       this.#checkNextRound();
-      App.dispatch(Events.plotEventRaised, { event: 'ZDJSH' });
+      App.dispatch(Events.plotEventRaised, { event: PlotEvent.BATTLE_OVER });
     });
     this.preloadNextRoundResource(() => this.onNextLoadComplete());
   }

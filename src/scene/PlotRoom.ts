@@ -6,7 +6,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { WavePlaces } from './constants';
+import { PlotEvent, WavePlaces } from './constants';
 import { LRoom } from './LRoom';
 import { SceneManager } from './SceneManager';
 
@@ -59,7 +59,7 @@ export class PlotRoom extends LRoom {
 
   override on_waveFinish(): void {
     if (this.waveFinish && this.wavePosType !== WavePlaces.NONE) this.playCameraMove = true;
-    tellPlot('BCJSH');
+    tellPlot(PlotEvent.WAVE_OVER);
     super.on_waveFinish();
   }
 
@@ -102,7 +102,7 @@ export class PlotRoom extends LRoom {
     this._delayTimeId = this.addOnceTimer(Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0, () => {
       this._delayTimeId = 0;
       this.isEndTold = true;
-      tellPlot('ZDJSH');
+      tellPlot(PlotEvent.BATTLE_OVER);
     });
   }
 }

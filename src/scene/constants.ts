@@ -40,3 +40,20 @@ export const ROUND_WON = 6;
 
 /** Number of the sound channel for fights. */
 export const BATTLE_CHANNEL = 6;
+
+/** Events for which the scripts of plots can wait. */
+export const PlotEvent = {
+  AVATAR_ENTERED: 'ZJRCH',
+  AVATAR_LANDED: 'ZJDDQSH',
+  SOLDIER_ENTERED: 'WJRCH',
+  BOSS_ENTERED: 'BOSSRCH',
+  TRANSFORM_READY: 'BSJNKSF',
+  PET_READY: 'LCJNKSF',
+  PERI_READY: 'MSJNKSF',
+  WAVE_OVER: 'BCJSH',
+  BATTLE_OVER: 'ZDJSH',
+  BOSS_AVAILABLE: 'GQBOSSKTZ',
+  BOSS_CHALLENGED: 'TZGQBOSS',
+  TOWER_BOSS_WON: 'HAZTBOSSJSH',
+  TOWER_BOSS_LOST: 'HAZTTZBOSSSB',
+} as const;

@@ -228,6 +228,7 @@ export const targets = {
 } satisfies ThisType<Room>;
 export type Targets = typeof targets;
 
+/** Returns whether a unit is a possible target. `kind` is the column `hit.type` of BulletDataNew. */
 function fitsHit(room: Room, kind: number, caster: Role, unit: Role, hit: Hit): boolean {
   if (kind === 1) return room.checkTargetIsEnemy(caster, unit);
   if (kind === 2) return room.checkTargetIsTeam(caster, unit);

@@ -69,8 +69,7 @@ export class BUnit extends GUnit {
 
   override updateUIPosition(): void {
     super.updateUIPosition();
-    const { x, y } = this.getRefPoint('D_HPSite');
-    this.hpBar.position.set(x - 41, y - 5);
+    this.hpBar.centreAt(this.getRefPoint('D_HPSite'));
     this.placeBubble();
   }
 

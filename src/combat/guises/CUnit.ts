@@ -210,9 +210,9 @@ export class CUnit extends BaseGuise {
   updateHp(): void {}
 
   override updateUIPosition(): void {
-    const { x, y } = this.getRefPoint('D_HPSite');
-    this.hpBar.position.set(x - 41, y - 5);
-    this.nameTxt.position.set(x - this.nameTxt.width / 2, y - 30);
+    const head = this.getRefPoint('D_HPSite');
+    this.hpBar.centreAt(head);
+    this.nameTxt.position.set(head.x - this.nameTxt.width / 2, head.y - 30);
   }
 
   override updateXY(x: number, y: number, z: number): void {

@@ -136,7 +136,7 @@ export class GNode extends BaseGuise {
     this.lookBtn.position.set(look.x - 24, look.y - 24);
     this.collectionBg.position.set(x - 80, y);
     this.collectionTxt.position.set(x - 80, y + 4);
-    this.collectionUI.position.set(-50, y + 30 + 10);
+    this.collectionUI.position.set(-50, y + this.collectionBg.height + 10);
   }
 
   /** Shows how many teams are at the node. */

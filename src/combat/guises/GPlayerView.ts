@@ -67,6 +67,7 @@ abstract class PlayerFigure extends PlayerGuise {
 
 /** Displays a simulated guild member who walks around in the guild's city. */
 export class GPlayerView extends PlayerFigure {
+  /** Whether the figure has reached the x of its destination. */
   isToX = true;
   isToY = true;
   #isMoving = false;

@@ -10,6 +10,7 @@ import type { CampTeam } from '#scene/camps/ThreeCity';
 import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
 import { GAgent } from './GAgent';
 
+/** Colours of the players' names, by camp. Camp 3 has `YELLOW`. */
 const COLOURS: Readonly<Record<number, number>> = { 1: 0x41d9cc, 2: 0xc632f1 };
 const YELLOW = 0xffef6c;
 const PLACING_TIME = 300;

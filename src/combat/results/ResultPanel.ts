@@ -44,6 +44,8 @@ const WAIT = 5;
  * player leaves the room at the end of the countdown.
  */
 export abstract class ResultPanel extends View {
+  /** Container for the title animation. The skins of all pages contain it. */
+  declare readonly c_effect: Group;
   protected info: BattleResult | undefined = undefined;
   protected _time = WAIT;
   #effect: MmeRender | undefined = undefined;
@@ -83,16 +85,11 @@ export abstract class ResultPanel extends View {
     this.#disposeEffect();
     const name = isVictory ? 'shengli' : 'shibai';
     const url = ConstD.getUIEffect(`${name}jiesuan/`);
-    const effect = RenderUtils.playUIEffect(this.#effectBox, undefined, url, `${name}jiesuan`, 1);
+    const effect = RenderUtils.playUIEffect(this.c_effect, undefined, url, `${name}jiesuan`, 1);
     this.#effect = effect;
     effect?.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {
       if (effect === this.#effect) effect.playAction(`${name}xunhuan`, 0, 0, true);
     });
-  }
-
-  /** Container for the title animation. The skins of all pages contain it. */
-  get #effectBox(): Group {
-    return (this as unknown as { c_effect: Group }).c_effect;
   }
 
   #disposeEffect(): void {

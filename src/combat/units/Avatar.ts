@@ -11,6 +11,7 @@ import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { PlotEvent } from '#scene/constants';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../common';
 import { maskedRow, plain } from '../masked';
@@ -125,12 +126,12 @@ export class Avatar extends Hero {
 
   override onEnterEnd(): void {
     super.onEnterEnd();
-    this.#tellPlot('ZJRCH');
+    this.#tellPlot(PlotEvent.AVATAR_ENTERED);
   }
 
   override onLandIdleEnd(): void {
     super.onLandIdleEnd();
-    this.#tellPlot('ZJDDQSH');
+    this.#tellPlot(PlotEvent.AVATAR_LANDED);
   }
 
   #tellPlot(event: string): void {
@@ -237,7 +238,7 @@ export class Avatar extends Hero {
       this.transCd = Math.max(0, this.transCd - dt);
       if (!this.transCd && this.hold) {
         this.#tell(Events.transformWaitChanged);
-        App.dispatch(Events.plotEventRaised, { event: 'BSJNKSF' });
+        App.dispatch(Events.plotEventRaised, { event: PlotEvent.TRANSFORM_READY });
       }
     }
     this.checkTransCd = Math.max(0, this.checkTransCd - dt);

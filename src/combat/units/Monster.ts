@@ -9,7 +9,7 @@ import { GameLog } from '#platform/core/log';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
-import { BOSS_SERIES, MonsterType } from '#scene/constants';
+import { BOSS_SERIES, MonsterType, PlotEvent } from '#scene/constants';
 import { GameStatic } from '#ui/GameStatic';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../common';
@@ -152,7 +152,7 @@ export class Monster extends BattleRole {
     super.onEnterEnd();
     if (this.isRageing) this.onRageChange();
     if (this.isBoss && isA(this.scene, 'PlotRoom'))
-      App.dispatch(Events.plotEventRaised, { event: 'BOSSRCH' });
+      App.dispatch(Events.plotEventRaised, { event: PlotEvent.BOSS_ENTERED });
   }
 
   // Rage

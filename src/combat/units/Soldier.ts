@@ -3,6 +3,7 @@ import { App } from '#platform/core/App';
 import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { BaseGuise } from '#scene/BaseGuise';
+import { PlotEvent } from '#scene/constants';
 import { guiseOf } from '../common';
 import { Hero } from './Hero';
 
@@ -63,7 +64,8 @@ export class Soldier extends Hero {
 
   override onEnterEnd(): void {
     super.onEnterEnd();
-    if (isA(this.scene, 'PlotRoom')) App.dispatch(Events.plotEventRaised, { event: 'WJRCH' });
+    if (isA(this.scene, 'PlotRoom'))
+      App.dispatch(Events.plotEventRaised, { event: PlotEvent.SOLDIER_ENTERED });
   }
 }
 

@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { State } from '#data/unitStates';
 import { Tween } from '#platform/engine/tween/Tween';
-import type { MoveInfo } from '../MoveInfo';
+import { type MoveInfo, MoveType } from '../MoveInfo';
 import type { Role } from './Role';
 
 /** Methods for the position of a unit, its movement by hits and animations, and its charge. */
@@ -29,10 +29,10 @@ export const movement = {
     const info = this._curMoveInfo;
     if (!info) return;
     const wasFly = this.isFly;
-    const isThrown = info.moveType === 1;
+    const isThrown = info.moveType === MoveType.THROWN;
     let x = 0;
     let y = 0;
-    if (info.moveType === 2) {
+    if (info.moveType === MoveType.ANIMATED) {
       x = dx * info.moveRateX * (info.forceAdjust ? -1 : 1);
       y = dy * info.moveRateY;
     } else if (isThrown) {
@@ -103,7 +103,7 @@ function rise(unit: Role, y: number, info: MoveInfo, wasFly: boolean): void {
   }
   unit.onSynHeight(Math.min(unit.z + y, 0));
   unit.updateBox();
-  if (info.moveType !== 1) return;
+  if (info.moveType !== MoveType.THROWN) return;
   // Ends the movement if the unit has landed, or if the hit was too weak to lift it.
   if (!unit.isFly && (wasFly || info.isFisterDown)) unit.flyToLand();
   else if (unit.isFly && info.isFisterDown && !info.hasPlayFlyDown) {

@@ -5,7 +5,7 @@ import { App } from '#platform/core/App';
 import { isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { usesSkillsByItself } from '../common';
-import { MoveInfo } from '../MoveInfo';
+import { MoveInfo, MoveType } from '../MoveInfo';
 import type { Role } from './Role';
 
 const AOYI_INTERVAL = 1000;
@@ -60,7 +60,7 @@ export const skills = {
   /** Returns a movement that lets the unit fall. Used if a unit dies in the air while it is using a skill. */
   getSkillEndDeadMoveInfoData(): MoveInfo {
     return new MoveInfo({
-      moveType: 1,
+      moveType: MoveType.THROWN,
       moveRateX: 0,
       moveRateY: 0,
       bulletDirType: 1,

@@ -1,4 +1,5 @@
 import { classes, isA } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { ProgressBar } from '#platform/kit/ProgressBar';
 
@@ -25,6 +26,11 @@ export class UnitHpBar extends DisplayContainer {
   override destroy(): void {
     this.owner = undefined;
     this.visible = true;
+  }
+
+  /** Places the centre of the bar at a point of the unit. */
+  centreAt({ x, y }: PointLike): void {
+    this.position.set(x - 41, y - 5);
   }
 
   updateHeroHp(): void {

@@ -3,6 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import { PlotEvent } from '../constants';
 import { ownRid } from '../ownRid';
 import { SceneManager } from '../SceneManager';
 import type { Sprite } from '../Sprite';
@@ -22,7 +23,7 @@ export class LRoomAgent extends RoomAgent {
 
   /** Asks the server to start the fight against the round's boss. Returns whether the request was sent. */
   reqBoss(showMessage = true): boolean {
-    App.dispatch(Events.plotEventRaised, { event: 'TZGQBOSS' });
+    App.dispatch(Events.plotEventRaised, { event: PlotEvent.BOSS_CHALLENGED });
     if (!this.checkChallengeBoss(showMessage)) return false;
     this.hall.reqBoss();
     return true;

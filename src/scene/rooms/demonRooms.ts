@@ -5,6 +5,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
+import { PlotEvent } from '../constants';
 import { hasBoss, LRoom, type MonsterSpawn } from '../LRoom';
 
 // Rooms in which bosses appear during the fight against other monsters.
@@ -111,14 +112,14 @@ abstract class TowerRoom extends LRoom {
   /** Called when a boss has killed the heroes, or when the time for the fight is over. */
   onKilledByBoss(): void {
     beginAnew(this, false);
-    App.dispatch(Events.plotEventRaised, { event: 'HAZTTZBOSSSB' });
+    App.dispatch(Events.plotEventRaised, { event: PlotEvent.TOWER_BOSS_LOST });
     use(this.tower)?.onKilledByBoss();
   }
 
   /** Called when a boss was killed. The tower's bag then contains the items that the boss has dropped. */
   onAddBossAward(): void {
     beginAnew(this, false);
-    App.dispatch(Events.plotEventRaised, { event: 'HAZTBOSSJSH' });
+    App.dispatch(Events.plotEventRaised, { event: PlotEvent.TOWER_BOSS_WON });
   }
 
   override onDestroy(): void {
