@@ -1,7 +1,6 @@
 import type { BulletExtra, MonsterExtra, NodeExtra } from '#data/creationRecords';
 import { classes, type Of } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
-import type { Sprite } from './Sprite';
 
 /** Creates entities that exist on this client only, and adds them to their scene. */
 export class EntityTypeD {
@@ -18,8 +17,12 @@ export class EntityTypeD {
   }
 }
 
-function make(name: string, eid: number, record: { sceneeid: number }): any {
-  const sprite = GameService.createEntity(name, eid, null, record) as Sprite | undefined;
+function make<K extends 'Monster' | 'Bullet' | 'CNode'>(
+  name: K,
+  eid: number,
+  record: { sceneeid: number },
+): Of<K> | undefined {
+  const sprite = GameService.createEntity(name, eid, null, record) as Of<K> | undefined;
   sprite?.enterScene(record.sceneeid);
   return sprite;
 }

@@ -32,7 +32,11 @@ const GOES_ON: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
 const SYNC_HERO_HP = [SceneType.WORLD_BOSS, ...PVP, ...TEAM_PVE];
-const SEE_OTHER_PVE = [100, 114, 115];
+const SEE_OTHER_PVE: readonly number[] = [
+  SceneType.WORLD_BOSS,
+  SceneType.BEFAIL_BOSS,
+  SceneType.MONSTER_NIAN,
+];
 
 /** Advice that the player has followed after a defeat. */
 interface StrongerInfo {

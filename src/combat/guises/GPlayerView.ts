@@ -15,7 +15,6 @@ import { type PlayerAppearance, PlayerGuise } from './PlayerGuise';
 
 const WHITE = 0xffffff;
 const RED = 0xc00c0c;
-const USUAL_GAP = 1000;
 
 /** Data of a displayed player who has no entity in the scene. */
 export interface FigureRecord extends PlayerAppearance {
@@ -88,7 +87,7 @@ export class GPlayerView extends PlayerFigure {
 
   override create(): void {
     super.create();
-    TimerManager.addCycleTask(this.#bot?.timeGap || USUAL_GAP, this.#wander, this);
+    TimerManager.addCycleTask(this.#bot!.timeGap, this.#wander, this);
   }
 
   protected override onDestroy(): void {

@@ -1,3 +1,4 @@
+import { EXPERIENCE } from '#data/items';
 import { StarUtils } from '#data/StarUtils';
 import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
@@ -12,8 +13,6 @@ import { UI } from '#ui/UI';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
-
-const EXP_ITEM = 24;
 
 interface NextChallenge {
   /** Returns whether there is a next challenge. */
@@ -95,7 +94,7 @@ export class BattleWinView extends ResultPanel {
     this.currentState = state;
     if (state !== '4') this.playEffect(true);
 
-    const drops = params.exp ? [Item.getItemObject(0, EXP_ITEM, params.exp), ...dropItems] : dropItems;
+    const drops = params.exp ? [Item.getItemObject(0, EXPERIENCE, params.exp), ...dropItems] : dropItems;
     if (state === '2') showRank(this, params);
     if (state === '5') {
       this.timeTxt.text = Msg.getPHE('dungeon_cost_time', params.time ?? 0);
