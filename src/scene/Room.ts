@@ -106,6 +106,8 @@ export class Room extends BattleScene {
   }
 
   declare mapView: RoomMapView | undefined;
+  /** Value of `side` for the team on the left. Only defined in rooms where teams fight each other. */
+  declare readonly camp1side?: number;
 
   /** Kind of health bars in the battle interface. 0 means that there are none. */
   get hpType(): number {
@@ -254,7 +256,7 @@ export class Room extends BattleScene {
 
   isOnLeft({ side, hold }: Role): boolean {
     const { leftSide } = this;
-    if (leftSide === 'camp') return side === (this as unknown as Props<'FRoom'>).camp1side;
+    if (leftSide === 'camp') return side === this.camp1side;
     return leftSide === 'players' || hold;
   }
 

@@ -140,10 +140,12 @@ export class Scene extends GameEntity {
     return ConstD.isRemoteRoom(this.sceneType);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isRoom(): boolean {
     return ConstD.isRoom(this.sceneType);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isCity(): boolean {
     return ConstD.isCity(this.sceneType);
   }

@@ -32,6 +32,7 @@ export const createUnits = () => ({
   bulletList: [] as Of<'Bullet'>[],
 });
 
+/** Methods for the units of a room. The methods `get…ByEid` are unused in this project, but kept for extensions. */
 export const unitMethods = {
   onAddHero(unit: Of<'Hero'> | undefined): void {
     add(this, 'Hero', unit, this.heros, this.heroList);

@@ -75,6 +75,7 @@ export class CUnit extends BaseGuise {
     return this.#selectedUI;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isResComplete(): boolean {
     return this.body?.isResComplete ?? false;
   }

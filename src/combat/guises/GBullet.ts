@@ -84,6 +84,7 @@ export class GBullet extends BulletGuise {
     }
   }
 
+  /** Unused in this project, but kept for extensions. */
   get flyHeight(): number {
     return this.#renders[0]?.y ?? 0;
   }

@@ -187,6 +187,7 @@ export class GUnit extends UnitGuise {
     return direction || this.owner?.direction || 0;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get flyHeight(): number {
     return this.contentLayer.y;
   }

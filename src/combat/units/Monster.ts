@@ -27,6 +27,7 @@ export interface Monster extends Props<'Monster'> {}
 export class Monster extends BattleRole {
   battleId = 0;
   spawnId = 0;
+  /** Unused in this project, but kept for extensions. */
   isHurtImmune = false;
   monsterId = 0;
   levelId = 0;

@@ -119,6 +119,7 @@ export class Role extends Sprite {
   override get hasGuise(): boolean {
     return !!this.heroResCfg?.res;
   }
+  /** Unused in this project, but kept for extensions. */
   get bust(): string {
     return this.heroResCfg?.bust ?? '';
   }
@@ -131,6 +132,7 @@ export class Role extends Sprite {
   get appearSound(): string {
     return this.heroCfg?.appearSound ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
   get rarity(): number {
     return this.heroCfg?.rarity ?? 0;
   }
@@ -150,6 +152,7 @@ export class Role extends Sprite {
   get canMove(): boolean {
     return true;
   }
+  /** Unused in this project, but kept for extensions. */
   get isControl(): boolean {
     return true;
   }
@@ -159,6 +162,7 @@ export class Role extends Sprite {
   set level(level: number) {
     this.props.setPropValue('level', level);
   }
+  /** Unused in this project, but kept for extensions. */
   get ability(): number {
     return this.props.gv('ability');
   }

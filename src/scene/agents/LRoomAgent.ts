@@ -40,14 +40,17 @@ export class LRoomAgent extends RoomAgent {
     return !refusal;
   }
 
+  /** Unused in this project, but kept for extensions. */
   callLuckBoss(): void {
     this.hall.callLuckBoss();
   }
 
+  /** Unused in this project, but kept for extensions. */
   exchangeBuff(index: number): void {
     this.hall.exchangeBuff(index);
   }
 
+  /** Unused in this project, but kept for extensions. */
   updatePos(x: number): void {
     this.hall.updatePos(Math.round(x));
   }

@@ -30,6 +30,7 @@ export class PlotRoomAgent extends ReportingRobot {}
 export class KingHonRobRoomAgent extends ReportingRobot {
   declare readonly hall: Remote<'KingHonRobRoomAgent', 'hall'>;
 
+  /** Unused in this project, but kept for extensions. */
   updatePos(x: number): void {
     this.hall.updatePos(Math.round(x));
   }

@@ -160,6 +160,7 @@ export class ThreeCity extends RCity {
     return this.cnodes.get(eid);
   }
 
+  /** Unused in this project, but kept for extensions. */
   isBornNode(nodeId: number): boolean {
     const { camp1, camp2, camp3 } = this.threeCfg;
     return [camp1, camp2, camp3].includes(nodeId);
@@ -226,6 +227,7 @@ export class ThreeCity extends RCity {
     this.teams.get(teamId)?.memberList.sort((a, b) => placeOf(a) - placeOf(b));
   }
 
+  /** Unused in this project, but kept for extensions. */
   hasTeam(teamId: number): boolean {
     return this.teams.has(teamId);
   }

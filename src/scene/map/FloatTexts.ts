@@ -17,12 +17,14 @@ import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
 
 type Unit = Of<'BattleRole'>;
 
+const FIRECRACKER = '爆竹';
+
 /**
  * Word and colours for each kind of health change. `own` is the colour for units on the player's side,
  * `other` the colour for all other units. The first entry whose flag is set is used.
  */
 const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
-  [Report.PIERCING, '爆竹', '爆竹', '爆竹'],
+  [Report.PIERCING, FIRECRACKER, FIRECRACKER, FIRECRACKER],
   [Report.PARRIED, '抗', '红', '黄'],
   [Report.IMMUNE, '免', '红', '黄'],
   [Report.REMOVED, '驱', '红', '黄'],
@@ -43,7 +45,6 @@ const SPACING = 150;
 const MAX_WORDS = 3;
 
 const START_SCALE = 1.5;
-const FIRECRACKER = '爆竹';
 
 interface Sum {
   unit: Unit;
