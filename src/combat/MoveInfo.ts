@@ -7,7 +7,7 @@ const GRAVITY = 980;
 /** Horizontal speed in the air, as a fraction of the speed on the ground. */
 const FLIGHT = 0.4;
 
-/** Returns how far a unit has slid over the ground after `t` seconds. */
+/** Returns how far a unit has slid over the ground after `t` seconds. Friction grows with time, hence `t ** 3`. */
 const distanceAt = (t: number, speed: number): number =>
   speed * t + 0.5 * (speed >= 0 ? -FRICTION : FRICTION) * t ** 3;
 /** Returns the height of a unit in the air after `t` seconds. */

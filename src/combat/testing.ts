@@ -104,7 +104,7 @@ export class Field {
   step(steps = 1): void {
     for (let i = 0; i < steps; i++) {
       runFrame();
-      for (const unit of [...this.units]) unit.onEnterFrame(41);
+      for (const unit of [...this.units]) unit.onEnterFrame(STEP_TIME);
     }
   }
 

@@ -128,7 +128,10 @@ export class PartyCity extends LCity {
     return !!me && !me.isMining && !me.fighting && (this.autoPick || this.autoKill);
   }
 
-  /** Starts the walk to the next target of the automatic tasks. Called once a second. */
+  /**
+   * Starts the walk to the next target of the automatic tasks. If there is no target, selects one a second later.
+   * Called once a second.
+   */
   checkAuto(): void {
     const { playerSelf, _autoTarget: target } = this;
     if (!playerSelf) return;
@@ -250,6 +253,7 @@ export class PartyCity extends LCity {
     return Math.trunc(Random.range(100, this.mapWidth - 100));
   }
 
+  /** Returns a y on the road, or up to 10 pixels beside it. */
   randomY(): number {
     return Math.trunc(Random.range(this.roadFloor + 10, this.roadTop - 10));
   }

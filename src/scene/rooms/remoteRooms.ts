@@ -47,7 +47,7 @@ featureRoom('BossBefailRoom', RRoom, {
   },
 });
 
-const rankHonor = () => use('KingHonor')?.reqKingHonorRank();
+const requestHonorRank = () => use('KingHonor')?.reqKingHonorRank();
 featureRoom('KingHonorRoom', RRoom, {
   leftSide: 'camp',
   countDown: true,
@@ -58,11 +58,11 @@ featureRoom('KingHonorRoom', RRoom, {
   },
   onPass() {
     this.win();
-    rankHonor();
+    requestHonorRank();
   },
   onFail() {
     this.lose();
-    rankHonor();
+    requestHonorRank();
   },
 });
 
