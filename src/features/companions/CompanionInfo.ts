@@ -98,7 +98,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
     return Data.getItem('SkillDataNew', this.heroCfg?.aoyiSkillId ?? 0);
   }
   get rhombusIcon(): string | undefined {
-    const header = this.heroCfg?.heroResCfg?.header;
+    const header = this.heroCfg?.heroResCfg.header;
     return header === undefined ? undefined : ConstD.getBattleHeadById(header);
   }
 

@@ -51,13 +51,9 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
       const target = this.#target;
       if (target) this.row.compose(target.slotId, target.equipLv);
     });
-    this.#onSelected(this.gradeList, () => this.#showGrade());
-    this.#onSelected(this.slotList, () => this.#showSlot());
+    this.onProperty(this.gradeList, 'selectedIndex', () => this.#showGrade());
+    this.onProperty(this.slotList, 'selectedIndex', () => this.#showSlot());
     this.onProperty(this.propList, 'contentHeight', () => this.later(this.#scrollLines));
-  }
-
-  #onSelected(list: Group, show: () => void): void {
-    this.onProperty(list, 'selectedIndex', () => show());
   }
 
   override update(): void {
@@ -136,6 +132,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     holder.name = 'effectContainer2';
     holder.width = 0;
     holder.height = 0;
+    // Position and scale fit the effect to the row.
     holder.bottom = 11;
     holder.horizontalCenter = this.gleamOffset;
     holder.scaleX = 1.18;

@@ -189,7 +189,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     this.#onStep(ret, id, chain => chain.set_isActive(true));
   }
   onLvUpChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_nLvInfo().set_level(chain.get_nLvInfo().get_level() + 1));
+    this.#onStep(ret, id, chain => chain.get_nLvInfo().raise());
   }
   onGradeUpChain(ret: number, id: number, exp: number): void {
     this.#onStep(ret, id, chain =>
@@ -197,10 +197,10 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     );
   }
   onBreakChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_breakInfo()?.set_level(chain.get_breakInfo()!.get_level() + 1));
+    this.#onStep(ret, id, chain => chain.get_breakInfo()?.raise());
   }
   onStarUpChain(ret: number, id: number): void {
-    this.#onStep(ret, id, chain => chain.get_starInfo().set_level(chain.get_starInfo().get_level() + 1));
+    this.#onStep(ret, id, chain => chain.get_starInfo().raise());
   }
 
   #onStep(ret: number, id: number, change: (chain: FetterInfo) => void): void {
@@ -235,5 +235,9 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     };
   }
 }
+
+/** Returns the bonds of a companion. `itemId` is the item that activates the companion. */
+export const bondsOf = (itemId: number): FetterInfo[] =>
+  FetterCon.in?.get_sysInfo().getInfoArrByItemId(itemId) ?? [];
 
 classes.register('com.FetterCon', FetterCon);

@@ -75,6 +75,10 @@ export abstract class FetterTrack<S extends Step> extends LevelTrack {
     if (isNewNumber(level, this.level)) this.setLevelAndExp(level);
   }
 
+  raise(): void {
+    this.set_level(this.level + 1);
+  }
+
   protected override onAtts(): void {
     if (!this.chain.isTemp) use('FetterCon')?.updateFetterPropById(this.chain.id);
   }

@@ -12,6 +12,7 @@ export class PeriMainView extends TabWindow {
     return [PeriUpLevelStackView, PeriBoundaryStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
+    // `promoteType` is the ID of the promotion system.
     return [undefined, undefined, { promoteType: 8 }, { promoteType: 9 }];
   }
 

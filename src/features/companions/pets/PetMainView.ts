@@ -12,6 +12,7 @@ export class PetMainView extends TabWindow {
     return [PetUpLevelStackView, PetUpStarStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
+    // `promoteType` is the ID of the promotion system.
     return [undefined, undefined, { promoteType: 6 }, { promoteType: 7 }];
   }
 

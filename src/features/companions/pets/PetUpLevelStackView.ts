@@ -1,7 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { FetterCon } from '../fetters/FetterCon';
+import { bondsOf } from '../fetters/FetterCon';
 import { PetCon, Red } from './PetCon';
 import type { PetInfo } from './PetInfo';
 import { PetPage } from './PetPage';
@@ -63,9 +63,13 @@ export class PetUpLevelStackView extends PetPage {
     this.showMoney(pet);
   }
 
+  protected override showSelected(): void {
+    super.showSelected();
+    if (this.selected) this.fetterList.collection = bondsOf(this.selected.activationItem);
+  }
+
   protected override bindReds(pet: PetInfo): void {
     super.bindReds(pet);
-    this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
     this.bindItem(this.upLevelBtn, Red.RAISE, [pet.id]);
     this.bindItem(this.autoUpLevelBtn, Red.RAISE, [pet.id]);
   }

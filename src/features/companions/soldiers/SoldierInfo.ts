@@ -90,7 +90,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
     return this._cfg.head ? ConstD.getSoldierHeadIconUrl(this._cfg.head) : undefined;
   }
   get heroBustUrl(): string | undefined {
-    const bust = this.heroCfg?.heroResCfg?.bust;
+    const bust = this.heroCfg?.heroResCfg.bust;
     return bust ? ConstD.getHeroBust(bust) : undefined;
   }
   get skillCfgArr(): (Loaded<'SkillDataNew'> | undefined)[] {

@@ -12,6 +12,7 @@ export class SoldierMainView extends TabWindow {
     return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
+    // `promoteType` is the ID of the promotion system.
     return [undefined, undefined, { promoteType: 2 }, { promoteType: 3 }];
   }
 

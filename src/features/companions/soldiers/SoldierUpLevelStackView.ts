@@ -6,7 +6,7 @@ import { mergeAtts } from '#player/items/atts';
 import { UI } from '#ui/UI';
 import { showStars } from '#ui/widgets/starTiers';
 import type { CompanionPage } from '../CompanionPage';
-import { FetterCon } from '../fetters/FetterCon';
+import { bondsOf } from '../fetters/FetterCon';
 import { Red, SoldierCon } from './SoldierCon';
 import type { SoldierInfo } from './SoldierInfo';
 import { SoldierPage } from './SoldierPage';
@@ -121,8 +121,12 @@ export class SoldierUpLevelStackView extends SoldierPage {
     this.showBtn.visible = isActive && exteriorList.length > 0;
   }
 
-  protected override bindReds({ id, activationItem }: SoldierInfo): void {
-    this.fetterList.collection = FetterCon.in?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
+  protected override showSelected(): void {
+    super.showSelected();
+    if (this.selected) this.fetterList.collection = bondsOf(this.selected.activationItem);
+  }
+
+  protected override bindReds({ id }: SoldierInfo): void {
     this.bindItem(this.activateBtn, Red.ACTIVATE, [id]);
     this.bindItem(this.upLevelBtn, Red.RAISE);
     this.bindItem(this.autoUpLevelBtn, Red.RAISE);

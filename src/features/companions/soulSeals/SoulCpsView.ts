@@ -14,6 +14,9 @@ import type { SoulSealCpsSlotInfo } from './SoulSealCps';
 import { SoulSealCps } from './SoulSealCps';
 import type { SoulCpsSpecialPropItemSkin } from './skins';
 
+/** ID of the message that shows the grade for the special attributes. */
+const CONDITION = 118_029;
+
 export class SoulCpsSlotItem extends ComposePieceItem {
   protected override wornIn(slotId: number): Equip | undefined {
     return SoulSeal.in?.getSlotInfoById(slotId)?.soulSealEquip;
@@ -35,7 +38,7 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
     this.typeTxt.text = propName;
     this.descTxt.runs = isActive ? runs : runs.map(({ text }) => ({ text }));
     const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));
-    this.conditionTxt.text = Msg.getPHE(118_029, gradeText);
+    this.conditionTxt.text = Msg.getPHE(CONDITION, gradeText);
     this.currentState = isActive ? 'normal_state' : 'gray_state';
   }
 }

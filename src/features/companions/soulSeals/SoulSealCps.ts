@@ -7,6 +7,9 @@ import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 import { Red, SoulSeal } from './SoulSeal';
 
+/** ID of the message on the tab of a grade. */
+const GRADE_LABEL = 118_019;
+
 /** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = Red.COMPOSE;
@@ -45,7 +48,7 @@ export class SoulSealCpsSlotInfo extends ComposeSlot {
 
 export class SoulSealCpsGradeInfo extends ComposeGrade<SoulSealCpsSlotInfo> {
   constructor(grade: number) {
-    super(grade, Red.COMPOSE_GRADE, 118_019);
+    super(grade, Red.COMPOSE_GRADE, GRADE_LABEL);
   }
 }
 

@@ -9,6 +9,8 @@ import { Red } from './SoulSeal';
 import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
 import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
 
+/** ID of the message with the ascension level and the level of a slot. */
+const LEVELS = 118_018;
 /** Effects that the slot plays for a new seal, level or ascension level. `x` is the position in pixels. */
 const FLASHES = {
   seal: { folder: 'icon tongyong/', action: 'icon tongyong', x: 50 },
@@ -34,7 +36,7 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
     const { soulSealEquip: seal, lv, rLv } = this.data ?? {};
     this.bgImg.source = `battleSoul_t${this.slotId}`;
     this.gradeTxt.text = seal ? Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(seal.equipLv)) : '';
-    this.lvTxt.text = seal ? Msg.getPHE(118_018, rLv, lv) : '';
+    this.lvTxt.text = seal ? Msg.getPHE(LEVELS, rLv, lv) : '';
     this.lvGrp.visible = !!seal;
     this.updateImage(this.iconImg, seal ? ConstD.getItemIcon(seal.icon) : '');
     this.bindItem(this, Red.SLOT, [this.slotId]);

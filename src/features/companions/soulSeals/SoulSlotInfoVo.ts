@@ -7,6 +7,9 @@ import { classes } from '#platform/core/classes';
 import { mergeAtts } from '#player/items/atts';
 import type { SoulSealEquip } from '#player/items/index';
 
+/** ID of the message with the ascension level that raises the buff. */
+const NEXT_BUFF = 118_031;
+
 /** Returns the result of a formula; 0 if the formula doesn't exist. */
 const resultOf = (formulaId = 0, ...levels: number[]): number => Data.exprts(formulaId, ...levels) ?? 0;
 const attsOf = (formulaId: number | undefined, ...levels: number[]): Prop[] =>
@@ -106,7 +109,7 @@ export class SoulSlotInfoVo {
   get conditionStr(): string {
     const wanted = this.skillLevel + 1;
     for (let level = this.rLv + 1; level < this.rmaxLv; level++)
-      if (this.getSkillLv(level) === wanted) return Msg.getPHE(118_031, level);
+      if (this.getSkillLv(level) === wanted) return Msg.getPHE(NEXT_BUFF, level);
     return '';
   }
 }

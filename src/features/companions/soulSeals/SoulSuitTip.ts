@@ -12,8 +12,9 @@ import { show } from '#ui/widgets/show';
 import { SEAL_SUIT } from './sealSuit';
 import type { SoulSuitTipSkin } from './skins';
 
-const MET = 0x31d935;
-const UNMET = 0x9b9b9b;
+// Text colours for conditions that are met, and for others.
+export const MET = 0x31d935;
+export const UNMET = 0x9b9b9b;
 // IDs of messages.
 const SUIT_NAME = 118_022;
 const NOW = 118_023;

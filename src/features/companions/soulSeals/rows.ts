@@ -1,4 +1,5 @@
 import { recordRow, text } from '#ui/recordRow';
+import { MET, UNMET } from './SoulSuitTip';
 import type { SoulSuitTipItemSkin } from './skins';
 
 /** Effect of a suit. It is gray if the player doesn't have the whole suit. */
@@ -14,8 +15,9 @@ recordRow<typeof SoulSuitTipItemSkin, SuitEffect>('SoulSuitTipItem', {
     titleAndPropTxt: text('title'),
     attrTF: (part, record) => {
       part.text = record?.des ?? '';
-      part.textColor = record?.gray ? 0x9b9b9b : 0x31d935;
+      part.textColor = record?.gray ? UNMET : MET;
     },
   },
 });
+/** Unused in this project, but kept for extensions. */
 recordRow('ItemSoulTipItem', {});

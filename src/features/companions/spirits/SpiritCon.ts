@@ -158,7 +158,8 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
   // Requests for exteriors. They don't check whether the game feature for spirits is open.
 
   reqActiveSpiritFashion(id: number, exteriorId: number): void {
-    const [spirit, exterior] = [this.#spirit(id), this.#exterior(exteriorId)];
+    const spirit = this.#spirit(id);
+    const exterior = this.#exterior(exteriorId);
     if (!spirit || !exterior || exterior.isActive) return;
     spirit.curExteriorId = exteriorId;
     const { activeCostId: itemId, activeCostNum: num } = exterior;
@@ -245,7 +246,8 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
 
   onSpiritFashionList(fashions: readonly Struct<'SpiritFashion'>[]): void {
     for (const { spiritId, fashionId, selected, lv } of fashions) {
-      const [spirit, exterior] = [this.#spirit(spiritId), this.#exterior(fashionId)];
+      const spirit = this.#spirit(spiritId);
+      const exterior = this.#exterior(fashionId);
       if (!spirit || !exterior) continue;
       exterior.isSelect = selected;
       if (selected) spirit.selectedExteriorId = fashionId;

@@ -12,12 +12,16 @@ import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
 import { ComposeSlot } from '../compose/ComposeSlot';
 import type { SpiritGrade } from './tables';
 
+// Codes of the red points on the tabs of `SpiritComposeStackView`.
+const GRADE_RED = 20_830;
+const SLOT_RED = 20_831;
+
 /**
  * A grade of the equipment for one slot. Its special attributes are active if `spiritEquip` has this grade or a higher
  * one.
  */
 export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
-  override readonly type = 20_831;
+  override readonly type = SLOT_RED;
 
   constructor(
     readonly spiritEquip: SpiritEquip | undefined,
@@ -118,7 +122,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
 
 export class SpiritCpsGradeInfo extends ComposeGrade<SpiritCpsSlotInfo> {
   constructor(grade: number) {
-    super(grade, 20_830, 'spirit_compose_grade_desc');
+    super(grade, GRADE_RED, 'spirit_compose_grade_desc');
   }
 }
 

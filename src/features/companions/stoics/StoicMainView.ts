@@ -11,6 +11,7 @@ export class StoicMainView extends TabWindow {
     return [StoicUpLevelStackView, StoicEnchantingStackView, 'PromoteStackView', 'PromoteStackView'] as const;
   }
   protected override get pageData() {
+    // `promoteType` is the ID of the promotion system.
     return [undefined, undefined, { promoteType: 10 }, { promoteType: 11 }];
   }
 }

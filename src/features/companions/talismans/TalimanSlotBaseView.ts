@@ -37,7 +37,6 @@ export abstract class TalismanCell<T> extends ItemView<T> {
  * point.
  */
 export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
-  static override skin = '';
   override commands = [Events.talismanRaised, Events.talismanSoulRaised];
   protected abstract readonly red: number;
 

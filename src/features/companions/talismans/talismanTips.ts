@@ -143,10 +143,11 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
 
   protected override addUI(): void {
     super.addUI();
-    const set = (isLocked: boolean) => () =>
-      this.params && TalismanCon.in?.talismanLock(this.params.idx, isLocked);
-    this.onTap(this.lockBtn, set(true));
-    this.onTap(this.unlockBtn, set(false));
+    const lock = (isLocked: boolean) => {
+      if (this.params) TalismanCon.in?.talismanLock(this.params.idx, isLocked);
+    };
+    this.onTap(this.lockBtn, () => lock(true));
+    this.onTap(this.unlockBtn, () => lock(false));
   }
 
   override update(): void {

@@ -174,7 +174,8 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   #showState(): void {
-    const [main, shown] = [con()?.getMainInfo(), this.#shown];
+    const main = con()?.getMainInfo();
+    const shown = this.#shown;
     if (!main || !shown) return;
     this.propList.collection = styled(main.showAtt, LINE);
     this.buffList.collection = [...shown.buffList];

@@ -32,7 +32,7 @@ export class GodArmsSuitView extends DialogView {
 
   #showSuit(type: number): void {
     const block = (GOD_SUITS.indexOf(type) + 1) as 0 | 1 | 2 | 3;
-    const suit = block ? SuitCon.in?.sysInfo?.getSuitInfoByType(type) : undefined;
+    const suit = block ? SuitCon.in?.sysInfo.getSuitInfoByType(type) : undefined;
     if (!block || !suit) return;
     const { curSuitLevelInfo: current, nextSuitLevelInfo: next } = suit;
     const [descTxt, propList] =

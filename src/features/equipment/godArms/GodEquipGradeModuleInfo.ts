@@ -32,7 +32,7 @@ export class GodEquipGradeModuleInfo {
     this.#grade = value;
     if (this.parent.isTemp) return;
     if (this.parent.isInit) App.dispatch(Events.godEquipGraded, { slotId: this.parent.slotId });
-    SuitCon.in?.sysInfo?.valueChange(BY_GRADE);
+    SuitCon.in?.sysInfo.valueChange(BY_GRADE);
   }
 
   /** Number of failed grade upgrades since the last successful one. */

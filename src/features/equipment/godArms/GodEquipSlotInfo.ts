@@ -72,7 +72,7 @@ export class GodEquipSlotInfo {
       App.dispatch(Events.godEquipWorn, { slotId: this.slotId });
       this.updateAtts();
     }
-    for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) SuitCon.in?.sysInfo.valueChange(type);
   }
   /**
    * Equipment that the next upgrade gives. It keeps the extra data of the current equipment, such as the

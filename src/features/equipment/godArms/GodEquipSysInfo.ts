@@ -36,7 +36,7 @@ export class GodEquipSysInfo extends SlotSystem<GodEquipSlotInfo> {
     if (this.#loaded.has(load)) return;
     this.#loaded.add(load);
     if (!this.isInitFinished) return;
-    for (const type of GOD_SUITS) SuitCon.in?.sysInfo?.valueChange(type);
+    for (const type of GOD_SUITS) SuitCon.in?.sysInfo.valueChange(type);
     App.dispatch(Events.godEquipLoaded);
   }
 

@@ -25,6 +25,16 @@ const FOLDER = ConstD.getUIEffect('neigong/jingmai/');
 const LIT = 'jingmai';
 const FILL_MS = 200;
 
+/** Creates an empty group at these coordinates. */
+function groupAt(x: number, y: number): Group {
+  const group = new Group();
+  group.left = x;
+  group.top = y;
+  group.width = 0;
+  group.height = 0;
+  return group;
+}
+
 interface Point {
   readonly light: EffectSlot;
   readonly holder: Group;
@@ -49,12 +59,7 @@ export class VeinChart {
       socket.left = x - SOCKET / 2;
       socket.top = y - SOCKET / 2;
       ballGrp.addChild(socket);
-      const holder = new Group();
-      holder.left = x;
-      holder.top = y;
-      holder.width = 0;
-      holder.height = 0;
-      return { light: new EffectSlot(), holder: ballGrp.addChild(holder) };
+      return { light: new EffectSlot(), holder: ballGrp.addChild(groupAt(x, y)) };
     });
     this.#lines = POINTS.slice(1).map(([toX, toY], place) => {
       const [x, y] = POINTS[place];
@@ -64,11 +69,7 @@ export class VeinChart {
       line.maximum = 100;
       line.width = Math.hypot(toX - x, toY - y);
       line.height = THICK;
-      const holder = new Group();
-      holder.left = x;
-      holder.top = y;
-      holder.width = 0;
-      holder.height = 0;
+      const holder = groupAt(x, y);
       line.top = -THICK / 2;
       holder.rotation = (Math.atan2(toY - y, toX - x) * 180) / Math.PI;
       holder.addChild(line);

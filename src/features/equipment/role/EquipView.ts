@@ -5,7 +5,6 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { refuses } from '#framework/prompts/refusals';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
@@ -183,7 +182,7 @@ export class EquipView extends StackViewBase {
       use('SpiritCon')?.autoWearSpiritEquip(),
       use('RewardBoxCon')?.autoWearBox(),
     ];
-    refuses([!worn.some(Boolean), 'equip_no_equip_wear']);
+    if (!worn.some(Boolean)) Prompt.msgId('equip_no_equip_wear');
   }
 
   #showHero(): void {
@@ -220,14 +219,14 @@ export class EquipView extends StackViewBase {
   }
 
   #showSpirit(): void {
-    const slots = use('SpiritCon')?.sysInfo?.defaultInfo?.slotInfoArr ?? [];
+    const slots = use('SpiritCon')?.sysInfo.defaultInfo?.slotInfoArr ?? [];
     for (const slot of slots) slot.redType = SPIRIT_RED;
     this.spiritEquipList.collection = slots;
   }
 
   #onSpirit({ idArr, slotId }: { idArr?: readonly number[]; slotId: number }): void {
     this.#showPower();
-    const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
+    const spirit = use('SpiritCon')?.sysInfo.defaultInfo;
     if (!spirit || !idArr?.includes(spirit.id)) return;
     this.spiritEquipList.collection?.refreshItem(spirit.getSlotInfoById(slotId));
   }

@@ -4,6 +4,7 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import type { EventWith } from '#platform/core/heard';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -204,15 +205,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.triggerRedTip();
   }
 
-  #tell(
-    code:
-      | typeof Events.shareChestKnown
-      | typeof Events.shareBoxOpened
-      | typeof Events.friendsBoxOpened
-      | typeof Events.friendLevelTaken
-      | typeof Events.shareCountTaken
-      | typeof Events.inviteRebateTaken,
-  ): void {
+  #tell(code: EventWith<undefined>): void {
     this.triggerRedTip();
     App.dispatch(code);
   }

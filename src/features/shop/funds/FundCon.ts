@@ -12,8 +12,9 @@ import { Player } from '#player/Player';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
+import { Sale } from '../Sale';
 import type { fundCalls } from './calls';
-import { InvestFundInfo, isAllowed, LevelFundInfo, RED, Sale } from './records';
+import { InvestFundInfo, isAllowed, LevelFundInfo, RED } from './records';
 
 /** Codes of the red points on the tabs. The key is the `funcId` of the fund. */
 const TAB_REDS: Readonly<Record<number, number>> = {

@@ -16,6 +16,7 @@ import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { showClaim } from '#ui/widgets/claiming';
 import { show } from '#ui/widgets/show';
+import { Sale } from '../Sale';
 import { yuanOf } from '../yuanOf';
 import type { FundTab } from './FundCon';
 import {
@@ -24,7 +25,6 @@ import {
   type LevelFundSubInfo,
   type Payout,
   RED,
-  Sale,
 } from './records';
 import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skins';
 

@@ -10,6 +10,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { Sale } from '../Sale';
 
 /**
  * Codes of red points: `buyLevel` and `buyInvest` if the player can buy a fund, `level` and `invest` if a payout can be
@@ -127,8 +128,6 @@ export class InvestFundSubInfo extends Payout {
     return this.day;
   }
 }
-
-export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
 /** A fund that pays out every day. The server decides which funds are available. */
 export class InvestFundInfo {

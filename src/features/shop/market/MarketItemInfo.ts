@@ -43,8 +43,7 @@ export class MarketItemInfo {
   readonly vipLimitMap = new Map<number, LevelLimit>();
   #item: Item | undefined = undefined;
 
-  constructor(offer?: MarketOffer) {
-    if (!offer) return;
+  constructor(offer: MarketOffer) {
     const { number, ...same } = offer;
     Object.assign(this, same, { price: number });
     this.marketItemCfg = Data.getItem('MarketData', this.id);

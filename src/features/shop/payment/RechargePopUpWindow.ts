@@ -9,7 +9,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
-import { Sale } from '../funds/records';
+import { Sale } from '../Sale';
 import { Welfarehall } from '../welfare/Welfarehall';
 import type { RechargePopUpWindowSkin } from './skins';
 

@@ -12,8 +12,9 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { pay } from '#ui/common/pay';
+import { Sale } from '../Sale';
 import type { platformVipCalls } from './calls';
-import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
+import { PlatformVipData, type PlatformVipSubData } from './records';
 
 export const RED = { daily: 12_500, packs: 12_601 };
 

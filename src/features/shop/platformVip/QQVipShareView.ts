@@ -10,6 +10,7 @@ import { PlatformVip, RED } from './PlatformVip';
 import type { QQVipShareViewSkin } from './skins';
 
 const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
+/** Value of `platformVipDailyStatus` if today's gift was claimed. */
 const TAKEN = 1;
 
 export interface QQVipShareView extends PartsOf<typeof QQVipShareViewSkin> {}

@@ -8,6 +8,7 @@ import { UIView } from '#ui/UIView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { QQVipShareWindowViewSkin } from './skins';
 
+/** `giftType` of gifts whose name is shown. Other gifts belong to a VIP level. */
 const BY_NAME = 2;
 
 interface Exchange {

@@ -11,8 +11,9 @@ import { ItemView } from '#ui/ItemView';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { Sale } from '../Sale';
 import { PlatformVip } from './PlatformVip';
-import { type PlatformVipSubData, Sale } from './records';
+import type { PlatformVipSubData } from './records';
 import type { QQVipSpecialItemViewSkin, QQVipSpecialViewSkin } from './skins';
 
 const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;

@@ -2,12 +2,10 @@ import { Claim, inOrder } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
+import { Sale } from '../Sale';
 
 type Row = Loaded<'PlatformVipData'>;
 type State = { readonly level: number; readonly status: number };
-
-/** Values of a pack's `status`. `NONE` means that the pack isn't for sale. */
-export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
 
 /** A VIP level on the platform. It has a gift, a daily gift, and a pack that can be bought. */
 export class PlatformVipSubData {

@@ -11,6 +11,7 @@ import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
 import { DailyTask } from './DailyTask';
 import { type DutyParts, showDungeonDuty } from './duty';
+import { TAKEN } from './records';
 import { Red } from './redPoints';
 import type { DailySectStackViewSkin } from './skins';
 
@@ -86,7 +87,7 @@ export class DailySectStackView extends StackViewBase {
     const { mentorDungeonTaskNum: needed = 0, mentorDungeonTaskCost: price } =
       DailyTask.instance?.dailyMentorInfo ?? {};
     this.timesNumTxt.text = String(needed);
-    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1, price);
+    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === TAKEN, price);
   }
 }
 

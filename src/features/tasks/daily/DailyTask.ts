@@ -23,6 +23,7 @@ import {
   DailyTaskInfo,
   DailyTeamDungeonInfo,
   MissionKind,
+  TAKEN,
 } from './records';
 
 // IDs of the game features for the mentor dungeon and for the idle experience.
@@ -47,7 +48,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   taskList: DailyTaskInfo[] = [];
   taskMap = new Map<number, DailyTaskInfo>();
   #ofDay = new Claims<ActiveAwardInfo>([], inOrder());
-  #ofMonth = this.#ofDay;
+  #ofMonth = new Claims<ActiveAwardInfo>([], inOrder());
   /** Number of activity points that the last reward of the day requires. */
   dailyActiveTotal = 0;
   /** Unused in this project, but kept for extensions. */
@@ -74,7 +75,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
       ),
     );
     const lastOf = ({ list }: Claims<ActiveAwardInfo>) =>
-      list.reduce<ActiveAwardInfo | undefined>((a, b) => (a && a.id > b.id ? a : b), undefined)?.total ?? 0;
+      list.toSorted(inOrder(({ id }) => id)).at(-1)?.total ?? 0;
     this.dailyActiveTotal = lastOf(this.#ofDay);
     this.monthActiveTotal = lastOf(this.#ofMonth);
   }
@@ -284,13 +285,15 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   checkMentorAward(): boolean {
     const { mentorDungeonStatus, mentorDungeonNum } = this.owner;
-    return mentorDungeonStatus !== 1 && mentorDungeonNum === this.dailyMentorInfo.mentorDungeonTaskNum;
+    return mentorDungeonStatus !== TAKEN && mentorDungeonNum === this.dailyMentorInfo.mentorDungeonTaskNum;
   }
 
   checkTabTeam(): boolean {
     const { planId, teamDungeonRewardStatus, teamDungeonRewardNum } = this.owner;
     const isDone = teamDungeonRewardNum >= this.teamDungeonInfo.teamDungeonTaskNum;
-    return isOpen(Feature.TEAM_DUNGEONS) && planId >= DUNGEON_PLAN && teamDungeonRewardStatus !== 1 && isDone;
+    return (
+      isOpen(Feature.TEAM_DUNGEONS) && planId >= DUNGEON_PLAN && teamDungeonRewardStatus !== TAKEN && isDone
+    );
   }
 
   checkTabExp(): boolean {

@@ -9,6 +9,7 @@ import { bindDailyRed } from './bindDailyRed';
 import { countColor } from './countColor';
 import { DailyTask } from './DailyTask';
 import { type DutyParts, showDungeonDuty } from './duty';
+import { TAKEN } from './records';
 import { Red } from './redPoints';
 import type { DailyTeamStackViewSkin } from './skins';
 
@@ -51,7 +52,7 @@ export class DailyTeamStackView extends StackViewBase {
     const { teamDungeonTaskNum: needed = 0, teamDungeonTaskCost: price } = info ?? {};
     this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
     const missing = info?.remainDungeonTaskNum() ?? 0;
-    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1, price, missing);
+    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === TAKEN, price, missing);
   }
 }
 

@@ -18,6 +18,8 @@ export const MissionKind = { DAILY: 1, LIMITED: 2 } as const;
 export const MissionTag = { EXPERIENCE: 1, MONEY: 2 } as const;
 /** `state` of finished missions and prestige tasks. */
 export const DONE = 1;
+/** Value of `mentorDungeonStatus` and `teamDungeonRewardStatus` if today's reward was claimed. */
+export const TAKEN = 1;
 
 /** A daily mission. It gives activity points. */
 export class DailyTaskInfo {

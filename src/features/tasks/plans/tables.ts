@@ -17,7 +17,7 @@ declare module '#data/tables' {
 export interface GiftGuide {
   readonly funcId: number;
   /** Days on which the offer is shown, counted from the server's opening. */
-  readonly day: readonly number[];
+  readonly day?: readonly number[];
   readonly linkType: number;
   readonly linkParam: string;
 }
