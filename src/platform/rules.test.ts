@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { App } from './core/App';
 import { classes } from './core/classes';
 import { engineTime } from './core/clock';
-import { addTick, callBeforeDrawing, onLayout, onPhase, removeTick, runFrame } from './core/frame';
+import { addTick, callLater, onLayout, onPhase, removeTick, runFrame } from './core/frame';
 import type { Heard } from './core/heard';
 import { GameLog } from './core/log';
 import { parseMarkup } from './core/markup';
@@ -436,8 +436,8 @@ test('a callback that throws is logged once, and the other callbacks still run',
   const tick = () => log.push('tick');
   addTick(broken);
   addTick(tick);
-  callBeforeDrawing(broken);
-  callBeforeDrawing(() => log.push('later'));
+  callLater(broken);
+  callLater(() => log.push('later'));
   App.addL<string>('broken', broken);
   App.addL<string>('broken', () => log.push('bus'));
   App.dispatch<string>('broken');
@@ -538,7 +538,7 @@ test('a frame runs ticks, tweens, deferred calls, layout and drawing in this ord
   const owner = {};
   onPhase('drawing', () => log.push('drawing'), owner);
   onLayout(() => log.push('layout'), owner);
-  callBeforeDrawing(() => log.push('deferred'));
+  callLater(() => log.push('deferred'));
   onPhase('tweens', () => log.push('tweens'), owner);
   addTick(() => log.push('tick'), owner);
   runFrame();

@@ -4,7 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import type { GameEntity } from '#platform/core/entity/GameEntity';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import { Attribute, Kind } from './Attribute';
 
@@ -215,7 +215,7 @@ export class Props extends GameCom<PropsOwner> {
     }
     if (this.changeTimer) return;
     this.changeTimer = 1;
-    callBeforeDrawing(this.delayChangeValue, this);
+    callLater(this.delayChangeValue, this);
   }
 
   #moveCapped(cap: Attribute, old: number): void {

@@ -2,7 +2,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import { Outcome } from '#data/scenes';
 import { classes, isA, type Of } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
 import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
@@ -82,7 +82,7 @@ export class FRoom extends RRoom {
     for (let count = 0; count < MAX_STEPS && this.#steps.length && this.#isLoaded; count++) {
       this.#runStep(this.#steps.shift()!);
     }
-    if (this.#steps.length) callBeforeDrawing(this.#catchUp, this);
+    if (this.#steps.length) callLater(this.#catchUp, this);
   }
 
   get #isLoaded(): boolean {

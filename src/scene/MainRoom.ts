@@ -7,7 +7,7 @@ import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, isA, use } from '#platform/core/classes';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Props, Struct } from '#platform/core/remote/calls';
@@ -78,7 +78,7 @@ export class MainRoom extends LRoom {
       this.#retries = 0;
       stages.onMainRoundId();
     } else if (this.#retries++ < MAX_RETRIES) {
-      callBeforeDrawing(() => {
+      callLater(() => {
         if (!this.$isRemoved) this.on_mainRoundId();
       });
     } else GameLog.error('The player has no main stage component for round', this.mainRoundId);

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import type { Clip } from '#platform/engine/animation/FrameArt';
 import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { BareGuise } from './BareGuise';
@@ -50,7 +50,7 @@ export class BareBullet extends BulletGuise {
 
   override create(): void {
     super.create();
-    callBeforeDrawing(this.#begin, this, ++this.#useCount);
+    callLater(this.#begin, this, ++this.#useCount);
   }
 
   /**

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import { FrameArt, type FrameDescription } from '#platform/engine/animation/FrameArt';
@@ -42,7 +42,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
     super.create();
     this.#art = BareGuise.artOf(ConstD.getHeroGuiseUrl(this.owner?.heroResCfg?.res));
     this.playAction('C_idle', 0, true);
-    callBeforeDrawing(this.#tellReady, this, ++this.#useCount);
+    callLater(this.#tellReady, this, ++this.#useCount);
   }
 
   #tellReady(use: number): void {

@@ -4,7 +4,7 @@ import type { HeroResData } from '#data/tables';
 import { Control, State } from '#data/unitStates';
 import { addParts } from '#platform/core/addParts';
 import { classes, isA } from '#platform/core/classes';
-import { callBeforeDrawing } from '#platform/core/frame';
+import { callLater } from '#platform/core/frame';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Calls, Props as Replicated } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
@@ -324,7 +324,7 @@ export class Role extends Sprite {
 
   /** Destroys the guise later, because the guise may be calling this method itself. */
   protected override endGuise(guise: BaseGuise): void {
-    callBeforeDrawing(guise.destroy, guise);
+    callLater(guise.destroy, guise);
   }
 
   getTotalFrameByActionName(action: string): number {

@@ -23,10 +23,10 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #tabSwitch!: TabSwitch;
-  #tabs: readonly T[] = [];
+  #dataList: readonly T[] = [];
   /** Index of the page in `#tabSwitch` for each activity type. */
-  #pageIndexes: ReadonlyMap<number, number> = new Map();
-  #defaultIndex = 0;
+  #subViewClassIndexMap: ReadonlyMap<number, number> = new Map();
+  #defaultSelectIndex = 0;
   override commands = [Events.activitiesChanged];
 
   protected abstract readonly tabList: List;
@@ -62,7 +62,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   /** Key of the tab to select, from the second part of the window's parameter. NaN selects the first tab. */
-  get #wantedKey(): number {
+  get #defaultSelectSubActivityId(): number {
     const [, key = ''] = String(this.params ?? '').split(this.separator);
     return key.trim() ? Number(key) : Number.NaN;
   }
@@ -70,7 +70,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   /** Shows a message if the activity in the window's parameter has ended. The window then shows another tab. */
   protected override onOpen(): void {
     super.onOpen();
-    const wanted = this.#wantedKey;
+    const wanted = this.#defaultSelectSubActivityId;
     const tabs = Number.isNaN(wanted) ? [] : (this.tabsOf(this.defaultSelectMainType) ?? []);
     if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
   }
@@ -92,31 +92,31 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
       this.close();
       return;
     }
-    const previous: T | undefined = this.#tabs[this.tabList.selectedIndex];
-    const wanted = this.#wantedKey;
+    const previous: T | undefined = this.#dataList[this.tabList.selectedIndex];
+    const wanted = this.#defaultSelectSubActivityId;
     const index = tabs.findIndex(tab => this.keyOf(tab) === wanted);
-    if (index >= 0) this.#defaultIndex = index;
-    else if (Number.isNaN(wanted)) this.#defaultIndex = 0;
+    if (index >= 0) this.#defaultSelectIndex = index;
+    else if (Number.isNaN(wanted)) this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
-    this.#tabs = tabs;
+    this.#dataList = tabs;
     this.tabList.collection = tabs;
     const types = [...new Set(tabs.map(({ type }) => type))];
-    this.#pageIndexes = new Map(types.map((type, index) => [type, index]));
+    this.#subViewClassIndexMap = new Map(types.map((type, index) => [type, index]));
     this.#tabSwitch.updateViewClass(
       // Activity types without a registered page show an empty one.
       types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? StackViewBase),
     );
-    this.tabList.selectedIndex = Math.min(this.#defaultIndex, tabs.length - 1);
+    this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
     if (previous && this.keyOf(previous) !== this.keyOf(tabs[this.tabList.selectedIndex]))
       this.stage?.touch.ignore(PAGE_CHANGE_MS);
   }
 
   #showTab(): void {
-    const tab: T | undefined = this.#tabs[this.tabList.selectedIndex];
+    const tab: T | undefined = this.#dataList[this.tabList.selectedIndex];
     if (!tab) return;
     this.onTab(tab);
-    const index = this.#pageIndexes.get(tab.type)!;
+    const index = this.#subViewClassIndexMap.get(tab.type)!;
     const isSamePage = index === this.#tabSwitch.selectedIndex;
     this.#tabSwitch.updateDataByIndex(index, tab);
     this.#tabSwitch.selectedIndex = index;
@@ -125,7 +125,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
   }
 
   protected override removeUI(): void {
-    this.#defaultIndex = 0;
+    this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
     this.#tabSwitch.updateViewClass([]);
     super.removeUI();

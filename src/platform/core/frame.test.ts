@@ -1,15 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { CallLater } from './CallLater';
-import {
-  addTick,
-  callAhead,
-  callBeforeDrawing,
-  framePace,
-  onLayout,
-  onPhase,
-  removeTick,
-  runFrame,
-} from './frame';
+import { addTick, callAhead, callLater, framePace, onLayout, onPhase, removeTick, runFrame } from './frame';
 import { GameLog } from './log';
 
 let calls: string[] = [];
@@ -33,7 +24,7 @@ test('a frame runs its phases in order, even if a function throws', () => {
   onPhase('tweens', () => note('tweens'));
   const tick = () => {
     note('tick');
-    callBeforeDrawing(note, null, 'deferred');
+    callLater(note, null, 'deferred');
     throw new Error('broken');
   };
   addTick(tick);
@@ -44,13 +35,13 @@ test('a frame runs its phases in order, even if a function throws', () => {
   expect(nextFrame()).toEqual(['tweens', 'layout', 'drawing']);
 });
 
-test('`callBeforeDrawing` calls a function as often as it was added, and nested calls run in the next frame', () => {
+test('`callLater` calls a function as often as it was added, and nested calls run in the next frame', () => {
   const again = () => {
     note('again');
-    callBeforeDrawing(note, null, 'nested');
+    callLater(note, null, 'nested');
   };
-  callBeforeDrawing(again);
-  callBeforeDrawing(again);
+  callLater(again);
+  callLater(again);
   expect(nextFrame().slice(1, 3)).toEqual(['again', 'again']);
   expect(nextFrame().filter(call => call === 'nested')).toHaveLength(2);
 });
@@ -93,7 +84,7 @@ describe('callAhead', () => {
     [
       'during a frame',
       (ask: () => void) => {
-        callBeforeDrawing(ask);
+        callLater(ask);
         expect(nextFrame()).not.toContain('build');
       },
     ],

@@ -69,11 +69,11 @@ export function onLayout(fn: (now: number) => unknown, owner?: unknown): void {
 }
 
 /**
- * Calls `fn` at the end of the current frame, before the frame is drawn. If `fn` adds a function in the same
- * way, that function runs at the end of the next frame. Scenes, characters and loaded files use this to be up to date in
- * the current frame.
+ * Calls `fn` at the end of the current frame, before the frame is drawn. If `fn` calls `callLater` again, the new
+ * function runs at the end of the next frame. Scenes, characters and loaded files use this function to be up to date in
+ * the current frame. The class `CallLater` is different: it calls functions in the next frame.
  */
-export function callBeforeDrawing<A extends unknown[]>(
+export function callLater<A extends unknown[]>(
   fn: (...values: A) => unknown,
   owner?: unknown,
   ...values: A

@@ -29,6 +29,8 @@ export class Stage extends DisplayContainer {
   stageWidth: number;
   stageHeight: number;
   frameRate = 60;
+  /** Maximum number of simultaneous touches. Unused in this project, but kept for extensions. */
+  maxTouches = 1;
   /** Preferred orientation of the device. Unused in this project, but kept for extensions. */
   orientation: 'portrait' | 'auto' = 'auto';
   readonly touch = new Touch(this);

@@ -1,5 +1,5 @@
 import type { LoadType } from '../core/CConst';
-import { callBeforeDrawing } from '../core/frame';
+import { callLater } from '../core/frame';
 import type { Hashed } from '../core/hash';
 import type { Handler } from '../core/Listeners';
 import { Resource } from './Resource';
@@ -87,7 +87,7 @@ export class Loader {
   #report(): void {
     if (this.#reporting || !this.showLoadingView) return;
     this.#reporting = true;
-    callBeforeDrawing(() => {
+    callLater(() => {
       this.#reporting = false;
       if (!this.showLoadingView) return;
       const total = this.#total + this.coming;

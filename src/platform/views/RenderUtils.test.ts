@@ -88,7 +88,7 @@ test('`playAnimatorUrl` and `playAnimatorGroup` only load a figure if it has cha
   const load = vi.spyOn(Animator.prototype, 'load');
   const figure = RenderUtils.playAnimatorUrl(stage, undefined, 'fox', 'fox', 'idle', 'figures/');
   RenderUtils.playAnimatorUrl(stage, figure, 'fox', 'fox', 'run', 'figures/');
-  expect(load.mock.calls).toEqual([['fox', 'idle', 'figures/', false, true]]);
+  expect(load.mock.calls).toEqual([['fox', 'fox', 'idle', 'figures/', false, true, false]]);
   RenderUtils.playAnimatorGroup(stage, figure, 'fox', 'fox', 'idle', 'createroleanimator', true);
   RenderUtils.playAnimatorGroup(stage, figure, 'fox', 'fox', 'idle', 'createroleanimator', true);
   RenderUtils.playAnimatorUrl(stage, figure, 'fox', 'fox', 'idle', 'figures/');

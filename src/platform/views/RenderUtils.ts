@@ -111,27 +111,26 @@ export class RenderUtils {
 
   /**
    * Plays an animated figure in a window. The figure's files are in a folder below `address`. To reuse the returned
-   * animator, pass it in the next call. `_armature` and `_flag` are ignored: they belong to skeletal animations, which
-   * this project doesn't use.
+   * animator, pass it in the next call.
    */
   static playAnimatorUrl(
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
     id: string | undefined,
-    _armature: string,
+    armature: string,
     action: string | undefined,
     address: string | undefined,
     loop = false,
     starts = true,
-    _flag = false,
+    flag = false,
     skipsWeakDevices = true,
   ): Animator | undefined {
     if (!parent || !id || !action || !address) return animator ?? undefined;
     const figure = animator ?? new Animator();
     if (skipsWeakDevices && RenderUtils.runtimeType === 1) return figure;
     showFigure(parent, figure);
-    if (figure.resId === id && figure.address === address) figure.play(action, loop);
-    else figure.load(id, action, address, loop, starts);
+    if (figure.resId === id && figure.address === address) figure.play(armature, action, loop);
+    else figure.load(id, armature, action, address, loop, starts, flag);
     return figure;
   }
 
@@ -140,17 +139,18 @@ export class RenderUtils {
     parent: DisplayContainer | undefined | null,
     animator: Animator | undefined | null,
     id: string | undefined,
-    _armature: string,
+    armature: string,
     action: string | undefined,
     group: string | undefined,
     loop = false,
     starts = true,
+    flag = false,
   ): Animator | undefined {
     if (!parent || !id || !action || !group) return animator ?? undefined;
     const figure = animator ?? new Animator();
     showFigure(parent, figure);
-    if (figure.resId === id && figure.group === group) figure.play(action, loop);
-    else figure.load(id, action, group, loop, starts);
+    if (figure.resId === id && figure.group === group) figure.play(armature, action, loop);
+    else figure.load(id, armature, action, group, loop, starts, flag);
     return figure;
   }
 

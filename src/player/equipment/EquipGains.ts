@@ -12,11 +12,16 @@ import type { HeroEquips } from './HeroEquips';
 import { SLOTS } from './slots';
 import { type SuitBonus, suitBonuses } from './suitBonuses';
 
-/** Attributes of a worn piece of equipment. */
+/**
+ * Attributes, skills and buffs of a worn piece of equipment. The skills and buffs are unused in this project, but kept
+ * for extensions.
+ */
 interface SlotAtts {
   readonly baseAtts: readonly Prop[];
   readonly specialAtts: readonly Prop[];
   readonly randomAtts: readonly Prop[];
+  readonly randomSkills: readonly number[];
+  readonly randomBuffs: readonly number[];
 }
 
 interface StarAtts {
@@ -126,6 +131,8 @@ function slotAttsOf(info: EquipInfo): SlotAtts | undefined {
     baseAtts: info.getBaseAtts(),
     specialAtts: info.getSpecialAtts(),
     randomAtts: info.getRandomAtts(),
+    randomSkills: info.getRandomSkills(),
+    randomBuffs: info.getRandomBuffs(),
   };
 }
 

@@ -76,11 +76,9 @@ export class EquipInfo {
   getRandomAtts(): Prop[] {
     return this.equip?.getRandomAtts() ?? [];
   }
-  /** Unused in this project, but kept for extensions. */
   getRandomBuffs(): number[] {
     return this.equip?.getRandomBuffs() ?? [];
   }
-  /** Unused in this project, but kept for extensions. */
   getRandomSkills(): number[] {
     return this.equip?.getRandomSkills() ?? [];
   }

@@ -80,7 +80,7 @@ class PlayerFigure {
     if (!this.#loading.delete(layer) || this.#loading.size) return;
     for (const each of this.#layers.toReversed()) {
       each.visible = true;
-      if (each.resId) each.play(IDLE, true);
+      if (each.resId) each.play(each.resId, IDLE, true);
     }
   }
 

@@ -113,6 +113,8 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
   private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
   private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
   private _promoteSysInfoArr: readonly PromoteSysInfo[] = [];
+  /** Promotion systems by equipment part. */
+  private readonly _equipSysInfos = new Map<number, PromoteSysInfo>();
   private readonly _promoteEquipInfoDic = new Map<number, Equip>();
   private _isInitFinished = false;
 
@@ -121,6 +123,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
       const system = new PromoteSysInfo(row);
       this._promoteSysInfoDic_Type.set(system.type, system);
       this._promoteSysInfoDic_Id.set(system.id, system);
+      for (const part of system.equipModuleInfo.equipType) this._equipSysInfos.set(part, system);
     }
     this._promoteSysInfoArr = [...this._promoteSysInfoDic_Id.values()].sort((a, b) => a.id - b.id);
     super.onCreate();
@@ -145,7 +148,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     return this._promoteEquipInfoDic.get(part);
   }
   getMaxEquipLv(part: number): number {
-    return this.#systemsOf(part).at(-1)?.levelModuleInfo.maxEquipLv ?? 0;
+    return this._equipSysInfos.get(part)?.levelModuleInfo.maxEquipLv ?? 0;
   }
 
   /**

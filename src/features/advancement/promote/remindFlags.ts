@@ -19,9 +19,9 @@ interface Flagged {
 const MARK = 'remindImg';
 
 /** Registered controls by promotion type, then by hash code. */
-const flagsByType = new Map<number, Map<number, Flagged>>();
+const _remindFlagMap_1 = new Map<number, Map<number, Flagged>>();
 /** Promotion types by the hash code of the registered control. */
-const typesByItem = new Map<number, number[]>();
+const _remindFlagMap_2 = new Map<number, number[]>();
 
 function isRanked(type: number): boolean {
   const system = use('PromoteCon')?.getSysInfoByType(type);
@@ -29,7 +29,7 @@ function isRanked(type: number): boolean {
 }
 
 function setRemindFlag({ item, point }: Flagged, forced?: boolean): void {
-  const isShown = forced ?? !!typesByItem.get(item.hashCode)?.some(isRanked);
+  const isShown = forced ?? !!_remindFlagMap_2.get(item.hashCode)?.some(isRanked);
   const mark = item.children.find(child => (child as Image).name === MARK);
   if (!isShown && mark) item.removeChild(mark);
   if (!isShown || mark) return;
@@ -46,25 +46,25 @@ function setRemindFlag({ item, point }: Flagged, forced?: boolean): void {
 
 export function registerRemindFlag(type: number, item: DisplayContainer, point?: Point): void {
   const flagged = { item, point };
-  const items = flagsByType.get(type) ?? new Map<number, Flagged>();
-  flagsByType.set(type, items.set(item.hashCode, flagged));
-  const types = typesByItem.get(item.hashCode) ?? [];
-  if (!types.includes(type)) typesByItem.set(item.hashCode, [...types, type]);
+  const items = _remindFlagMap_1.get(type) ?? new Map<number, Flagged>();
+  _remindFlagMap_1.set(type, items.set(item.hashCode, flagged));
+  const types = _remindFlagMap_2.get(item.hashCode) ?? [];
+  if (!types.includes(type)) _remindFlagMap_2.set(item.hashCode, [...types, type]);
   setRemindFlag(flagged);
 }
 
 export function unregisterRemindFlag(hashCode: number): void {
-  for (const type of typesByItem.get(hashCode) ?? []) {
-    const items = flagsByType.get(type);
+  for (const type of _remindFlagMap_2.get(hashCode) ?? []) {
+    const items = _remindFlagMap_1.get(type);
     const flagged = items?.get(hashCode);
     if (flagged) setRemindFlag(flagged, false);
     items?.delete(hashCode);
   }
-  typesByItem.delete(hashCode);
+  _remindFlagMap_2.delete(hashCode);
 }
 
 /** Updates the icons for one promotion type. Without `type`, updates all icons. */
 export function updateRemindFlag(type?: number): void {
-  const all = type === undefined ? [...flagsByType.values()] : [flagsByType.get(type) ?? new Map()];
+  const all = type === undefined ? [..._remindFlagMap_1.values()] : [_remindFlagMap_1.get(type) ?? new Map()];
   for (const items of all) for (const flagged of items.values()) setRemindFlag(flagged);
 }

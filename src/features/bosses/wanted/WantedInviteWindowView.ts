@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { InviteType, inviteModeOf } from './inviteModes';
 import type { WantedInviteWindowViewSkin } from './skins';
 
-const MAX_POWER = 500_000_000;
+const MAX_ABILITY = 500_000_000;
 const DEFAULT_POWER = 100_000;
 
 /** Buttons that send an invitation to a chat channel. `guideName` and `action` are their names in guides. */
@@ -74,7 +74,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     const team = this.#mode.team();
     const power = team?.power || DEFAULT_POWER;
     const { stepView } = this;
-    stepView.maximum = MAX_POWER;
+    stepView.maximum = MAX_ABILITY;
     stepView.stepNum = Math.max(1, Math.round(power / 10));
     stepView.num = power;
     const leads = !!team?.leads;

@@ -17,9 +17,13 @@ export class TimeChallengeRoundInfo {
   rankInfoArr: readonly TimeChallengeRankInfo[] = [];
 
   constructor(
-    readonly timeChallengeInfo: TimeChallengeInfo,
+    private readonly _timeChallengeInfo: TimeChallengeInfo,
     private readonly _cfg: Partial<TimeChallengeRound>,
   ) {}
+
+  get timeChallengeInfo(): TimeChallengeInfo {
+    return this._timeChallengeInfo;
+  }
 
   get id(): number {
     return this._cfg.id ?? 0;

@@ -83,6 +83,10 @@ export class FateHouse extends FatePart {
 
   /** Calculates the attributes that the window about the house shows. */
   getBuildProps(): void {
+    this.onGetBuildProps();
+  }
+
+  onGetBuildProps(): void {
     for (const { props } of this.buildProps) props[0].num = 0;
     const data = this.#givingData;
     if (data) {

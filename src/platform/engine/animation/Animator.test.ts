@@ -15,7 +15,7 @@ it('animations that were loaded without starting can start at the same time', as
   const layers = ['fashion', 'weapon', 'missing'].map(id => {
     const animator = new Animator();
     stage.addChild(animator);
-    animator.load(id, 'idle', root, true, false);
+    animator.load(id, id, 'idle', root, true, false);
     return animator;
   });
   let ready = 0;
@@ -27,7 +27,7 @@ it('animations that were loaded without starting can start at the same time', as
   runFrame(1000);
   runFrame(1200);
   expect(layers.map(frameOf)).toEqual([0, 0, 0]);
-  for (const layer of layers) layer.play('idle');
+  for (const layer of layers) layer.play('', 'idle');
   runFrame(2000);
   runFrame(2200);
   expect(frameOf(layers[0])).toBe(4);
@@ -37,13 +37,13 @@ it('animations that were loaded without starting can start at the same time', as
 it('loads an animation of a resource group, and releases its files after unload and destroy', async () => {
   const files = new TestFiles({ [`${root}nan`]: { mc } });
   const animator = new Animator();
-  animator.load('nan', 'idle', 'createroleanimator', true);
+  animator.load('nan', 'nan', 'idle', 'createroleanimator', true);
   await settled();
   expect([animator.resId, animator.address, animator.group]).toEqual(['nan', '', 'createroleanimator']);
   expect(animator.width).toBe(20);
   animator.unload();
   expect([animator.resId, animator.group, animator.width, files.kept]).toEqual(['', '', 0, 0]);
-  animator.load('nan', 'idle', root);
+  animator.load('nan', 'nan', 'idle', root);
   animator.destroy();
   await settled();
   animator.scaleX = 2;

@@ -34,8 +34,17 @@ export class Animator extends DisplayContainer {
   /**
    * Loads an animation. `place` is an address if it contains a slash, otherwise a resource group. If `starts` is false,
    * the first picture is shown until `play` is called, so that several animations can start at the same time.
+   * `_armature` and `_flag` are ignored: they belong to skeletal animations, which this project doesn't use.
    */
-  load(id: string, action: string, place: string, loop = false, starts = true): void {
+  load(
+    id: string,
+    _armature: string,
+    action: string,
+    place: string,
+    loop = false,
+    starts = true,
+    _flag = false,
+  ): void {
     const isAddress = place.includes('/');
     this.resId = id;
     this.address = isAddress ? place : '';
@@ -49,7 +58,7 @@ export class Animator extends DisplayContainer {
   }
 
   /** Plays an action from the start, as soon as the pictures have been loaded. */
-  play(action: string, loop = this.#loop): void {
+  play(_armature: string, action: string, loop = this.#loop): void {
     this.#action = action;
     this.#loop = loop;
     this.#starts = true;
@@ -72,7 +81,7 @@ export class Animator extends DisplayContainer {
   }
 
   #onReady(): void {
-    if (this.#starts) this.play(this.#action);
+    if (this.#starts) this.play('', this.#action);
     this.dispatch('ready');
   }
 }
