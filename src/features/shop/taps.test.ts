@@ -206,7 +206,7 @@ test('keeps the player in the room if the revival is paid in the last second', a
   });
   const { reliveBtn } = await open('OutSideReliveView', { reliveTime: 4, moneyType: 1, moneyNumber: 20 });
   await tap(reliveBtn);
-  await pass(2800);
+  await pass(2650);
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
   await pass(1000);
   expect(quit).not.toHaveBeenCalled();

@@ -38,7 +38,7 @@ const UNSEEN = 500;
  * triple tap could expel two players. Other rows react immediately, so that the player can quickly claim one reward after
  * the other.
  */
-const NEXT_PLAYER = 1000;
+const NEXT_PLAYER = 850;
 
 /** A list row; see `ItemRenderer`. */
 interface Row {
@@ -71,6 +71,8 @@ export class Touch {
   x = 0;
   y = 0;
   isDown = false;
+  /** True while a tap is handled. */
+  isTapping = false;
   lastTap: Tap | undefined = undefined;
   /** Engine time until which new touches are ignored. */
   ignoredUntil = 0;
@@ -194,7 +196,12 @@ export class Touch {
     this.lastTap = tap;
     // An earlier tap can have hit another part of the same row.
     const awaiting = pathTo(control).find(each => isAwaiting(each, at)) ?? control;
-    const handle = () => this.#isValid(tap) && this.#send('tap', control, x, y);
+    const handle = () => {
+      if (!this.#isValid(tap)) return;
+      this.isTapping = true;
+      this.#send('tap', control, x, y);
+      this.isTapping = false;
+    };
     handleTap(awaiting, handle, at);
   }
 

@@ -329,3 +329,15 @@ test('a slow double tap on 扫荡 does not spend a ticket on the next attempt', 
   await tapTwice(challengeBtn, 440);
   expect(use('SpecialBossCon')!.get_sysInfo().bosses.get(1)!.isKilled).toBe(true);
 });
+
+test('a tap on a window that the server has just closed does not spend a challenge behind it', async () => {
+  await open('DuelKingMainView');
+  const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
+  const { closeBtn } = await open('IntroductionView', { content: '' });
+  const { x, y } = middleOf(closeBtn);
+  await pass(1000);
+  UI.in.closeUI('IntroductionView');
+  await pass(260);
+  tapAt(screen.stage!, x, y);
+  expect(challenge).not.toHaveBeenCalled();
+});

@@ -7,8 +7,11 @@ import { viewing } from './viewing';
 
 /** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
-/** Milliseconds for which touches are ignored after a window has opened, so that no tap hits it by accident. */
-const OPENING_MS = 450;
+/**
+ * Milliseconds for which touches are ignored after a window has opened, or has closed by itself, so that no tap hits
+ * something else than the player saw.
+ */
+const CHANGE_MS = 450;
 /** The same for questions and offers that open without a tap. The player needs more time to notice them. */
 export const SURPRISE_MS = 600;
 
@@ -61,13 +64,15 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
-    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore(OPENING_MS);
+    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore(CHANGE_MS);
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();
   }
 
   onCloseUI(): void {
+    const { stage } = this;
+    if (stage && !stage.touch.isTapping && !ON_SCENE.includes(this.layerIndex)) stage.touch.ignore(CHANGE_MS);
     this.#closing = this.isShow;
     this.isShow = false;
   }

@@ -1,3 +1,4 @@
+import { pauseTaps } from '#platform/core/remote/answers';
 import { type Asking, pay } from '#ui/common/pay';
 import { BagItems } from '../bag/BagItems';
 import { NewFunction } from '../functions/NewFunction';
@@ -95,11 +96,15 @@ export abstract class GrowthCom extends HeroCom {
   /**
    * Upgrades as often as the material allows. The server repeats the upgrade, so the bag only needs the
    * material for one upgrade. If the bag doesn't contain this material, the material for the rest of the
-   * level is bought first.
+   * level is bought first. Further taps only count after the player has seen the new level and its price.
    */
   protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
-    if (holds(one.itemId, one.num)) send(0);
-    else this.pay(rest, asking, () => send(asking.autoBuy ? 1 : 0));
+    const sendOnce = (autoBuy: 0 | 1) => {
+      pauseTaps();
+      send(autoBuy);
+    };
+    if (holds(one.itemId, one.num)) sendOnce(0);
+    else this.pay(rest, asking, () => sendOnce(asking.autoBuy ? 1 : 0));
   }
 }
 

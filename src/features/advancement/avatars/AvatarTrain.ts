@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { ExteriorData } from '#player/growth/ExteriorData';
 import { GivenAtts } from '#player/growth/GivenAtts';
@@ -146,7 +147,10 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   avatarUpGradeAll(flag = 0): void {
     const avatar = this.isOpen() && this.getAvatarInfo();
     if (!avatar || refuses([avatar.isFull, 'common_max_lv'])) return;
-    const send = () => this.owner.hall.avatarUpGradeAll(flag);
+    const send = () => {
+      pauseTaps();
+      this.owner.hall.avatarUpGradeAll(flag);
+    };
     const price = avatar.getLevelInfo(avatar.grade)?.priceOf(avatar.restSteps);
     if (avatar.checkGradeUp()) send();
     else if (price) {

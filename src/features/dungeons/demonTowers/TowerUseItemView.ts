@@ -3,6 +3,7 @@ import { ItemUtils } from '#data/ItemUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { Heard } from '#platform/core/heard';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -51,8 +52,12 @@ export class TowerUseItemView extends DialogView {
   }
 
   #use(): void {
-    if (this.#held) towerOf(this)?.reqUseItem(this.stepNumView.displayNum);
-    else Prompt.msgId('common_item_un_enough', getCostItem(kindOf(this).itemId)?.itemTipsColorName ?? '');
+    if (!this.#held) {
+      Prompt.msgId('common_item_un_enough', getCostItem(kindOf(this).itemId)?.itemTipsColorName ?? '');
+      return;
+    }
+    pauseTaps();
+    towerOf(this)?.reqUseItem(this.stepNumView.displayNum);
   }
 
   #onSource({ data }: DisplayEvent<ItemTap<number>>): void {

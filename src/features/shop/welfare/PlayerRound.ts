@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -61,6 +62,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
     const price = this.#hasVouchers ? [] : this.#price;
     let isSent = false;
     const send = () => {
+      pauseTaps();
       this.owner.hall.reqMoneyConversion();
       isSent = true;
     };

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -175,12 +176,15 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   protected override addUI(): void {
     super.addUI();
     const refuse = () => {
+      // The next proposal appears in the same window.
+      pauseTaps();
       FateCon.in?.rejectMarry(this.params!.rid);
       this.close();
     };
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = refuse;
     this.onTap(this.refuseBtn, refuse);
     this.onTap(this.agreeBtn, () => {
+      pauseTaps();
       FateCon.in?.agreeMarry(this.params!.rid);
       this.close();
     });
