@@ -110,7 +110,7 @@ export interface LeaderLevelData {
 export interface RuneData {
   /** Item ID of the rune. */
   id: number;
-  /** Item ID of the rune that is composed from two of these runes. */
+  /** Item ID of the rune that is composed from `costNumber` of these runes. */
   nextItemId?: number;
 }
 

@@ -64,8 +64,8 @@ declare module '#data/tables' {
     id: number;
     mapId: number;
     /**
-     * Rules for challenges in the city. 2: players can challenge members of other guilds. 3: players can't
-     * challenge members of their own guild. The list can contain both.
+     * List of rules for attacks on other players. 2: members of other guilds can be attacked. 3: members of the
+     * own guild can't be attacked. Without 3, they can, even if the list is empty.
      */
     battleType?: number[];
     /** Whether the players in this city have health bars. */

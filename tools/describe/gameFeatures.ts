@@ -9,7 +9,7 @@ const numberOf = (text: string) => Number(text.replaceAll('_', ''));
 
 /**
  * Returns the IDs of the game features that the code of each area refers to. `known` contains the names of all game
- * features by ID. Numbers in `codes` are ignored, because they usually stand for red points.
+ * features by ID. Numbers in `codes` are ignored, because they usually stand for red points or NPCs.
  */
 export function gameFeaturesByArea(
   known: Readonly<Record<number, string>>,

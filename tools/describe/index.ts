@@ -76,7 +76,10 @@ export function description(file: string): { list: string; page: string } {
   const rulesOf = rulesByArea(needed.messages);
   const featuresOf = gameFeaturesByArea(
     needed.functions,
-    new Set(tables.RedPointData.map((row: { triggerType: number }) => row.triggerType)),
+    new Set([
+      ...tables.RedPointData.map((row: { triggerType: number }) => row.triggerType),
+      ...tables.NpcData.map((row: { id: number }) => row.id),
+    ]),
   );
   const areas = [...new Set([packets.areas, tablesOf, rulesOf, featuresOf].flatMap(Object.keys))].sort();
   const list = {

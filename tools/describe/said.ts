@@ -127,7 +127,10 @@ export function listen(schema: Schema): Said {
       for (const first of FIRST[`${declaration}`] ?? Array(TRIES).fill([]))
         ask(
           entry,
-          entry.wire!.map((type, place) => first[place] ?? maker.make(type, SUPPLY)),
+          entry.wire!.map((type, place) => {
+            const value = first[place] ?? maker.make(type, SUPPLY);
+            return entry.args[place].name === 'autoBuy' ? Number(value) % 2 : value;
+          }),
         );
     }
     return { greeting, examples };

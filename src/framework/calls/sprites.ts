@@ -9,7 +9,11 @@ export const spriteCalls = [
       enterScene: 'sceneEid: int48',
       /** Hides the entity. Not necessary before `removeEntity`. */
       leaveScene: '',
-      /** Places the entity at this position at once. `right` is true if it looks to the right. */
+      /**
+       * Places the entity at this position at once, in pixels of the map. `x` is the position along the road, `y` the
+       * one across it. `z` is the height: 0 on the ground, negative in the air. `right` is true if the entity looks to
+       * the right.
+       */
       onLocation: 'x: int, y: int, z: int, right: bool',
     },
   }),

@@ -71,10 +71,18 @@ export const cityCalls = [
       ghLevel: 'int',
       /** Level whose halo is shown; 0 for `ghLevel`. */
       ghImgId: 'int',
+      /**
+       * Name of the player's guild; empty for none. The client compares it with `partyName` of its own player: names of
+       * guild members are yellow, all others red. Players without a guild count as members of the same one. `battleType`
+       * of CitySceneData determines who can be attacked.
+       */
       partyName: 'string',
       fashionId: 'int',
       weaponId: 'int',
-      /** Player's health as a fraction of the maximum, from 0 to 1. */
+      /**
+       * Player's health as a fraction of the maximum, from 0 to 1. Only visible in cities with `keepHp`. The sample
+       * always sends 1.
+       */
       hpRate: 'float',
       /** Whether the player is collecting something from an NPC. */
       isMining: 'bool',

@@ -17,20 +17,21 @@ export const runeCalls = calls('Player', {
     /** Upgrades all runes of the slot as far as possible. */
     reqAutoLevelUpRuen: 'slotId: int',
     /**
-     * Resolves runes of the bag into runes of the lowest grade. The sample gives half of those that are needed to make
-     * them.
+     * Resolves runes of the bag into runes of the lowest grade with the same `runeType`. The sample gives half of those
+     * that are needed to make them, and refuses runes of the lowest grade.
      */
     reqResolveRuen: 'items: ItemInfo[]',
   },
   client: {
+    /** Empty slots and places can be left out. */
     onRuenInfos: 'slots: RuneSlot[]',
     /** `itemId` is the rune that is now in the place. */
     onInleyRuen: 'ret: int, slotId: int, ruenType: int, itemId: int',
-    /** `ruenInfo` contains all places of the slot. Empty after a refusal. */
+    /** `ruenInfo` contains all places of the slot. Empty after a refusal, for example if the bag has no better rune. */
     onAutoInleyRuen: 'ret: int, slotId: int, ruenInfo: RunePlace[]',
     /** `itemId` is the rune that is now in the place. */
     onLevelUpRuen: 'ret: int, slotId: int, ruenType: int, itemId: int',
-    /** `ruenInfo` contains all places of the slot. Empty after a refusal. */
+    /** `ruenInfo` contains all places of the slot. Empty after a refusal, for example if no upgrade is possible. */
     onAutoLevelUpRuen: 'ret: int, slotId: int, ruenInfo: RunePlace[]',
     /** `count` is the number of resolved runes. */
     onResolveRuen: 'ret: int, count: int',

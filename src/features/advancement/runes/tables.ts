@@ -2,6 +2,7 @@ import type { TableRules } from '#data/tables';
 
 declare module '#player/tables' {
   interface RuneData {
+    /** Item ID of the runes that an upgrade uses up. Usually the same as `id`. */
     itemId: number;
     /** Number of runes required for the next level. The inlaid rune counts as one. */
     costNumber?: number;

@@ -25,7 +25,10 @@ export interface CrossBossData {
   startCountdowns?: number;
   /** The client doesn't use this column. */
   pkTime?: number | string;
-  /** Seconds from the boss's death until the server removes the players from the city. */
+  /**
+   * Seconds from the boss's death until the server removes the players from the city. If the time is over
+   * first, the sample removes them after 3 seconds.
+   */
   exitCountdown?: number;
   /** Seconds until a dead player can revive for free. */
   reliveCd?: number;
