@@ -1,6 +1,6 @@
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type * as Events from '#framework/events';
-import { App, type AppEvents } from '#platform/core/App';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { isNewNumber } from '#platform/core/isNewNumber';
 import { AttSource } from '#player/growth/AttSource';
@@ -47,11 +47,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
     if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);
     this.onStep();
     if (isTemp || !isLoaded()) return;
-    const event: AppEvents[typeof Events.spiritEquipStrengthened] = {
-      idArr: [slotInfo.info?.id ?? 0],
-      slotId: slotInfo.id,
-    };
-    App.dispatch(this.code, event);
+    App.dispatch(this.code, { idArr: [slotInfo.info?.id ?? 0], slotId: slotInfo.id });
   }
 
   getLevelCfg(index: number): S | undefined {

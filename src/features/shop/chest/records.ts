@@ -5,6 +5,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Feature } from '#data/features';
 import type { ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
@@ -17,6 +18,7 @@ export const MAX_BOXES = 15;
 /** Type of the money that the rewards for friends give. */
 const CURRENCY = 4;
 
+/** IDs of the pages. `FRIENDS`, `UPGRADES` and `INVITES` are also IDs of rows in `ShareData`. */
 export const ChestId = { BOXES: 10, FRIENDS: 1, UPGRADES: 3, INVITES: 2, REBATES: 20 } as const;
 
 type Friend = Partial<Struct<'SharePlayerStruct'>>;
@@ -87,7 +89,7 @@ export class TreasureChestFriendListItemInfo extends Award {
   #friend: Friend = {};
 
   constructor(
-    private readonly slot: NonNullable<ShareRow['data']>[number],
+    private readonly slot: NonNullable<Loaded<'ShareData'>['data']>[number],
     readonly shareId: number,
     readonly level: number,
   ) {
@@ -248,7 +250,6 @@ export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestLi
   }
 }
 
-type ShareRow = NonNullable<ReturnType<typeof rowOf>>;
 const rowOf = (id: number) => Data.getItem('ShareData', id);
 
 /** Data of a page with rewards for the levels of friends, and for the number of friends. */

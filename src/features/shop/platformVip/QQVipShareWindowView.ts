@@ -12,7 +12,7 @@ import type { QQVipShareWindowViewSkin } from './skins';
 const BY_NAME = 2;
 
 interface Exchange {
-  /** 0 if the player has received the gift, otherwise the ID of the error message. */
+  /** 0 if the player has received the gift, otherwise the ID of the error message. If negative, only the items appear. */
   readonly result: number;
   /** 1 if the player had already claimed the gift. */
   readonly repeat: number;

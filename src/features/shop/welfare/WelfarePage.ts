@@ -18,7 +18,7 @@ export abstract class WelfarePage extends StackViewBase {
     this.showPage();
   }
 
-  protected showPage(): void {}
+  protected abstract showPage(): void;
 
   override command(..._heard: Heard<this>): void {
     this.update();
