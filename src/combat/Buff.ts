@@ -13,7 +13,7 @@ import { Report } from '#scene/constants';
 import { PerformanceLevel, performanceLevel } from '#scene/performance';
 import { BuffInfo } from './BuffInfo';
 import { type Damage, damage, Trigger } from './buffDamage';
-import { holds, type Masked, plain, plainAt } from './masked';
+import { includesMasked, type Masked, plain, plainAt } from './masked';
 import type { Role } from './units/Role';
 
 /** Unit states that interrupt the current action. */
@@ -30,7 +30,7 @@ const HARMFUL = [1, 4];
  * Maximum depth of triggers that fire further triggers. Without this limit, two triggers could fire each
  * other endlessly.
  */
-const DEEPEST_TRIGGER = 16;
+const MAX_TRIGGER_DEPTH = 16;
 
 /** `type` of the attributes that are combined from slots. Buffs can only change these attributes. */
 const COMBINED = 2;
@@ -263,7 +263,7 @@ export class Buff extends GameCom<Role> {
   #onFullStack(info: BuffInfo): void {
     this.dealTriggerBuff(Trigger.FULL_STACK, info);
     const next = plain(info.special?.maxSupperBuffId);
-    if (next > 0) this.addBuff(next, passedOn(next, info, 0));
+    if (next > 0) this.addBuff(next, followUpBuff(next, info, 0));
   }
 
   private addBuffList(info: BuffInfo): void {
@@ -315,7 +315,7 @@ export class Buff extends GameCom<Role> {
   }
 
   /** Adds the buffs' attributes again. Called after the unit's attributes were rebuilt. */
-  addAgain(): void {
+  restoreAttributes(): void {
     for (const { buffSlots } of this._buffs.values())
       for (const { key, index, value } of buffSlots) this.owner.props.setPropSlot(key, index, value);
   }
@@ -339,7 +339,7 @@ export class Buff extends GameCom<Role> {
 
   onDealTriggerBuff(event: number, source: number, info: BuffInfo): readonly BuffInfo[] {
     const waiting = this._triggers.get(event);
-    if (!waiting?.size || depth >= DEEPEST_TRIGGER) return NONE;
+    if (!waiting?.size || depth >= MAX_TRIGGER_DEPTH) return NONE;
     const fired: BuffInfo[] = [];
     depth++;
     try {
@@ -373,7 +373,7 @@ export class Buff extends GameCom<Role> {
     const targets = scene?.getTirggerBuffTargets(this.owner, trigger, event, plain(rule.targetType)) ?? [];
     const grade = plain(rule.inheritSuper) === 1 ? trigger.grade : 0;
     for (const target of targets) {
-      for (const id of buffs) target.buff?.addBuff(id, passedOn(id, trigger, grade));
+      for (const id of buffs) target.buff?.addBuff(id, followUpBuff(id, trigger, grade));
     }
     const times = plainAt(rule.totalTimes, trigger.level, -1);
     if (plain(rule.autoDel) === 1 && times !== -1 && trigger.triggerTotalTimes >= times) {
@@ -411,16 +411,16 @@ type Rule = NonNullable<Masked<BuffDataNew>['immune']>;
 function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
   const { existType, existLevel } = row.immune ?? {};
   return (
-    holds(rule.removeBuffIds, plain(row.id)) ||
+    includesMasked(rule.removeBuffIds, plain(row.id)) ||
     (!!row.buffType && !!rule.removeBuffType && plain(row.buffType) === plain(rule.removeBuffType)) ||
     (!!existType &&
-      holds(rule.removeExistType, plain(existType)) &&
+      includesMasked(rule.removeExistType, plain(existType)) &&
       plain(rule.removeExistLevel) >= plain(existLevel))
   );
 }
 
 /** Returns the data for a buff that is added by another buff. */
-function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
+function followUpBuff(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
   const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
   return getBuffExtraData(
     buffId,

@@ -18,6 +18,7 @@ export const MoveType = { THROWN: 1, ANIMATED: 2 } as const;
 
 /** Movement of a unit by a hit, a fall or its own animation. */
 export class MoveInfo {
+  // The IDs and `bulletDirType` are unused in this project, but kept for extensions.
   srceid = 0;
   desteid = 0;
   skillId = 0;

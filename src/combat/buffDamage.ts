@@ -180,7 +180,7 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
     return;
   }
 
-  const { flag, factor } = luckOf(buff, info, row, caster);
+  const { flag, factor } = rollCritical(buff, info, row, caster);
   const damage = damageOf(buff, info, row, caster, factor);
   const extra = (chance: string, share: string): number => {
     const rate = caster.props.gv(chance);
@@ -209,7 +209,7 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
 }
 
 /** Determines by random numbers whether the damage is fatal or critical. It can't be both. */
-function luckOf(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
+function rollCritical(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role) {
   const { owner: target } = buff;
   const attacker = caster.props;
   if (roll(buff, Math.min(attacker.gv('fatalRate'), MAX_FATAL_CHANCE)))

@@ -42,7 +42,7 @@ export function plainAt(list: readonly MaskedNumber[] | undefined | null, level:
   return plain(list[(level || 1) - 1]) || plain(list[list.length - 1], none);
 }
 
-export function holds(list: readonly MaskedNumber[] | undefined | null, value: number): boolean {
+export function includesMasked(list: readonly MaskedNumber[] | undefined | null, value: number): boolean {
   if (list) for (const item of list) if (plain(item) === value) return true;
   return false;
 }

@@ -35,9 +35,9 @@ const MAX_RETRIES = 4;
 /** War spirit into which players without one transform in `TRIAL_ROUND`. */
 const TRIAL_SPIRIT = 1;
 /** Priority for loading the next round. Everything that the player opens is loaded first. */
-const LAST = -2;
+const NEXT_ROUND_PRIORITY = -2;
 /** Seconds between the start of a round and the loading of the next round. */
-const OWN_LOADING = 6;
+const PRELOAD_DELAY = 6;
 
 /**
  * Round of the main stage. Killing monsters increases `power`. When it reaches `bossPower`, the player can
@@ -124,18 +124,18 @@ export class MainRoom extends LRoom {
   }
 
   /**
-   * Loads the next round in advance, usually after `OWN_LOADING` seconds. If `lastRound` is set, starts
+   * Loads the next round in advance, usually after `PRELOAD_DELAY` seconds. If `lastRound` is set, starts
    * immediately, because the player can enter the next chapter at any time.
    */
   override onReadyEnterMap(): void {
     super.onReadyEnterMap();
-    this.addOnceTimer(this.lastRound ? 0 : OWN_LOADING, this.#loadAhead);
+    this.addOnceTimer(this.lastRound ? 0 : PRELOAD_DELAY, this.#loadAhead);
   }
 
   #loadAhead(): void {
     if (this.#ahead || !this.isReady) return;
     this.#ahead = ObjectPool.pop(PreloadUtils);
-    this.#ahead.priority = LAST;
+    this.#ahead.priority = NEXT_ROUND_PRIORITY;
     this.#ahead.preloadResource(PreloadUtils.putSceneUrls([], this, 0, this.nextHeroIds, [this.#nextPlayer]));
     const map = Data.getItem('CopyData', this.posId)?.roundMap;
     if (map && map !== this.sceneId) this.#dropNextGround = loadGround(map, this);

@@ -25,7 +25,7 @@ import type { Scene } from './Scene';
 const SLOW_TIME = 1.2;
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
 /** Types of scenes in which the next challenge is loaded after a victory. */
-const GOES_ON: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
+const WITH_NEXT_CHALLENGE: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
 
 // Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
 // for each hit, so the lists are created only once. The table RoomData contains the room for each type.
@@ -59,8 +59,10 @@ export class SceneManager {
 
   readonly scenes = new Map<number, Scene>();
   city: City | undefined = undefined;
+  /** Unused in this project, but kept for extensions. */
   curCityEid = 0;
   room: Room | undefined = undefined;
+  /** Unused in this project, but kept for extensions. */
   curRoomEid = 0;
   /**
    * Type of the scene that the player has entered last. 0 if the player hasn't entered any scene since the
@@ -415,11 +417,11 @@ export class SceneManager {
         ['quality', 'id'],
         [DESCENDING | NUMERIC, NUMERIC],
       );
-      const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
-      this.#results.push(() => UI.in.openUI('BattleResultView', told));
+      const battleResult = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
+      this.#results.push(() => UI.in.openUI('BattleResultView', battleResult));
       this.#showNextResult();
     }
-    if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
+    if (isVictory && WITH_NEXT_CHALLENGE.includes(sceneType)) room?.onBattleOver();
     RedManager.onBattleOver(sceneType);
     battleWait().next();
   }

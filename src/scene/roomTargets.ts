@@ -22,7 +22,7 @@ interface BuffLike {
 export const ROW = 30;
 
 /** Returns whether a unit can't be hit because it is dead. On most platforms, dead units can still be hit. */
-const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
+const isSafelyDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
 
 type Relation = (owner: Role, unit: Role, room: Room) => boolean;
 const ofPlayer: Relation = (owner, unit) => unit.prid === owner.prid;
@@ -103,10 +103,10 @@ export const targets = {
     const nearestBoss = new Nearest(from);
     for (const unit of this.objList) {
       if (!isA(unit, 'BattleRole') || !unit.canbeHit || !unit.inScene || unit === from) continue;
-      if (!this.checkTargetIsEnemy(from, unit) || unit.hasUnactType(exempt) || sparesDead(unit)) continue;
-      nearest.look(unit);
-      if (!unit.isDead) nearestLiving.look(unit);
-      if (isA(unit, 'Monster') && unit.isBoss) nearestBoss.look(unit);
+      if (!this.checkTargetIsEnemy(from, unit) || unit.hasUnactType(exempt) || isSafelyDead(unit)) continue;
+      nearest.consider(unit);
+      if (!unit.isDead) nearestLiving.consider(unit);
+      if (isA(unit, 'Monster') && unit.isBoss) nearestBoss.consider(unit);
     }
     return nearestBoss.unit ?? nearestLiving.unit ?? nearest.unit;
   },
@@ -131,7 +131,7 @@ export const targets = {
     hit: Hit,
     rangeY: number,
   ): boolean {
-    if (!unit?.canbeHit || !unit.rectangle || !isA(unit, 'Role') || sparesDead(unit)) return false;
+    if (!unit?.canbeHit || !unit.rectangle || !isA(unit, 'Role') || isSafelyDead(unit)) return false;
     if (bullet.isSpecial && isA(unit, 'Monster') && unit.isBoss) return false;
     const kind = hit.type ?? 0;
     if (kind === 12) return unit === caster;
@@ -286,7 +286,7 @@ class Nearest {
 
   constructor(private readonly from: PointLike) {}
 
-  look(unit: Role): void {
+  consider(unit: Role): void {
     const distance = ConstD.distance(this.from.x, this.from.y, unit.x, unit.y);
     if (distance >= this.#distance) return;
     this.unit = unit;

@@ -137,11 +137,13 @@ export const waves = {
   },
 
   checkNextWave(): boolean {
-    return (beyondNextScreen(this) ?? -1) >= ownWay(this);
+    const distance = beyondNextScreen(this);
+    return distance !== undefined && distance >= extraDistance(this);
   },
 
   checkMoveCamera(): boolean {
-    return (beyondNextScreen(this) ?? ownWay(this)) < ownWay(this);
+    const distance = beyondNextScreen(this);
+    return distance !== undefined && distance < extraDistance(this);
   },
 
   /** Returns whether units may use their ultimate skills automatically now. */
@@ -257,7 +259,7 @@ function beyondNextScreen(room: Room): number | undefined {
 }
 
 /** Returns how far the camera moves without the heroes, in pixels. */
-const ownWay = ({ playCameraMove, cameraMove }: Room): number =>
+const extraDistance = ({ playCameraMove, cameraMove }: Room): number =>
   playCameraMove ? Math.max(0, cameraMove) : 0;
 
 function followMaster(room: Room, isLocked: boolean): void {

@@ -27,7 +27,7 @@ export class BareBullet extends BulletGuise {
     place =>
       new FrameCounter({
         onMove: (x, y) => {
-          if (place === this.#carrier) this.carry(x, y);
+          if (place === this.#carrier) this.moveBullet(x, y);
         },
         onEvent: name => {
           if (name === FrameEvent.HIT) this.owner?.bulletHit();

@@ -10,7 +10,7 @@ export abstract class BulletGuise extends BaseGuise {
   declare owner: Bullet | undefined;
 
   /** Moves the bullet by the offset of an animation frame, multiplied by `moveRateX` and `moveRateY`. */
-  protected carry(x: number, y: number): void {
+  protected moveBullet(x: number, y: number): void {
     const { owner } = this;
     if (!owner) return;
     const row = maskedRow('BulletDataNew', owner.bid);

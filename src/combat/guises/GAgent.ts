@@ -6,7 +6,7 @@ import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
 import { YELLOW } from './CUnit';
-import { type Ornament, titleOrnament, Upgrade, upgradeOrnament, wear, wornTitle } from './GUnit';
+import { type Ornament, showOrnament, titleOrnament, Upgrade, upgradeOrnament, wornTitle } from './GUnit';
 import { PlayerGuise } from './PlayerGuise';
 
 const WHITE = 0xffffff;
@@ -94,7 +94,7 @@ export class GAgent extends PlayerGuise {
   updateHaloEffect(): void {
     const { owner } = this;
     if (owner?.isShowHalo)
-      wear(this.haloEffect, upgradeOrnament(Upgrade.AVATAR_HALO, owner.ghImgId, owner.ghLevel));
+      showOrnament(this.haloEffect, upgradeOrnament(Upgrade.AVATAR_HALO, owner.ghImgId, owner.ghLevel));
   }
 
   protected override title(): Ornament | undefined {

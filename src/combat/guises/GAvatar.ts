@@ -6,8 +6,8 @@ import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
-import { type Ornament, titleOrnament, Upgrade, upgradeOrnament, wear, wornTitle } from './GUnit';
-import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
+import { type Ornament, showOrnament, titleOrnament, Upgrade, upgradeOrnament, wornTitle } from './GUnit';
+import { fashion, fashionOf, heroOutfit, type Outfit, OutfitLoader } from './Outfit';
 
 const TRANS_EFFECT = 3;
 
@@ -20,8 +20,8 @@ export class GAvatar extends GHero {
   readonly weapon = new MmeRender();
   /** VIP title. Only the avatar of the player on this device shows it. */
   readonly vipEffect = new MmeRender();
-  readonly #weaponDresser = new Dresser();
-  readonly #fashionDresser = new Dresser();
+  readonly #weaponLoader = new OutfitLoader();
+  readonly #fashionLoader = new OutfitLoader();
 
   protected override preInitialize(): void {
     super.preInitialize();
@@ -43,8 +43,8 @@ export class GAvatar extends GHero {
   }
 
   protected override onDestroy(): void {
-    this.#weaponDresser.destroy();
-    this.#fashionDresser.destroy();
+    this.#weaponLoader.destroy();
+    this.#fashionLoader.destroy();
     this.weapon.unload();
     this.vipEffect.unload();
     super.onDestroy();
@@ -78,7 +78,7 @@ export class GAvatar extends GHero {
   updateWeapon(): void {
     const { weaponId = 0, avatarId, avatarCfg } = this.owner ?? {};
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(avatarCfg?.weapon);
-    this.#weaponDresser.load(outfit, this.weapon.url, () => this.#takeWeapon(outfit.url));
+    this.#weaponLoader.load(outfit, this.weapon.url, () => this.#takeWeapon(outfit.url));
   }
 
   #takeWeapon(url: string): void {
@@ -107,7 +107,7 @@ export class GAvatar extends GHero {
     const canChange = () => !!this.body && !!this.owner && !this.owner.isTrans && !this.owner.isDead;
     const outfit = this.#outfit();
     if (!canChange()) return;
-    this.#fashionDresser.load(outfit, this.body?.unitRender?.url, () => {
+    this.#fashionLoader.load(outfit, this.body?.unitRender?.url, () => {
       if (canChange()) this.changeOutfit(this.body?.unitRender, outfit.url);
     });
   }
@@ -140,7 +140,7 @@ export class GAvatar extends GHero {
     const stage = player?.stageHelp?.getCurrentStage(player.maxRoundId) ?? 0;
     const row = VipManager.instance?.getVipTitleItem(stage);
     const action = player?.rechargeIngotTotal ? row?.titlePic : row?.titlePic1;
-    wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
+    showOrnament(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
   }
 
   /** Places the VIP title above the head, and the worn title above the VIP title. */

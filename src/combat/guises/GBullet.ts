@@ -128,7 +128,7 @@ export class GBullet extends BulletGuise {
 
   #onMove({ target, data }: DisplayEvent<FrameMove>): void {
     const carrier = this.#renders[this.#effect?.frontAction ? 0 : 1];
-    if (target === carrier) this.carry(data.offsetx, data.offsety);
+    if (target === carrier) this.moveBullet(data.offsetx, data.offsety);
   }
 
   #onEvent({ data }: DisplayEvent<FrameNotice>): void {

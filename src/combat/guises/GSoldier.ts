@@ -3,11 +3,11 @@ import { classes } from '#platform/core/classes';
 import type { Soldier } from '../units/Soldier';
 import { GHero } from './GHero';
 import { type Ornament, Upgrade, upgradeOrnament } from './GUnit';
-import { Dresser, fashion, heroOutfit, type Outfit } from './Outfit';
+import { fashion, heroOutfit, type Outfit, OutfitLoader } from './Outfit';
 
 export class GSoldier extends GHero {
   declare owner: Soldier | undefined;
-  readonly #dresser = new Dresser();
+  readonly #loader = new OutfitLoader();
 
   #outfit(): Outfit {
     const { fashionId = 0, heroResCfg } = this.owner ?? {};
@@ -22,7 +22,7 @@ export class GSoldier extends GHero {
   override updateFashion(): boolean {
     const outfit = this.#outfit();
     if (!this.body || this.owner?.isDead) return false;
-    this.#dresser.load(outfit, this.body.unitRender?.url, () => {
+    this.#loader.load(outfit, this.body.unitRender?.url, () => {
       if (!this.owner?.isDead) this.changeOutfit(this.body?.unitRender, outfit.url);
     });
     return false;
@@ -37,7 +37,7 @@ export class GSoldier extends GHero {
   }
 
   protected override onDestroy(): void {
-    this.#dresser.destroy();
+    this.#loader.destroy();
     super.onDestroy();
   }
 }

@@ -252,11 +252,11 @@ export class GUnit extends UnitGuise {
   }
 
   override updateHaloEffect(): void {
-    if (this.owner?.isShowHalo) wear(this.haloEffect, this.halo());
+    if (this.owner?.isShowHalo) showOrnament(this.haloEffect, this.halo());
   }
 
   override updateTitleEffect(): void {
-    if (this.owner?.isShowTitle) wear(this.titleEffect, this.title());
+    if (this.owner?.isShowTitle) showOrnament(this.titleEffect, this.title());
   }
 
   // Effects
@@ -329,7 +329,8 @@ export class GUnit extends UnitGuise {
   }
 }
 
-export function wear(render: MmeRender, ornament: Ornament | undefined): void {
+/** Replaces the displayed halo or title. */
+export function showOrnament(render: MmeRender, ornament: Ornament | undefined): void {
   render.unload();
   if (ornament?.res) {
     render.load(ConstD.getSkillEffectUrl(ornament.res), ornament.action, CConst.DIRCTION_RIGHT, 0, true);

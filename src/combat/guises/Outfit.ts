@@ -31,7 +31,7 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
  * Loads the pictures of a new fashion or weapon. The old fashion or weapon stays visible until the pictures
  * have loaded.
  */
-export class Dresser {
+export class OutfitLoader {
   #loader: PreloadUtils | undefined = undefined;
 
   /**

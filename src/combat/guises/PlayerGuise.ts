@@ -3,8 +3,8 @@ import type { HeroResData } from '#data/tables';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { CUnit, nameLabel } from './CUnit';
-import { type Ornament, wear } from './GUnit';
-import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
+import { type Ornament, showOrnament } from './GUnit';
+import { fashion, fashionOf, heroOutfit, type Outfit, OutfitLoader } from './Outfit';
 
 const GREEN = 0x51ed72;
 /** Actions of players in cities. */
@@ -31,8 +31,8 @@ export abstract class PlayerGuise extends CUnit {
   readonly titleEffect = new MmeRender();
   readonly speTitleEffect = new MmeRender();
   readonly weapon = new MmeRender();
-  readonly #weaponPreload = new Dresser();
-  readonly #fashionPreload = new Dresser();
+  readonly #weaponLoader = new OutfitLoader();
+  readonly #fashionLoader = new OutfitLoader();
 
   protected get appearance(): PlayerAppearance | undefined {
     return this.owner as object as PlayerAppearance | undefined;
@@ -67,8 +67,8 @@ export abstract class PlayerGuise extends CUnit {
 
   protected override onDestroy(): void {
     for (const render of this.renders()) render.unload();
-    this.#weaponPreload.destroy();
-    this.#fashionPreload.destroy();
+    this.#weaponLoader.destroy();
+    this.#fashionLoader.destroy();
     super.onDestroy();
   }
 
@@ -106,14 +106,14 @@ export abstract class PlayerGuise extends CUnit {
   changeFashion(): void {
     const outfit = this.outfit();
     const url = this.body?.unitRender?.url;
-    if (url) this.#fashionPreload.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
+    if (url) this.#fashionLoader.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
   }
 
   updateWeapon(): void {
     const { weaponId = 0, avatarId = 0 } = this.appearance ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
-    this.#weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
+    this.#weaponLoader.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
   }
 
   changeWeapon(): void {
@@ -140,12 +140,12 @@ export abstract class PlayerGuise extends CUnit {
   // Labels and titles
 
   updateTitleEffect(): void {
-    if (this.appearance?.isShowTitle) wear(this.titleEffect, this.title());
+    if (this.appearance?.isShowTitle) showOrnament(this.titleEffect, this.title());
   }
 
   updateSpeTitleEffect(): void {
     const id = this.appearance?.speTitleId;
-    wear(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
+    showOrnament(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
   }
 
   protected onTitleLoadComplete(): void {

@@ -37,7 +37,7 @@ export interface ResultParams {
 }
 
 /** Length of the countdown in seconds. */
-const WAIT = 5;
+const COUNTDOWN = 5;
 
 /**
  * Base class of the pages in the result window. Shows a title animation and a countdown. By default, the
@@ -47,7 +47,7 @@ export abstract class ResultPanel extends View {
   /** Container for the title animation. The skins of all pages contain it. */
   declare readonly c_effect: Group;
   protected info: BattleResult | undefined = undefined;
-  protected _time = WAIT;
+  protected _time = COUNTDOWN;
   #effect: MmeRender | undefined = undefined;
 
   updateResult(info: BattleResult): void {
@@ -98,7 +98,7 @@ export abstract class ResultPanel extends View {
   }
 
   protected startCountdown(): void {
-    this._time = WAIT;
+    this._time = COUNTDOWN;
     this.addCycle(1000, this.onSecond);
     this.showTime();
   }

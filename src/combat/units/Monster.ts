@@ -17,7 +17,7 @@ import { BattleRole } from './BattleRole';
 
 const RAGE_BUFF = 19;
 /** Seconds after which a dead boss disappears. */
-const BOSS_LIES = 2;
+const CORPSE_TIME = 2;
 
 /**
  * Monster. In shared rooms, the server creates it. In all other rooms, the client creates it from a list that
@@ -25,6 +25,7 @@ const BOSS_LIES = 2;
  */
 export interface Monster extends Props<'Monster'> {}
 export class Monster extends BattleRole {
+  // `battleId`, `spawnId` and `levelId` are unused in this project, but kept for extensions.
   battleId = 0;
   spawnId = 0;
   /** Unused in this project, but kept for extensions. */
@@ -176,7 +177,7 @@ export class Monster extends BattleRole {
   }
 
   onRageChange(): void {
-    if (this.isRageing) this.armour(RAGE_BUFF);
+    if (this.isRageing) this.addOwnBuff(RAGE_BUFF);
     App.dispatch(Events.bossRageChanged);
   }
 
@@ -210,7 +211,7 @@ export class Monster extends BattleRole {
   }
 
   override onDeadEnd(): void {
-    if (this.isBoss) this.addOnceTimer(BOSS_LIES, this.leaveScene);
+    if (this.isBoss) this.addOnceTimer(CORPSE_TIME, this.leaveScene);
     else this.leaveScene();
   }
 }

@@ -367,7 +367,7 @@ export class Role extends Sprite {
       this.buff.onEnterFrame(dt);
       this.checkAoyiCd = Math.max(0, this.checkAoyiCd - dt);
       if (!this.checkAoyiCd && this.hasAoyiSkill) this.checkAutoAoyiSkill();
-      this.fallIfKilled();
+      this.dieIfKilled();
     }
     if (!this.hold && !this.robatIsOwnerPlayer) return;
     this._syncAttackTime -= dt;

@@ -33,7 +33,7 @@ export const attributes = {
     props.clearAllProps(this.nowProps);
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
-    this.buff.addAgain();
+    this.buff.restoreAttributes();
     // Restores the previous percentage of health, because the new attributes have set the health to its
     // maximum.
     const share = maxHp ? hp / maxHp : 1;
@@ -51,7 +51,7 @@ export const attributes = {
     player?.delHero(this);
     this.props.initProps();
     player?.addHero(this);
-    this.buff.addAgain();
+    this.buff.restoreAttributes();
     this.skill.setAllSKillLv([], [], []);
   },
 

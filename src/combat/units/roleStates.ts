@@ -313,7 +313,7 @@ export const states = {
   /**
    * Starts the unit's death if it has no health left. Needed for damage without a hit, for example by poison.
    */
-  fallIfKilled(): void {
+  dieIfKilled(): void {
     if (this.isDead && this.isEntend && RESTING.has(this.state)) this.dead();
   },
 } satisfies ThisType<Role>;

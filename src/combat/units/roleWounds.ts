@@ -63,7 +63,7 @@ export const wounds = {
     const { bati, batiDefenceBuff, batiProbability } = this.special ?? {};
     const chance = plain(batiProbability);
     if (bati || !plain(batiDefenceBuff) || chance <= 0) return;
-    if (100 * Functor.random(this.scene?.seedr) <= chance) this.armour(plain(batiDefenceBuff));
+    if (100 * Functor.random(this.scene?.seedr) <= chance) this.addOwnBuff(plain(batiDefenceBuff));
   },
 
   addHurtNum(count: number): void {
@@ -73,7 +73,7 @@ export const wounds = {
     this.hurtNum += count;
     if (this.hurtNum < max) return;
     this.clearHurtNum();
-    this.armour(buffId);
+    this.addOwnBuff(buffId);
   },
 
   clearHurtNum(): void {
@@ -87,10 +87,10 @@ export const wounds = {
     this.hurtTotalHp += Math.abs(delta);
     if (this.hurtTotalHp < (share / 100) * this.props.gv('maxHp')) return;
     this.hurtTotalHp = 0;
-    this.armour(buffId);
+    this.addOwnBuff(buffId);
   },
 
-  armour(buffId: number): void {
+  addOwnBuff(buffId: number): void {
     this.buff.addBuff(buffId, ownBuff(this, buffId));
   },
 } satisfies ThisType<Role>;

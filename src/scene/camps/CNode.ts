@@ -19,6 +19,7 @@ export class CNode extends Sprite {
 
   nodeId = 0;
   threeId = 0;
+  /** Unused in this project, but kept for extensions. */
   cityId = 0;
   threeCfg: AreaBattleData | undefined = undefined;
   nodeCfg: AreaNode | undefined = undefined;

@@ -22,7 +22,7 @@ import type { AreaBattleData } from './tables';
  * Distance between the player and the centre of the view at which the camera starts to follow, as a fraction
  * of the view's size.
  */
-const FREE = 0.02;
+const FOLLOW_DISTANCE = 0.02;
 const CAMPS = [1, 2, 3] as const;
 
 export interface CampTeam {
@@ -342,7 +342,7 @@ const standsOn = (agent: ThreeCityAgent, nodeId: number): boolean =>
 /** Returns the next position of the camera on one axis. */
 function follow(from: number, size: number, target: number): number {
   const ahead = target - (from + size / 2);
-  const beyond = Math.max(0, Math.abs(ahead) - FREE * size);
+  const beyond = Math.max(0, Math.abs(ahead) - FOLLOW_DISTANCE * size);
   return from + Math.sign(ahead) * Math.min(beyond, runSpeed());
 }
 

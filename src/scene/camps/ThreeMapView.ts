@@ -15,7 +15,7 @@ import type { ThreeCityAgent } from './ThreeCityAgent';
 /** Height of the part of the screen below the camera's view, in pixels. */
 const BELOW_CAMERA = 250;
 /** Distance in pixels that a touch has to move before it drags the map. */
-const DRAG = 10;
+const DRAG_DISTANCE = 10;
 
 /** Layer of a map on which the camera also moves vertically. */
 export class ThreeMapLayer extends CityMapLayer {
@@ -96,7 +96,7 @@ export class ThreeMapView extends CityMapView {
   private onMove({ stageX, stageY }: TouchEvent): void {
     const dx = this._lastx - stageX;
     const dy = this._lasty - stageY;
-    if (!this._hasMoved && Math.hypot(dx, dy) < DRAG) return;
+    if (!this._hasMoved && Math.hypot(dx, dy) < DRAG_DISTANCE) return;
     this._hasMoved = true;
     this.owner?.moveCamera(dx, dy);
     this._lastx = stageX;

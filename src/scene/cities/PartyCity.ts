@@ -32,6 +32,7 @@ export class PartyCity extends LCity {
   private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
   private autoCheckTime = 0;
   private checkTimeId = 0;
+  /** Unused in this project, but kept for extensions. */
   members: readonly Struct<'PartyBot'>[] | undefined = undefined;
   private playerViews: Of<'GPlayerView'>[] = [];
 

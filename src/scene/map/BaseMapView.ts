@@ -52,7 +52,7 @@ export type Effect = EffectResData & { uid: number };
 /**
  * Milliseconds by which all movements are displayed later, so that small delays of a step aren't noticeable.
  */
-const LATE = 7;
+const DISPLAY_DELAY = 7;
 
 const gliding = new Set<BaseMapView>();
 onPhase('tweens', now => {
@@ -238,7 +238,7 @@ export class BaseMapView extends DisplayContainer {
     if (this.#hasStepped) {
       this.#hasStepped = false;
       const time = TimerManager.getLastCycleTime(this.owner?.hashCode ?? 0);
-      this.#begun = (time < 0 ? now : time) + LATE;
+      this.#begun = (time < 0 ? now : time) + DISPLAY_DELAY;
     }
     this.#glide.draw(Math.min(1, (now - this.#begun) / this.#length));
   }

@@ -35,7 +35,9 @@ export class MapTileCanvas extends DisplayContainer {
   readonly thumbW = TILE / REDUCTION;
   readonly thumbH = TILE / REDUCTION;
   tileColumn = 0;
+  /** Unused in this project, but kept for extensions. */
   tileRow = 0;
+  /** Unused in this project, but kept for extensions. */
   mapId = '';
   sourceMapCfg: MapData | undefined = undefined;
   thumb: Bitmap | undefined = undefined;

@@ -20,13 +20,13 @@ export interface BossAward {
 }
 
 /** Seconds for which the health of one boss is shown, if there are several bosses. */
-const TURN = 2;
+const DISPLAY_TIME = 2;
 
 /**
  * Called at the end of a boss fight. Hides the boss's health. Revives all heroes if `isForAll` is set, and
  * otherwise only the dead ones.
  */
-function beginAnew(room: LRoom, isForAll: boolean): void {
+function endBossFight(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
   GameStatic.setBossInfo(false);
@@ -41,21 +41,21 @@ export class CutSoulRoom extends LRoom {
 
   override refreshMonster(monsters: readonly MonsterSpawn[]): void {
     super.refreshMonster(monsters);
-    if (!this.#bossTimer && hasBoss(monsters)) this.#awaitTurn();
+    if (!this.#bossTimer && hasBoss(monsters)) this.#showNextLater();
   }
 
-  #awaitTurn(): void {
-    this.#bossTimer = this.addOnceTimer(TURN, this.updateBossInfo);
+  #showNextLater(): void {
+    this.#bossTimer = this.addOnceTimer(DISPLAY_TIME, this.updateBossInfo);
   }
 
-  #stopTurns(): void {
+  #stopTimer(): void {
     this.delTimer(this.#bossTimer);
     this.#bossTimer = 0;
   }
 
   /** Shows the health of the next living boss. After the last boss, continues with the first one. */
   updateBossInfo(): void {
-    this.#stopTurns();
+    this.#stopTimer();
     const shown = GameStatic.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
     const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
@@ -64,7 +64,7 @@ export class CutSoulRoom extends LRoom {
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
     if (next) {
       GameStatic.setBossInfo(true, next);
-      this.#awaitTurn();
+      this.#showNextLater();
     } else if (shown?.isDead) GameStatic.setBossInfo(false);
     App.dispatch(Events.demonsChanged);
   }
@@ -74,9 +74,9 @@ export class CutSoulRoom extends LRoom {
   }
 
   onKilledByBoss(): void {
-    beginAnew(this, true);
+    endBossFight(this, true);
     App.dispatch(Events.demonsChanged);
-    this.#stopTurns();
+    this.#stopTimer();
   }
 
   onAddBossAward(body: number, color: number, items: Items): void {
@@ -111,14 +111,14 @@ abstract class TowerRoom extends LRoom {
 
   /** Called when a boss has killed the heroes, or when the time for the fight is over. */
   onKilledByBoss(): void {
-    beginAnew(this, false);
+    endBossFight(this, false);
     App.dispatch(Events.plotEventRaised, { event: PlotEvent.TOWER_BOSS_LOST });
     use(this.tower)?.onKilledByBoss();
   }
 
   /** Called when a boss was killed. The tower's bag then contains the items that the boss has dropped. */
   onAddBossAward(): void {
-    beginAnew(this, false);
+    endBossFight(this, false);
     App.dispatch(Events.plotEventRaised, { event: PlotEvent.TOWER_BOSS_WON });
   }
 

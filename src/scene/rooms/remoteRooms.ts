@@ -11,7 +11,7 @@ import { columnOf } from './lookups';
 // Rooms whose fight the server controls, sorted by name.
 
 /** Methods for rooms whose result is shown by the class of the game mode, for example `PartyDungeonCon`. */
-const toldElsewhere = {
+const withoutResult = {
   onPass(this: RRoom) {
     this.waiting = true;
   },
@@ -32,7 +32,7 @@ featureRoom('BloodyBattleRoom', RRoom, {
   loading: 'WantedLoadingView',
   countDown: true,
   closes: ['CrossServerHallView', 'BossBloodyRoomView'],
-  ...toldElsewhere,
+  ...withoutResult,
 });
 
 featureRoom('BossBefailRoom', RRoom, {
@@ -72,7 +72,7 @@ featureRoom('MarryDungeonRoom', RRoom, {
     use('FateCon')?.closeDialog();
     UI.in.closeUI('FateView');
   },
-  ...toldElsewhere,
+  ...withoutResult,
 });
 
 featureRoom('OfferRewardRoom', RRoom, {
@@ -80,7 +80,7 @@ featureRoom('OfferRewardRoom', RRoom, {
   loading: 'WantedLoadingView',
   countDown: true,
   closes: 'all',
-  ...toldElsewhere,
+  ...withoutResult,
   onRankUpdate(list) {
     use('Wanted')?.onRankUpdate(list);
     App.dispatch(Events.bossRankingChanged, list);
@@ -98,7 +98,7 @@ featureRoom('PartyDungeonRoom', RRoom, {
   leftSide: 'players',
   countDown: true,
   closes: ['GuildView'],
-  ...toldElsewhere,
+  ...withoutResult,
 });
 
 featureRoom('PartyRoom', RRoom, {
