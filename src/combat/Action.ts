@@ -21,7 +21,7 @@ export interface StateChange {
   params?: readonly unknown[];
 }
 
-interface Shown {
+interface StateAction {
   action: string;
   loop?: boolean;
   /**
@@ -33,10 +33,10 @@ interface Shown {
   moves?: boolean;
 }
 
-const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
+const idle: StateAction = { action: 'C_idle', loop: true, calls: 'now' };
 
 /** Actions by the number of the state. Contains only states that always play the same action. */
-const SHOWN: Readonly<Record<number, Shown>> = {
+const STATE_ACTIONS: Readonly<Record<number, StateAction>> = {
   [State.STOP]: idle,
   [State.RUN]: { action: 'C_run', loop: true, calls: 'now' },
   [State.DEAD]: { action: 'D_land', calls: 'end' },
@@ -169,11 +169,11 @@ export class Action extends GameCom<Role> {
     else if (state === State.DEFENCE) this.playDefenceAction(change);
     else if (state === State.FLY_LAND) this.playFlyLandAction(change);
     else if (state === State.LAND_IDLE) this.#playThen('D_land_stand', owner.onLandIdleEnd);
-    else if (SHOWN[state]) this.#playShown(SHOWN[state], change);
+    else if (STATE_ACTIONS[state]) this.#playStateAction(STATE_ACTIONS[state], change);
     else finish(change);
   }
 
-  #playShown({ action, loop = false, calls, moves }: Shown, change: StateChange): void {
+  #playStateAction({ action, loop = false, calls, moves }: StateAction, change: StateChange): void {
     const { owner } = this;
     const { guise } = owner;
     const { callback, thisObject, params } = change;

@@ -1,7 +1,8 @@
 import type { BuffExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import type { BuffDataNew, EffectResData } from '#data/tables';
+import type { BuffDataNew, } from '#data/tables';
+import type { Effect } from '#scene/map/BaseMapView';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 
 interface BuffSlot {
@@ -36,7 +37,7 @@ export class BuffInfo {
   buffIndex = 0;
   buffSlots: BuffSlot[] = [];
   /** Effect that the guise shows for the buff. */
-  effectResCfg: (EffectResData & { uid: number }) | undefined = undefined;
+  effectResCfg: Effect | undefined = undefined;
 
   constructor(
     buffId: number,

@@ -17,6 +17,7 @@ import type { RoomAgent } from './agents/RoomAgent';
 import { BattleScene } from './BattleScene';
 import { Leave } from './constants';
 import { EntityTypeD } from './EntityTypeD';
+import type { Effect } from './map/BaseMapView';
 import { RoomMapView } from './map/RoomMapView';
 import { ownRid } from './ownRid';
 import type { PlayerRes } from './PreloadUtils';
@@ -80,7 +81,7 @@ export class Room extends BattleScene {
   #waitMonsters: MonsterExtra[] = [];
   #isMonsterDue = false;
   #waitBuffs: { target: Role; extra: BuffExtra }[] = [];
-  readonly #waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
+  readonly #waitEffects = new Map<number, { target: Role; effect: Effect }>();
 
   #overTimeId = 0;
 

@@ -57,3 +57,18 @@ export const PlotEvent = {
   TOWER_BOSS_WON: 'HAZTBOSSJSH',
   TOWER_BOSS_LOST: 'HAZTTZBOSSSB',
 } as const;
+
+/**
+ * Values of `enterType` for pets and peris: the place where they appear. `SCREEN` is the centre of the view, and
+ * `SCREEN_TOP` is above it. `BEFORE` and `BEHIND` are beside the player's avatar. `RIDING` and `CARRYING` are at the
+ * avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the avatar, with `BEHIND` and
+ * `CARRYING` behind it.
+ */
+export const EnterType = {
+  SCREEN: 1,
+  SCREEN_TOP: 2,
+  BEFORE: 3,
+  RIDING: 4,
+  BEHIND: 5,
+  CARRYING: 6,
+} as const;

@@ -171,12 +171,12 @@ export const targets = {
   getBuffTargets(owner: Role, buffId: number): Role[] {
     const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') ?? 1;
     if (kind === 1) return owner.inScene && !owner.isDead ? [owner] : [];
-    return related(this, BUFF_TARGETS[kind], owner, false);
+    return findRelated(this, BUFF_TARGETS[kind], owner, false);
   },
 
   getTirggerBuffTargets(owner: Role, trigger: BuffLike, event: BuffLike, targetType: number): Role[] {
     const eids = [owner.$eid, event.extraData?.castereid, trigger.extraData?.castereid, event.targeteid];
-    if (targetType < 1 || targetType > 4) return related(this, TRIGGER_TARGETS[targetType], owner, true);
+    if (targetType < 1 || targetType > 4) return findRelated(this, TRIGGER_TARGETS[targetType], owner, true);
     const unit = this.getSpriteByEid(eids[targetType - 1]);
     return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
   },
@@ -261,7 +261,7 @@ function pickAtRandom(room: Room, found: Role[], count = 0): Role[] {
   return picked;
 }
 
-function related(
+function findRelated(
   room: Room,
   rule: (typeof BUFF_TARGETS)[number] | undefined,
   owner: Role,

@@ -1,12 +1,11 @@
-import type { EffectResData } from '#data/tables';
+
 import type { Handler } from '#platform/core/Listeners';
 import { BaseGuise } from '#scene/BaseGuise';
+import type { Effect as SceneEffect } from '#scene/map/BaseMapView';
 import type { BuffInfo } from '../BuffInfo';
 import type { Role } from '../units/Role';
 
-/** Copy of a row in EffectResData. Each copy is displayed separately. */
-export type Effect = EffectResData & {
-  uid: number;
+export type Effect = SceneEffect & {
   /** Buff whose permanent effect starts when this effect has ended. */
   xbuff?: BuffInfo;
 };

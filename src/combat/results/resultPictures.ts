@@ -17,7 +17,7 @@ const OTHER_ADVICE = 2;
 export const advice = () =>
   Player.in?.playerStrong?.getStrongsByType(OTHER_ADVICE, true).filter(({ display }) => display) ?? [];
 
-const words = new PreloadUtils();
+const titles = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);
 
 // Loads the pictures of the result window in advance, because the window closes after a few seconds. The
@@ -25,10 +25,10 @@ const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON
 
 App.addL(Events.sceneEntered, () => {
   const room = SceneManager.in.room;
-  if (room && !isA(room, 'MainRoom')) words.preloadResource(['shenglijiesuan', 'shibaijiesuan'].map(urlOf));
+  if (room && !isA(room, 'MainRoom')) titles.preloadResource(['shenglijiesuan', 'shibaijiesuan'].map(urlOf));
 });
 App.addL(Events.sceneLeft, ({ scene }) => {
-  if (!isA(scene, 'MainRoom')) words.unloadResource();
+  if (!isA(scene, 'MainRoom')) titles.unloadResource();
 });
 
 App.addL(Events.battleOver, ({ result }) => {
@@ -36,6 +36,6 @@ App.addL(Events.battleOver, ({ result }) => {
   for (const { funcId } of advice()) {
     const row = NewFunction.newFunctionCfg(funcId);
     for (const picture of [row?.icon, row?.titleRes])
-      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, words);
+      if (picture) assets.getAsset(ConstD.getOpenFunctionIcon(String(picture)), () => {}, titles);
   }
 });

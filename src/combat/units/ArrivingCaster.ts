@@ -1,15 +1,5 @@
+import { EnterType } from '#scene/constants';
 import { Caster } from './Caster';
-
-// Values of `enterType`, which is the place where the companion appears. `SCREEN` is the centre of the view, and
-// `SCREEN_TOP` is above it. `BEFORE` and `BEHIND` are beside the player's avatar. `RIDING` and `CARRYING` are at the
-// avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the avatar, with `BEHIND` and
-// `CARRYING` behind it.
-const SCREEN = 1;
-const SCREEN_TOP = 2;
-const BEFORE = 3;
-const RIDING = 4;
-const BEHIND = 5;
-const CARRYING = 6;
 
 /** Base class of pets and peris. `enterType` determines the place at which they appear. */
 export abstract class ArrivingCaster extends Caster {
@@ -37,7 +27,7 @@ export abstract class ArrivingCaster extends Caster {
   }
 
   protected override preRenderAction(dt: number): void {
-    if (this.enterType === RIDING || this.enterType === CARRYING) this.#ride();
+    if (this.enterType === EnterType.RIDING || this.enterType === EnterType.CARRYING) this.#ride();
     super.preRenderAction(dt);
   }
 
@@ -48,7 +38,7 @@ export abstract class ArrivingCaster extends Caster {
   #ride(): void {
     const { avatar } = this;
     if (!avatar) return;
-    const y = avatar.y + (this.enterType === RIDING ? 1 : -1);
+    const y = avatar.y + (this.enterType === EnterType.RIDING ? 1 : -1);
     this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
   }
 
@@ -58,23 +48,23 @@ export abstract class ArrivingCaster extends Caster {
   protected override takePlace(): void {
     const { scene, avatar, enterType } = this;
     if (!scene) return;
-    if (enterType === RIDING || enterType === CARRYING) {
+    if (enterType === EnterType.RIDING || enterType === EnterType.CARRYING) {
       this.#ride();
       return;
     }
-    if (enterType === BEFORE || enterType === BEHIND) {
+    if (enterType === EnterType.BEFORE || enterType === EnterType.BEHIND) {
       if (!avatar) return;
       const { offsetx = 0, offsety = 0 } = this.heroResCfg?.enter ?? {};
       const x = avatar.x + (avatar.right ? offsetx : -offsetx);
-      const y = avatar.y + offsety + (enterType === BEFORE ? 1 : -1);
+      const y = avatar.y + offsety + (enterType === EnterType.BEFORE ? 1 : -1);
       this.onClientLocation(x, y, 0, avatar.right);
       return;
     }
     const isLeft = this.isLeftSide();
     const { roadTop, roadFloor, camera, offsety } = scene;
     const middle = roadTop + Math.ceil((roadFloor - roadTop) / 2);
-    const isOnScreen = enterType === SCREEN || enterType === SCREEN_TOP;
+    const isOnScreen = enterType === EnterType.SCREEN || enterType === EnterType.SCREEN_TOP;
     const x = isOnScreen ? Math.ceil(camera.width / 2) : this.usualX(isLeft);
-    this.onClientLocation(x, enterType === SCREEN_TOP ? middle - offsety : middle, 0, isLeft);
+    this.onClientLocation(x, enterType === EnterType.SCREEN_TOP ? middle - offsety : middle, 0, isLeft);
   }
 }

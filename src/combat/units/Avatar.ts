@@ -169,6 +169,7 @@ export class Avatar extends Hero {
     spirit?.onJoinScene(spirit.sceneEid, false);
   }
 
+  /** Whether a dead avatar is revived immediately. */
   get #standsUpAgain(): boolean {
     return isA(this.scene, 'MainRoom') && !this.scene.isBoss;
   }

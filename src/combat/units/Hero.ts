@@ -54,6 +54,7 @@ export class Hero extends BattleRole {
     return true;
   }
 
+  /** Returns whether the hero never reacts to hits in this scene. */
   #isSteady(): boolean {
     const { scene } = this;
     if (scene?.sceneType === SceneType.OUTSIDE_BOSS) return true;

@@ -4,13 +4,12 @@ import { classes, isA } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { ownRid } from '../ownRid';
-import type { RRoom } from '../RRoom';
 import { SceneManager } from '../SceneManager';
 import { RoomAgent } from './RoomAgent';
 
 /** Highest loading progress in percent that is reported before the map is ready. */
 const LOADING_LIMIT = 90;
-const band = (percent: number) => Math.trunc(percent / 10);
+const tens = (percent: number) => Math.trunc(percent / 10);
 
 /** Agent for rooms that several players share. */
 export interface RRoomAgent extends Props<'RRoomAgent'> {}
@@ -64,7 +63,7 @@ export class RRoomAgent extends RoomAgent {
    */
   setProgress(percent: number, isDone = false): void {
     const shown = isDone ? percent : Math.min(percent, LOADING_LIMIT);
-    if (shown <= this.progress || band(shown) === band(this.progress)) return;
+    if (shown <= this.progress || tens(shown) === tens(this.progress)) return;
     this.progress = shown;
     this.hall.setProgress(Math.floor(shown));
   }
@@ -75,7 +74,7 @@ export class RRoomAgent extends RoomAgent {
 
   override allHeroDie(rid: number): void {
     if (!this.hold || rid !== ownRid()) return;
-    const killer = (this.scene as RRoom | undefined)?.casterEidMap?.get(rid);
+    const killer = isA(this.scene, 'RRoom') ? this.scene.casterEidMap.get(rid) : undefined;
     this.hall.heroDie(killer?.rid ?? 0, killer?.eid ?? 0);
   }
 }

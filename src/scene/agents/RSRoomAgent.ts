@@ -5,7 +5,6 @@ import type { Props } from '#platform/core/remote/calls';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { Utils } from '#platform/core/Utils';
 import { ownRid } from '../ownRid';
-import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
 
 /** Agent for a robot in a shared room. The client of the robot's owner controls the robot. */
@@ -57,7 +56,7 @@ export class RSRoomAgent extends RoomAgent {
 
   override allHeroDie(rid: number): void {
     if (rid !== this.rid || !this.#isOwn) return;
-    const killer = (this.scene as RRoom | undefined)?.casterEidMap?.get(rid);
+    const killer = isA(this.scene, 'RRoom') ? this.scene.casterEidMap.get(rid) : undefined;
     this.hall.heroDie(killer?.rid ?? 0, killer?.eid ?? 0);
   }
 }

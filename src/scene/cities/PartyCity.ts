@@ -13,6 +13,7 @@ import { LCity } from './LCity';
 type Npc = Of<'Npc'>;
 type Task = 'PARTY_PICK_TASK_ID' | 'PARTY_KILL_TASK_ID';
 
+/** Milliseconds between two checks of the automatic tasks. */
 const CHECK_INTERVAL = 1000;
 
 /** Data of a simulated guild member who walks around in the city. */

@@ -15,6 +15,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UI } from '#ui/UI';
 import type { BaseGuise } from '../BaseGuise';
+import { EnterType } from '../constants';
 import type { Scene } from '../Scene';
 import { STEP_TIME } from '../steps';
 import { BaseMapLayer } from './BaseMapLayer';
@@ -258,8 +259,8 @@ export class BaseMapView extends DisplayContainer {
     const isCompanion = $className === 'Pet' || $className === 'Peri';
     if ($className === 'Bullet') {
       if (isA(guise, 'GBullet')) this.#addBullet(guise, enterType);
-    } else if (isCompanion && enterType === 1) this.layers[IN_FRONT].addChild(guise);
-    else if (isCompanion && enterType === 2) this.uiLayer?.addChild(guise);
+    } else if (isCompanion && enterType === EnterType.SCREEN) this.layers[IN_FRONT].addChild(guise);
+    else if (isCompanion && enterType === EnterType.SCREEN_TOP) this.uiLayer?.addChild(guise);
     else this.avatarContainer.addChild(guise);
     return true;
   }

@@ -28,7 +28,7 @@ const practice = {
 
 const passed = { onPass: 'items: ItemInfo[]' } as const;
 const ends = { ...passed, onFail: '' } as const;
-const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
+const endsWithItems = { ...passed, onFail: 'items: ItemInfo[]' } as const;
 
 /** Calls and properties of the rooms for certain game modes. */
 export const roomCalls = [
@@ -77,7 +77,7 @@ export const roomCalls = [
   /** Opened by `reqEnterPlotRoom`. */
   calls('PlotRoom', { base: 'LRoom' }),
   /** Opened by `reqScrambleBoss` if nobody holds the boss. */
-  calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
+  calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: endsWithItems }),
   /** Opened by `reqScrambleBoss` if another player holds the boss. */
   calls('ScramblePkRoom', { base: 'LRoom' }),
   calls('DarkTowerRoom', {
@@ -127,7 +127,7 @@ export const roomCalls = [
       /** Damage that all members of the guild have done to the beast. */
       totalHurt: 'int48',
     },
-    client: leaves,
+    client: endsWithItems,
   }),
   /** Opened by `CityAgent.doNpc`, if several players fight against the same NPC. */
   calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
@@ -183,7 +183,7 @@ export const roomCalls = [
       ...boss,
     },
     client: {
-      ...leaves,
+      ...endsWithItems,
       /** Revives the heroes of the player `rid`. */
       onHeroRelive: 'rid: int48',
     },
