@@ -421,22 +421,16 @@ function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
 
 /** Returns the data for a buff that is added by another buff. */
 function followUpBuff(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
-  const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
-  return getBuffExtraData(
+  return {
+    ...extraData,
     buffId,
-    level,
+    buffLevel: level,
     grade,
-    casterrid,
-    castereid,
-    skillId,
-    skillLevel,
-    right,
-    side,
-    1,
-    1,
-    false,
-    true,
-  );
+    bulletNum: 1,
+    buffNum: 1,
+    isSpecial: false,
+    isTigger: true,
+  };
 }
 
 /** Returns the data for a buff that a unit gives to itself. */

@@ -1,7 +1,7 @@
 import type { BuffExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import type { BuffDataNew, } from '#data/tables';
+import type { BuffDataNew } from '#data/tables';
 import type { Effect } from '#scene/map/BaseMapView';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 

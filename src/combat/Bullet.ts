@@ -225,21 +225,9 @@ export class Bullet extends Sprite {
   #getBuff(stage: Masked<BulletStage>): BuffExtra | undefined {
     const buffId = plain(stage.buffId);
     if (!buffId || !this.#mayBuff()) return undefined;
+    const { right } = this;
     const { casterrid, castereid, skillId: id, skillLevel: level, side, isSpecial } = this.extraData;
-    return getBuffExtraData(
-      buffId,
-      level,
-      0,
-      casterrid,
-      castereid,
-      id,
-      level,
-      this.right,
-      side,
-      1,
-      1,
-      isSpecial,
-    );
+    return getBuffExtraData(buffId, level, 0, casterrid, castereid, id, level, right, side, 1, 1, isSpecial);
   }
 
   private hitEntity(

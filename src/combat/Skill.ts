@@ -1,4 +1,4 @@
-import { type BuffExtra, getBuffExtraData } from '#data/creationRecords';
+import { getBuffExtraData } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
@@ -426,20 +426,7 @@ export class Skill extends GameCom<Role> {
     const { buff } = this.owner;
     if (!buffId || !level || !buff) return;
     if (plain(maskedRow('BuffDataNew', buffId)?.addType) !== AddType.STOIC && buff.hasBuff(buffId)) return;
-    const extra: BuffExtra = getBuffExtraData(
-      buffId,
-      level,
-      0,
-      casterrid,
-      castereid,
-      0,
-      0,
-      right,
-      side,
-      1,
-      1,
-    );
-    buff.addBuff(buffId, extra);
+    buff.addBuff(buffId, getBuffExtraData(buffId, level, 0, casterrid, castereid, 0, 0, right, side, 1, 1));
   }
 
   removeBuffs(buffIds: Iterable<number>): void {

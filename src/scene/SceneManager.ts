@@ -29,14 +29,11 @@ const WITH_NEXT_CHALLENGE: readonly number[] = [SceneType.TOWER, SceneType.DREAM
 
 // Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
 // for each hit, so the lists are created only once. The table RoomData contains the room for each type.
+const { WORLD_BOSS, BEFAIL_BOSS, MONSTER_NIAN } = SceneType;
 const PVP = [102, 104, 109, 111, 117];
 const TEAM_PVE = [103, 108, 110, 112, 113, 116];
-const SYNC_HERO_HP = [SceneType.WORLD_BOSS, ...PVP, ...TEAM_PVE];
-const SEE_OTHER_PVE: readonly number[] = [
-  SceneType.WORLD_BOSS,
-  SceneType.BEFAIL_BOSS,
-  SceneType.MONSTER_NIAN,
-];
+const SYNC_HERO_HP = [WORLD_BOSS, ...PVP, ...TEAM_PVE];
+const SEE_OTHER_PVE: readonly number[] = [WORLD_BOSS, BEFAIL_BOSS, MONSTER_NIAN];
 
 /** Advice that the player has followed after a defeat. */
 interface StrongerInfo {

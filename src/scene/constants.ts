@@ -64,11 +64,4 @@ export const PlotEvent = {
  * avatar's position. With `BEFORE` and `RIDING`, the companion is drawn in front of the avatar, with `BEHIND` and
  * `CARRYING` behind it.
  */
-export const EnterType = {
-  SCREEN: 1,
-  SCREEN_TOP: 2,
-  BEFORE: 3,
-  RIDING: 4,
-  BEHIND: 5,
-  CARRYING: 6,
-} as const;
+export const EnterType = { SCREEN: 1, SCREEN_TOP: 2, BEFORE: 3, RIDING: 4, BEHIND: 5, CARRYING: 6 } as const;

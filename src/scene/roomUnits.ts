@@ -32,6 +32,8 @@ export const createUnits = () => ({
   bulletList: [] as Of<'Bullet'>[],
 });
 
+const COLLECTIONS = Object.keys(createUnits()) as (keyof ReturnType<typeof createUnits>)[];
+
 /** Methods for the units of a room. The methods `get…ByEid` are unused in this project, but kept for extensions. */
 export const unitMethods = {
   onAddHero(unit: Of<'Hero'> | undefined): void {
@@ -155,32 +157,11 @@ export const unitMethods = {
   },
 
   forgetUnits(): void {
-    for (const map of [
-      this.heros,
-      this.avatars,
-      this.soldiers,
-      this.goddesss,
-      this.pets,
-      this.peris,
-      this.stoics,
-      this.spirits,
-      this.monsters,
-      this.bullets,
-    ])
-      map.clear();
-    for (const list of [
-      this.heroList,
-      this.avatarList,
-      this.soldierList,
-      this.goddessList,
-      this.petList,
-      this.periList,
-      this.stoicList,
-      this.spiritList,
-      this.monsterList,
-      this.bulletList,
-    ])
-      list.length = 0;
+    for (const name of COLLECTIONS) {
+      const units = this[name];
+      if (units instanceof Map) units.clear();
+      else units.length = 0;
+    }
   },
 } satisfies ThisType<Room>;
 

@@ -1,4 +1,3 @@
-
 import type { Handler } from '#platform/core/Listeners';
 import { BaseGuise } from '#scene/BaseGuise';
 import type { Effect as SceneEffect } from '#scene/map/BaseMapView';
