@@ -12,7 +12,7 @@ import { launchBullet, mayLaunch } from './launch';
 import { type Masked, maskedRow, plain, plainAt } from './masked';
 import type { Role } from './units/Role';
 
-/** Events to which buffs with a trigger can react. `COUNTERS` and `WOUNDS` contain more events. */
+/** Events to which buffs with a trigger can react. `COUNTERS` contains more events. */
 export const Trigger = {
   KILLING: 1,
   CRITICAL: 2,
@@ -23,6 +23,8 @@ export const Trigger = {
   REMOVED: 7,
   FULL_STACK: 8,
   DAMAGED: 9,
+  WOUNDED: 13,
+  NEAR_DEATH: 14,
 } as const;
 
 /** Damage type that ignores defence. */

@@ -16,6 +16,7 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { stopBattleSounds } from '../common';
 import type { Effect } from './UnitGuise';
 
+/** Passed to the handlers of `EFFECT_PLAY_END`. */
 export interface EffectEntry {
   id: number;
   effectResCfg: Effect;

@@ -32,6 +32,7 @@ export interface ResultParams {
   star?: number;
   firstItems?: readonly ItemLike[];
   exp?: number;
+  /** Groups of rewards. `type` is the position of the group's title in the message "boss_reward_title". */
   multiItems?: readonly { type: number; items: ItemLike[] }[];
   fairylandId?: number;
 }

@@ -13,6 +13,7 @@ import { Player } from '#player/Player';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { PlotEvent } from '#scene/constants';
 import type { BuffInfo } from '../BuffInfo';
+import { Trigger } from '../buffDamage';
 import { guiseOf } from '../common';
 import { maskedRow, plain } from '../masked';
 import { AddType } from '../Skill';
@@ -24,8 +25,8 @@ const ULTIMATE = 1064031;
 const CHECK_INTERVAL = 1000;
 /** Events that are raised if the avatar's health is below the fraction `share` of the maximum after a hit. */
 const WOUNDS = [
-  { share: 0.6, event: 13 },
-  { share: 0.3, event: 14 },
+  { share: 0.6, event: Trigger.WOUNDED },
+  { share: 0.3, event: Trigger.NEAR_DEATH },
 ];
 
 /** Main figure of a player. It can transform into a war spirit for some time. */

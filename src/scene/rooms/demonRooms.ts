@@ -22,6 +22,8 @@ export interface BossAward {
 /** Seconds for which the health of one boss is shown, if there are several bosses. */
 const DISPLAY_TIME = 2;
 
+const isLivingBoss = (monster: Of<'Monster'>): boolean => monster.isBoss && !monster.isDead;
+
 /**
  * Called at the end of a boss fight. Hides the boss's health. Revives all heroes if `isForAll` is set, and
  * otherwise only the dead ones.
@@ -58,7 +60,6 @@ export class CutSoulRoom extends LRoom {
     this.#stopTimer();
     const shown = GameStatic.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
-    const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
     const next =
       this.monsterList.find((monster, at) => at > index && isLivingBoss(monster)) ??
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
@@ -70,7 +71,7 @@ export class CutSoulRoom extends LRoom {
   }
 
   get isBoss(): boolean {
-    return this.monsterList.some(monster => monster.isBoss && !monster.isDead);
+    return this.monsterList.some(isLivingBoss);
   }
 
   onKilledByBoss(): void {

@@ -70,6 +70,7 @@ featureRoom('PartyPerBossRoom', LRoom, {
   countDown: true,
   onPass(items) {
     const boss = use('PartyPersonalBoss')?.getBossInfo(this.bossId);
+    // 1 means that the boss is defeated.
     if (boss) boss.state = 1;
     this.win(items);
   },
