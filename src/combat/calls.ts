@@ -11,7 +11,7 @@ export const unitProps = [
     props: {
       /** Row of HeroData. For companions, their own table contains this ID. */
       heroId: 'int',
-      /** Current health. Only set it in shared rooms. */
+      /** Current health. Only set it in shared rooms, from the beginning, because a unit with 0 is dead. */
       hp: 'double',
     },
   }),
@@ -133,7 +133,7 @@ export const unitProps = [
     props: {
       /** Kind of monster, as in MonsterSpawn. */
       monsterType: 'int',
-      /** Milliseconds until the monster becomes enraged. */
+      /** Milliseconds until the monster becomes enraged. The client calculates it itself. */
       rageTime: 'int',
       /** Set when the monster becomes enraged in a shared room. */
       isRageing: 'bool',

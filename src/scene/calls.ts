@@ -4,12 +4,19 @@ import { calls } from '#platform/core/remote/calls';
 export const sceneProps = [
   calls('Sprite', {
     props: {
+      /** Name that players see. NPCs have the name in NpcData instead. */
       name: 'string',
       /** Role ID of the player to whom the object belongs. */
       prid: 'int48',
-      /** Side in a fight. Units of different sides are enemies. */
+      /**
+       * Side in a fight. Units of different sides are enemies. A player's agent needs the same side as the player's
+       * units. Otherwise, they have the health bars of enemies.
+       */
       side: 'int',
-      /** Number of the team. Units with the same number are in one team. 0 for none. */
+      /**
+       * Number of the team. Units with the same number are in one team. 0 for none: only the units of the same player
+       * then belong together. Agents need the same number as their units. The sample doesn't use it.
+       */
       teamFlag: 'int',
       /** Role ID of the player who uses this NPC; 0 for none. */
       occupyRid: 'int48',
@@ -49,17 +56,25 @@ export const sceneProps = [
       },
     },
     props: {
-      /** Time at which the battle began. */
+      /**
+       * Only used in a WorldRoom: time at which the boss has appeared. The fight ends `timeOut` seconds later, see
+       * WorldBossRecord.
+       */
       startTime: 'uint',
       /**
-       * Seconds since the start of the battle, without pauses. Change it every second: the client calculates the
-       * remaining time from it.
+       * Seconds since the start of the battle, without pauses. Change it every second: in an OfferRewardRoom and in rooms
+       * with the base class `LRoom`, the client calculates the remaining time from it.
        */
       startSeconds: 'int',
-      /** Time limit of the fight in seconds. 0 means that there is none. */
+      /**
+       * Time limit of the fight in seconds. 0 means that there is none. In a LinkBossRoom, it begins when the boss
+       * appears. Other rooms with the base class `RRoom` show the time from `timeout` of the RRoomAgent, except
+       * OfferRewardRoom and WorldRoom.
+       */
       timeout: 'int',
       /** State of the fight: 0 closed, 1 waiting, 2 fighting, 3 won, 4 lost. */
       status: 'int',
+      /** Stops the fight. */
       isPause: 'bool',
       /**
        * Only in a MainRoom: number of killed monsters, up to `bossPower`. Begin each room with a lower value, because
@@ -97,6 +112,7 @@ export const sceneProps = [
       wavePos: 'string',
       /** Minimum width of each place in pixels. Only used if `wavePosType` is 2. */
       waveWidth: 'int',
+      /** Distance between two places in pixels. Only used if `wavePosType` is 2. */
       waveMove: 'int',
       /** Pixels that the camera moves further before the next wave. */
       cameraMove: 'int',
@@ -107,6 +123,8 @@ export const sceneProps = [
       bornPoint: 'string',
       /** Power that a player needs for full damage to bosses. 0 means that there is no such limit. */
       powerLimit: 'int48',
+      /** Title that players see during the fight, if `isShowBattleName` in RoomData is set. */
+      name: 'string',
     },
   }),
   calls('Room', {
@@ -115,7 +133,6 @@ export const sceneProps = [
       svrType: 'int',
       roomtType: 'int',
       sn: 'int',
-      name: 'string',
       closeTime: 'uint',
       waveTime: 'int',
       waveSeconds: 'int',
@@ -186,7 +203,10 @@ export const sceneProps = [
        */
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
-      /** Damage ranking. Only some rooms show it, such as WorldRoom. */
+      /**
+       * Damage ranking. Only used in a BossBefailRoom, LinkBossRoom, OfferRewardRoom, PartyRoom and WorldRoom. Send it
+       * regularly, and before the result.
+       */
       onRankUpdate: 'list: RRoomRankInfo[]',
       /** Starts the fight when all players have loaded the room. */
       onStart: '',
@@ -247,6 +267,7 @@ export const sceneProps = [
 export const agentProps = [
   calls('Agent', {
     props: {
+      /** Role ID of the player. The client finds the agent of its own player by this ID. */
       rid: 'int48',
       /** Place in the player's team, beginning with 1. */
       teamSlotId: 'int',
@@ -256,17 +277,31 @@ export const agentProps = [
     props: {
       sex: 'int',
       job: 'int',
+      /** Portrait: row of LeaderHeadPic. Some rooms show no portrait for 0. */
       icon: 'int',
+      /** Level of the player's heroes. */
       level: 'int',
+      /** Title above the avatar; 0 for none. The client's own player has `titleId` of the Player instead. */
       titleId: 'int',
       ability: 'int48',
+      /**
+       * Whether the player is simulated. At low and medium performance, the client launches no bullets of other real
+       * players.
+       */
       isRobot: 'bool',
     },
   }),
+  /**
+   * Represents a player in a room with the base class `RRoom`. Loading screens of teams show the part of `name` before a
+   * point as the server, for example in "S1.云瑶".
+   */
   calls('RRoomAgent', {
     base: 'RoomAgent',
     props: {
-      /** Time at which the fight ends for this player, in seconds of the server's clock. */
+      /**
+       * Time at which the fight ends for this player, in seconds of the server's clock. The client shows the remaining
+       * time. With 0, it shows 00:00. Change it when a room with `status` 1 starts.
+       */
       timeout: 'int',
       /** Loaded part of the room in percent. */
       progress: 'int',
@@ -275,7 +310,10 @@ export const agentProps = [
        * that this player deals.
        */
       isActivate: 'bool = true',
-      /** Role ID of the player whom this player attacks; 0 for none. */
+      /**
+       * Only in an SBossRoom, where all players have the same `side`: role ID of the player whom this player attacks; 0
+       * for none. Reset it when one of them dies or leaves.
+       */
       targetRid: 'int48',
       /** Role ID of the player whom this player helps in an SBossRoom; 0 for none. */
       aidTRid: 'int48',
@@ -298,6 +336,7 @@ export const agentProps = [
       syncActivate: 'isActive: bool',
     },
   }),
+  /** Represents a player in an FRoom. */
   calls('FRoomAgent', {
     base: 'RRoomAgent',
     props: {
@@ -313,6 +352,10 @@ export const agentProps = [
       sendTransEnd: 'eid: int48',
     },
   }),
+  /**
+   * Represents a simulated rival in an SBossRoom. The client of a real player controls it, and reports its damage and
+   * death.
+   */
   calls('RSRoomAgent', {
     base: 'RoomAgent',
     props: {

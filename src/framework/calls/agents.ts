@@ -48,7 +48,7 @@ export const agentCalls = [
       move: place,
       /** The client never sends this call. */
       pause: 'ps: bool, eid: int48',
-      /** The player leaves the city. */
+      /** The player leaves the city. Return the player to the main stage. */
       quit: '',
       /** Refuses a friendly fight. */
       rejectQC: 'trid: int48',
@@ -56,6 +56,7 @@ export const agentCalls = [
       synPos: place,
     },
   }),
+  /** Represents the player in a PartyCity. */
   calls('LCityAgent', {
     base: 'CityAgent',
     first: 1300,
@@ -77,7 +78,10 @@ export const agentCalls = [
     hall: {
       /** The player leaves a running fight. */
       giveUp: '',
-      /** Damage that monsters have dealt to the player's units. Negative damage heals. */
+      /**
+       * Damage that monsters have dealt to the player's units. Negative damage heals. Not sent in a BossBefailRoom,
+       * CrossBossRoom, LinkBossRoom, PartyRoom and SeekHelpRoom, where the client keeps the health of its own heroes.
+       */
       monsterAttak: 'list: AttackInfo[]',
       /** Pauses or continues the room `eid`. Set its property `isPause`. */
       pause: 'ps: bool, eid: int48',
@@ -89,6 +93,7 @@ export const agentCalls = [
       reqWave: '',
     },
   }),
+  /** Represents the player in a room with the base class `LRoom`. */
   calls('LRoomAgent', {
     base: 'RoomAgent',
     first: 1339,

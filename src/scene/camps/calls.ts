@@ -40,6 +40,7 @@ export const campCalls = [
       onPass: 'items: ItemInfo[]',
     },
   }),
+  /** Represents a player in a ThreeCity. */
   calls('ThreeCityAgent', {
     base: 'RCityAgent',
     props: {

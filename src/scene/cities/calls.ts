@@ -24,7 +24,13 @@ export const cityCalls = [
     },
   }),
   /** Opened by `reqEnterTroubledBattleGround`. */
-  calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
+  calls('TroubledBattleGroundCity', {
+    base: 'RCity',
+    props: {
+      /** Row of ChaosBattlefieldData. */
+      troBatGroId: 'int',
+    },
+  }),
   /** City of passion. Opened by `reqBubblePointCity`. */
   calls('BubblePointCity', {
     base: 'RCity',
@@ -59,11 +65,15 @@ export const cityCalls = [
   }),
   calls('CityAgent', {
     props: {
+      /** Row of AvatarData. Without it, the player is invisible. */
       avatarId: 'int',
+      /** The client doesn't use this property. */
       heroId: 'int',
+      /** Row of LeaderHeadPic. Only shown in a ThreeCity. Set it when you create the agent; 0 shows no portrait. */
       icon: 'int',
       level: 'int',
       ability: 'int48',
+      /** Title above the figure; 0 for none. The client's own player has `titleId` of the Player instead. */
       titleId: 'int',
       /** Special title, which is shown in addition; 0 for none. */
       speTitleId: 'int',
@@ -74,10 +84,13 @@ export const cityCalls = [
       /**
        * Name of the player's guild; empty for none. The client compares it with `partyName` of its own player: names of
        * guild members are yellow, all others red. Players without a guild count as members of the same one. `battleType`
-       * of CitySceneData determines who can be attacked.
+       * of CitySceneData determines who can be attacked. Set it when you create the agent, because the colour doesn't
+       * change later.
        */
       partyName: 'string',
+      /** Row of ExteriorData; 0 for none. */
       fashionId: 'int',
+      /** Row of ExteriorData; 0 for the avatar's own weapon. */
       weaponId: 'int',
       /**
        * Player's health as a fraction of the maximum, from 0 to 1. Only visible in cities with `keepHp`. The sample
@@ -86,8 +99,9 @@ export const cityCalls = [
       hpRate: 'float',
       /** Whether the player is collecting something from an NPC. */
       isMining: 'bool',
-      /** Whether the player is in a fight. The agent then stands still. */
+      /** Whether the player is in a fight. The agent then stands still, and others can't attack the player. */
       fighting: 'bool',
+      /** Hides the player. In a CrossBossCity, the player can then revive. */
       isDead: 'bool',
       /**
        * Only in a CrossBossCity: time until which the client refuses to attack NPCs, in seconds. The sample leaves it at
@@ -98,7 +112,18 @@ export const cityCalls = [
       reliveTime: 'int',
     },
   }),
+  /** Represents a player in a shared city, unless the city has its own class of agents. */
   calls('RCityAgent', { base: 'CityAgent' }),
+  /** Represents a player in a TroubledBattleGroundCity. */
   calls('TroBatGroAgent', { base: 'RCityAgent' }),
-  calls('Npc', { props: { npcId: 'int', hpRate: 'float', isDead: 'bool' } }),
+  calls('Npc', {
+    props: {
+      /** Row of NpcData. */
+      npcId: 'int',
+      /** Health as a fraction of the maximum, from 0 to 1. Shown for NPCs of the type 1. */
+      hpRate: 'float',
+      /** Hides the NPC. The sample removes defeated NPCs instead, and creates new ones later. */
+      isDead: 'bool',
+    },
+  }),
 ] as const;

@@ -15,7 +15,10 @@ const duel = {
   srid: 'int48',
   /** The client doesn't use this property. */
   trid: 'int48',
-  ...camps,
+  /** Value of `side` for the team on the left. Send 1, because the health bars always show side 1 on the left. */
+  camp1side: 'int',
+  /** Value of `side` for the team on the right. Send 2. */
+  camp2side: 'int',
 } as const;
 const npc = {
   /** Row of NpcData. */
@@ -105,19 +108,22 @@ export const roomCalls = [
   calls('TroubledBattleNpcRoom', { base: 'LNpcRoom' }),
 
   // Rooms whose fight the server controls
-  /** Opened by `reqBloodyBattleStartDungeon`. The result follows with `onBloodyBattleOver`. */
+  /** Opened by `reqBloodyBattleStartDungeon`. Send the result with `onBloodyBattleOver`, without `onPass`. */
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
   /** Opened by `reqChallenegBossBefail`. */
   calls('BossBefailRoom', { base: 'RRoom', client: ends }),
   /** Fight of the king honor activity between two players. Opened after `onKingHonorMatchingEnd`. */
   calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...duel }, client: ends }),
-  /** Opened by `reqMarryDungeonStartDungeon`. The result follows with `onMarryDungeonOver`. */
+  /** Opened by `reqMarryDungeonStartDungeon`. Send the result with `onMarryDungeonOver`, without `onPass`. */
   calls('MarryDungeonRoom', { base: 'RRoom', client: ends }),
-  /** Opened by `reqRewardTokenStartDungeon`. The result follows with `onOfferRewardBattleOver`. */
+  /**
+   * Opened by `reqRewardTokenStartDungeon`. Send the result with `onOfferRewardBattleOver`, without `onPass`. The result
+   * only contains the players in the last `onRankUpdate`, so send all members there, also those without damage.
+   */
   calls('OfferRewardRoom', { base: 'RRoom', client: ends }),
   /** Opened by `CityAgent.doAgent` and `CityAgent.challengeDesk`. */
   calls('PKRoom', { base: 'RRoom', props: duel, client: ends }),
-  /** Opened by `reqPartyDungeonStartDungeon`. The result follows with `onPartyDungeonOver`. */
+  /** Opened by `reqPartyDungeonStartDungeon`. Send the result with `onPartyDungeonOver`, without `onPass`. */
   calls('PartyDungeonRoom', { base: 'RRoom', client: ends }),
   /** Opened by `challengePartyBoss`. All members of the guild fight in the same room. */
   calls('PartyRoom', {
@@ -131,7 +137,10 @@ export const roomCalls = [
   }),
   /** Opened by `CityAgent.doNpc`, if several players fight against the same NPC. */
   calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
-  /** Opened by `challengeSBoss`. All players who fight the boss are in the same room. */
+  /**
+   * Opened by `challengeSBoss`. All players who fight the boss are in the same room. When the boss dies, send `onPass` to
+   * all of them: the client shows a victory if the player is `bossOwnerRid`, and otherwise a defeat.
+   */
   calls('SBossRoom', {
     base: 'RRoom',
     props: {
@@ -198,5 +207,6 @@ const robot = {
 export const robotCalls = [
   /** Represents the player in a KingHonorRobRoom, instead of an LRoomAgent. */
   calls('KingHonRobRoomAgent', { ...robot, hall: { ...robot.hall, updatePos: 'posx: int' } }),
+  /** Represents the player in a PlotRoom, instead of an LRoomAgent. */
   calls('PlotRoomAgent', robot),
 ] as const;

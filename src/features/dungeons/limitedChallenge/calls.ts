@@ -31,6 +31,7 @@ export const limitedCalls = calls('Player', {
 /** Opened by `reqChallengeLimitedTimeBoss`. */
 export const limitedRoom = calls('LimitedTimeBossRoom', {
   base: 'LRoom',
+  /** Same as in the request. */
   props: { groupId: 'int', bossId: 'int' },
   client: { onPass: 'items: ItemInfo[]', onFail: 'items: ItemInfo[]' },
 });

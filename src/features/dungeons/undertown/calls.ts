@@ -75,6 +75,13 @@ export const undertownCalls = calls('Player', {
 /** Opened by `reqStartUndertown`. Send `onUndertownBattleEnd` after a victory, and only `onFail` after a defeat. */
 export const undertownRoom = calls('UndertownRoom', {
   base: 'RRoom',
-  props: { chaId: 'int', dunId: 'int', leaderRid: 'int48' },
+  props: {
+    /** Row of DungeonsData. */
+    chaId: 'int',
+    /** ID in `datas` of the row. */
+    dunId: 'int',
+    /** Role ID of the team's leader. */
+    leaderRid: 'int48',
+  },
   client: { onPass: 'items: ItemInfo[]', onFail: '' },
 });
