@@ -23,7 +23,7 @@ export class PlotRoom extends LRoom {
   /** Whether the opening animation has ended. */
   isEffectEnd = false;
   /**
-   * Whether the event "ZDJSH" for the end of the battle was raised. A plot that was showing a dialog at this
+   * Whether the event `BATTLE_OVER` was raised. A plot that was showing a dialog at this
    * time has missed the event, and reads this property instead.
    */
   isEndTold = false;

@@ -12,6 +12,12 @@ import { PlayerGuise } from './PlayerGuise';
 const WHITE = 0xffffff;
 const RED = 0xc00c0c;
 
+/** Progress bars by the name of their skin. */
+const PROGRESS_BARS: Readonly<Record<string, new () => AvatarCollectionView>> = {
+  AvatarCollectionSkin: AvatarCollectionView,
+  ThreeCollectionSkin: ThreeCollectionView,
+};
+
 /**
  * Displays a player in a city. The colour of the name and the kind of the health bar are different for the
  * player on this device, for members of the same guild, and for all others.
@@ -107,8 +113,7 @@ export class GAgent extends PlayerGuise {
   onCollectionChange(): void {
     const isMining = !!this.owner?.isMining;
     if (isMining && !this.collectionUI) {
-      const isThree = this.collectionSkinName === 'ThreeCollectionSkin';
-      this.collectionUI = ObjectPool.pop(isThree ? ThreeCollectionView : AvatarCollectionView);
+      this.collectionUI = ObjectPool.pop(PROGRESS_BARS[this.collectionSkinName]);
       this.collectionUI.initOwner(this.owner!);
       this.markLayer?.addChild(this.collectionUI);
     }

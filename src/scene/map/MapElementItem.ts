@@ -17,8 +17,8 @@ import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
 
 /**
- * Picture of the scenery that is as wide as the map. An enlarged thumbnail is shown first. The tiles of the
- * picture are loaded when they come into view.
+ * Picture of the scenery that is as wide as the map. The constructor starts to load an enlarged thumbnail. The
+ * tiles of the picture are loaded when they come into view.
  */
 export class MapElementItem extends DisplayContainer {
   readonly #loader: Loader;
