@@ -227,12 +227,13 @@ export const sceneProps = [
       onFail: '',
       onPass: 'items: ItemInfo[]',
       /**
-       * Runs one step of the fight on all clients. `step` is its number, `time` its duration in milliseconds.
-       * `commands` is empty, or a JSON list of `{ type, eid, isValid, skillId }`. Type 1 starts the fight when all
-       * clients have sent `sendMapReady`. Until then, they show the loading screen. Type 2 with `isValid` shows the
-       * unit `eid` when all clients have sent `sendGuiseReady` for it. Type 3 repeats `sendUseSkill` for all clients,
-       * and type 4 `synTrans`, which transforms the avatar. Type 5 shows the transformed avatar when all clients have
-       * sent `sendTransBegin`, and type 6 the normal one when all have sent `sendTransEnd`.
+       * Runs one step of the fight on all clients. `step` is its number, `time` its duration in milliseconds. The
+       * sample sends a step of 41 milliseconds every 41 milliseconds. `commands` is empty, or a JSON list of `{ type,
+       * eid, isValid, skillId }`. Type 1 starts the fight when all clients have sent `sendMapReady`. Until then, they
+       * show the loading screen. Type 2 with `isValid` shows the unit `eid` when all clients have sent `sendGuiseReady`
+       * for it. Type 3 repeats `sendUseSkill` for all clients, and type 4 `synTrans`, which transforms the avatar. Type
+       * 5 shows the transformed avatar when all clients have sent `sendTransBegin`, and type 6 the normal one when all
+       * have sent `sendTransEnd`.
        */
       onUpdateStep: 'step: int, time: int, commands: string',
     },

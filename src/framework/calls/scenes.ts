@@ -25,13 +25,16 @@ export const sceneCalls = [
   }),
   /** Opened by `challengeAbyssDungeon`. */
   calls('AbyssDungeonRoom', { base: 'LRoom', first: 1037, client: { onPass: 'items: ItemInfo[]' } }),
-  /** Opened by `reqEnterDarkTower`. `onAddBossAward` shows the items of a killed boss. */
+  /**
+   * Opened by `reqEnterDarkTower`. `onAddBossAward` shows the items of a killed boss. After a defeat, send
+   * `onClearMonster`, then `onKilledByBoss`, which revives the heroes. The player stays in the room.
+   */
   calls('DarkTowerRoom', {
     base: 'LRoom',
     first: 1124,
     client: { onAddBossAward: 'body: int, color: int, items: ItemInfo[]', onKilledByBoss: '' },
   }),
-  /** Opened by `reqEnterSoulTower`. `onAddBossAward` shows the items of a killed boss. */
+  /** Opened by `reqEnterSoulTower`. Works like a DarkTowerRoom. */
   calls('SoulTowerRoom', {
     base: 'LRoom',
     first: 1132,

@@ -5,11 +5,11 @@ export const campCalls = [
   /**
    * City in which three camps fight for nodes. Opened by `reqEnterThreeCity` and `reqEnterCaptureCity`. `threeId` is
    * the row of AreaBattleData that contains the nodes. Each team at a node gets `timeDrop` every `time` seconds, and
-   * points for its camp. If another camp holds a node with the `attackType` 2, open a ThreeRoom; the losers return to
-   * `bornNodeId`. `side` of a player is the camp, from 1 to 3. Set `nodeId` after the player has entered the city,
-   * because the client then opens the node's window. Only players with a team can walk, and only its leader decides
-   * where. At the end, the server sends the rewards by mail, in the sample for the rank of the camp (row 62010 of
-   * RankAwardData).
+   * points for its camp. If another camp holds a node with the `attackType` 2, open a ThreeRoom for both teams, in which
+   * `side` is also the camp. The losers return to `bornNodeId`: set `nodeId`, and send `onLocation` with its `position`.
+   * `side` of a player is the camp, from 1 to 3. Set `nodeId` after the player has entered the city, because the client
+   * then opens the node's window. Only players with a team can walk, and only its leader decides where. At the end, the
+   * server sends the rewards by mail, in the sample for the rank of the camp (row 62010 of RankAwardData).
    */
   calls('ThreeCity', {
     base: 'RCity',
@@ -50,7 +50,10 @@ export const campCalls = [
       nodeId: 'int',
       /** The client doesn't use this property. */
       nodeTime: 'uint',
-      /** Time at which the player has arrived at the current node, in seconds. */
+      /**
+       * Time at which the player has arrived at the current node, in seconds. Set it again after each `timeDrop`, because
+       * the client shows the progress from this time on.
+       */
       nodeExistTime: 'uint',
       /** ID of the player's team; 0 for none. In a team, `teamSlotId` is 1 for the leader, 2 and 3 for the others. */
       teamId: 'int',

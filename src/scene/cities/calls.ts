@@ -59,7 +59,7 @@ export const cityCalls = [
       },
     },
     client: {
-      /** Contains all seats. `info` is missing if a seat is free. */
+      /** Contains all seats. `info` is missing if a seat is free. Send it to each new player, and after each change. */
       syncDeskList: 'list: DeskInfo[]',
     },
   }),
