@@ -150,6 +150,9 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
  */
 const FINGER = 8;
 
+/** Maximum number of milliseconds by which an event can be late. */
+const LATEST = 2000;
+
 /** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
@@ -166,7 +169,9 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
-    stage.touch.begin(...at(event), reach, event.timeStamp);
+    // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
+    const late = engineTime() - event.timeStamp;
+    stage.touch.begin(...at(event), reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
   });
   // Prevents the browser's menu, which would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());
