@@ -94,7 +94,7 @@ export class Item {
   /** Stars of another player's equipment. */
   clientStarLv: number | undefined;
 
-  private power: number | undefined;
+  #power: number | undefined;
   #suits: readonly string[] | undefined;
 
   /**
@@ -164,10 +164,10 @@ export class Item {
 
   /** Power of the item. Calculated on first use. */
   get ability(): number {
-    this.power ??= this.powerLists
+    this.#power ??= this.powerLists
       .filter(list => list.length)
       .reduce((sum, list) => sum + AbilityUtils.calculateAttListAbility(list), 0);
-    return this.power;
+    return this.#power;
   }
 
   /** Attribute lists of the item. The item's power is the sum of their powers. */
@@ -220,6 +220,7 @@ export class Item {
     return this.icon ? ConstD.getItemIcon(this.icon) : undefined;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get element(): number {
     return 1;
   }

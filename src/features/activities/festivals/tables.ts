@@ -18,10 +18,12 @@ export interface GroupBuyRow {
     index: number;
     /** Number of players who must recharge to unlock the rewards of the tier. */
     num: number;
+    /** Reward for all players. */
     dropId: number;
+    /** Reward for players who have paid. */
     dropId1: number;
+    /** Reward for players who have bought at least `ingot` ingots. */
     dropId2: number;
-    /** Number of ingots that the player must buy for the reward `dropId2`. */
     ingot: number;
     bannerRes: string;
   }[];

@@ -2,7 +2,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
-import { classes } from '#platform/core/classes';
+import { classes, type Of } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -20,7 +20,7 @@ const ENOUGH_COLOR = 0x1a4b01;
 const SHORT_COLOR = 0xc00c0c;
 
 const shop = () => Player.in?.shop;
-type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListById']>[number];
+type Offer = Of<'ShopItemInfo'>;
 
 export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin> {}
 

@@ -69,7 +69,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
   }
 }
 
-export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowItemSkin>, keyof PlayerParts> {}
+export interface FriendFollowItemView extends PartsOf<typeof FriendFollowItemSkin> {}
 
 /** Row of a followed player. Has a button to send a gift, or one to unfollow. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
@@ -91,7 +91,7 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   }
 }
 
-export interface FriendFollowerItemView extends Omit<PartsOf<typeof FriendFansItemSkin>, keyof PlayerParts> {}
+export interface FriendFollowerItemView extends PartsOf<typeof FriendFansItemSkin> {}
 
 /** Row of a follower. Has buttons to accept the gift and to follow the player back. */
 export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
@@ -115,7 +115,7 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   }
 }
 
-export interface ListedRow extends Omit<PartsOf<typeof FriendListItemSkin>, keyof PlayerParts> {}
+export interface ListedRow extends PartsOf<typeof FriendListItemSkin> {}
 export abstract class ListedRow extends PlayerRow<PlayerInfo> {
   static override skin = 'FriendListItemSkin';
 }
