@@ -4,12 +4,15 @@ import { SpiritComposeStackView } from '#features/companions/spirits/SpiritCompo
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
 import { Scroller } from '#platform/kit/Scroller';
+import { BagItems } from '#player/bag/BagItems';
 import { shown } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { did } from '#sandbox/server/actions';
 import { moveClock } from '#sandbox/server/clock';
-import { open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
+import { hold, open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { renew } from './renewWindows';
+
+const POTION = 203;
 
 playGame();
 
@@ -153,4 +156,14 @@ test("a changed VIP level doesn't restart the countdown of the battle result", a
   player().props.vipLevel++;
   await pass(500);
   expect(seconds()).toBeLessThanOrEqual(left);
+});
+
+test('keeps the number of items that the player wants to use when an hour begins', async () => {
+  await hold([POTION, 50]);
+  const [data] = BagItems.in!.getItemsByItemId(POTION);
+  const { stepNumView } = await open('ItemUseTip', { type: 10_001, data, params: { inBag: true } });
+  stepNumView.num = 1;
+  moveClock(player(), 3_600_000);
+  await pass(4000);
+  expect(stepNumView.num).toBe(1);
 });

@@ -8,6 +8,7 @@ import { List } from '#platform/kit/List';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
+import { StepNumView } from './widgets/StepNumView';
 
 const CHECK_MS = 500;
 const HALF_HOUR = 1_800_000;
@@ -37,7 +38,7 @@ function renewAll(): void {
 
 /**
  * Refreshes the visible pages of a window. If the window has no pages, refreshes the whole window. Then selects the
- * same tabs and records again, and scrolls to the same places, because the refresh can change both.
+ * same tabs, records and numbers again, and scrolls to the same places, because the refresh can change them.
  */
 export function renew(window: Container): void {
   const selections = listsIn(window).map(list => ({
@@ -53,6 +54,7 @@ export function renew(window: Container): void {
         group.scrollV = scrollV;
       }
   };
+  const numbers = numbersIn(window).map(control => ({ control, num: control.num }));
   const pages = pagesIn(window);
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
@@ -63,6 +65,7 @@ export function renew(window: Container): void {
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
+  for (const { control, num } of numbers) control.num = Math.min(num, control.maximum);
   scrollBack();
   // Some pages scroll to the start again when the server has answered.
   Functor.delay(scrollBack, ANSWER_MS);
@@ -79,6 +82,11 @@ function scrolledIn(parent: Container): Group[] {
 /** Returns the lists and tab bars of a window, but not those inside of rows. */
 function listsIn(parent: Container): List[] {
   return parent.children.flatMap(child => (child instanceof List ? child : listsIn(child)));
+}
+
+/** Returns the controls with which the player has chosen a number, for example of items to use. */
+function numbersIn(parent: Container): StepNumView[] {
+  return parent.children.flatMap(child => (child instanceof StepNumView ? child : numbersIn(child)));
 }
 
 function pagesIn(parent: Container): StackViewBase[] {

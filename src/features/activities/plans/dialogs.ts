@@ -9,6 +9,7 @@ import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { renew } from '#ui/renewWindows';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -104,7 +105,8 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
   }
 
   override command(): void {
-    this.update();
+    // Keeps the number of levels that the player has chosen.
+    renew(this);
   }
 
   #showLevels(): void {

@@ -43,6 +43,11 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
   override centerOffsetV = 0;
   override autoClose = true;
 
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
   override update(): void {
     super.update();
     const { actName = '', showList } = this.params ?? {};
