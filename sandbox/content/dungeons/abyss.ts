@@ -87,7 +87,7 @@ export const points = redPoints([
 
 export const texts = messages('深渊', {
   aby_dungeon_difficulty: '普通,困难,噩梦',
-  aby_dungeon_has_mop_up: '今日已扫荡至最深处',
+  aby_dungeon_has_mop_up: '今日暂无可扫荡的层数',
   abyss_not_at_once: '战力不足，请逐层挑战',
   abyss_pass_label: '可直通{$0}',
   common_alert_sure_sure: '确 定',

@@ -31,7 +31,10 @@ export interface ChargeData {
   first?: number;
   /** Name of the image for these goods. */
   url?: string;
-  /** Factors for the number of ingots: `first` for the first purchase, `Notfirst` for later purchases. */
+  /**
+   * Factors for the number of ingots: `first` for the first purchase, `Notfirst` for later purchases. A factor that is 0
+   * or missing counts as 1.
+   */
   multiple?: { first?: number; Notfirst?: number };
   /** Platform that sells the goods as a one-yuan offer. */
   platform?: string;

@@ -28,7 +28,10 @@ export const REWARD_RED = 24_502;
 export const MOP_UP_RED = 24_503;
 export const CHALLENGE_RED = 24_504;
 
-/** Value of the player's `maxAbyssDungeonId` before the first victory in the abyss. */
+/**
+ * Value of the player's `maxAbyssDungeonId` for which a sweep is refused with its own message. Servers normally send 0
+ * before the first victory.
+ */
 const NOTHING_TO_MOP = 10_000;
 
 type Side = 'L' | 'R';

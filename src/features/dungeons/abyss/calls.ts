@@ -1,21 +1,24 @@
 import { calls } from '#platform/core/remote/calls';
 
 /**
- * Each day, the player begins with the first stage again. The next stage is the one after `dayAbyssDungeonId`. After a
- * victory or a sweep, raise this property and `maxAbyssDungeonId`.
+ * Each day, the player begins with the first stage again. The next stage is the one after `dayAbyssDungeonId`.
+ * Raise this property when the player passes a stage in any way, and also `maxAbyssDungeonId` if the stage is new.
  */
 export const abyssCalls = calls('Player', {
   hall: {
     /** Starts the fight for a stage of AbyssDungeonData. The server chooses the usual rewards of a victory. */
     challengeAbyssDungeon: 'dungeonId: int',
     /**
-     * Passes new stages without a fight, up to the first one whose `x` is 0 or above the player's power. The player
-     * needs a VIP level with `oneStage`.
+     * Passes the stages after `maxAbyssDungeonId` without a fight, and stops before the first one whose `x` is 0 or above
+     * the player's power. The player needs a VIP level with `oneStage`, and must sweep the earlier stages first.
      */
     reqAutoPassAbyssDungeon: '',
     /** Claims `firstDropId` of a stage that the player has passed. */
     reqGetAbyssDungeonFirstAward: 'dungeonId: int',
-    /** Sweeps the stages from `dayAbyssDungeonId` to `maxAbyssDungeonId`. The server chooses the usual rewards. */
+    /**
+     * Sweeps the stages after `dayAbyssDungeonId`, up to and including `maxAbyssDungeonId`. The server chooses the usual
+     * rewards.
+     */
     reqMopUpAbyssDungeon: '',
   },
   client: {

@@ -2,7 +2,10 @@ import { calls } from '#platform/core/remote/calls';
 
 export const fundCalls = calls('Player', {
   structs: {
-    /** `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. */
+    /**
+     * `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. Before the purchase, it is 0
+     * for all levels.
+     */
     LevelPayout: { level: 'int', status: 'int' },
     /**
      * `status` is 0 if the payout can't be claimed yet, 1 if it can, 2 if it was claimed. Day 1 is the day of the
@@ -10,14 +13,16 @@ export const fundCalls = calls('Player', {
      */
     DayPayout: { day: 'int', status: 'int' },
     /**
-     * `buyStatus` is 0 if the fund isn't for sale, 1 if it is, 2 if it was bought. `endTime` is the end of the sale.
+     * `buyStatus` is 0 if the fund isn't for sale, 1 if it is, 2 if it was bought. `endTime` is the end of the sale,
+     * or 0 if the sale has no end.
      */
     InvestFundState: { id: 'int', buyStatus: 'int', endTime: 'int', claimItems: 'DayPayout[]' },
   },
   hall: {
     /**
      * Buys the fund with real money. The server sends an order with `onBuyGoods`. After the payment, it sets
-     * `levelFundBought` and sends `onBuyLevelFund`.
+     * `levelFundBought` and sends `onBuyLevelFund`. The price is that of the row in ChargeData with `type` 3. The client
+     * only shows the price if `onGetRechargeList` contains this row.
      */
     buyLevelFund: '',
     /**
@@ -27,7 +32,7 @@ export const fundCalls = calls('Player', {
     claimLevelFund: 'level: int',
     /** The client never sends this call. */
     getLevelFundList: '',
-    /** Buys a fund. The server then sends `onSyncInvestFundList`. */
+    /** Buys a fund. After the answer, the server also sends `onSyncInvestFundList`. */
     buyInvestFund: 'id: int',
     /**
      * Claims the payout of a day. After a success, the server sends `claimInvestFundResult`, otherwise

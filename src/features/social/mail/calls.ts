@@ -8,11 +8,16 @@ export const mailCalls = calls('Player', {
   structs: {
     Mail: {
       title: 'string',
+      /**
+       * Text with line breaks as `\n`. System mails can contain the same markup as MsgData, such as links. Mails with a
+       * `fromName` are shown as plain text.
+       */
       text: 'lstring',
       /** Name of the sender; empty for system mails. */
       fromName: 'string',
       mailSN: 'int',
       sendTime: 'uint',
+      /** Time at which the server deletes the mail and sends `onDelMail`. The client only shows the remaining time. */
       expireTime: 'uint',
       /**
        * 0 unread, 1 read but with items that weren't claimed yet, 3 read and without such items. 2 has the same meaning
@@ -27,16 +32,18 @@ export const mailCalls = calls('Player', {
   hall: {
     /** Deletes all mails with the flag 2 or 3. The client has no button for it. */
     clearMail: '',
+    /** Deletes mails. `onDelMail` contains those that the server has deleted. If there are none, no answer is needed. */
     delMail: 'mailSNs: int[]',
     /**
-     * Claims the items of a mail. If the mail was already read, also send `onMailFlag` with the flag 3.
+     * Claims the items of a mail. If the mail was already read, also send `onMailFlag` with the flag 3, before or after
+     * the answer.
      */
     getMailItems: 'mailSN: int',
     /** The client has no button that sends this call. */
     sendMail: 'receiver: string, title: string, text: lstring',
     /**
      * Asks for the flag 1 when the player has read the mail, or 3 if there are no items to claim. The mail only changes
-     * when the server sends `onMailFlag`.
+     * when the server sends `onMailFlag`. To refuse, send no answer.
      */
     setMailFlag: 'mailSN: int, flag: int',
   },
@@ -48,7 +55,7 @@ export const mailCalls = calls('Player', {
     onDelMail: 'mailSNs: int[]',
     onGetMailItems: 'mailSN: int, ret: int',
     onLoadMails: 'mails: Mail[]',
-    /** `expireTime` is the time at which the server deletes the mail. */
+    /** `expireTime` can be a new time. */
     onMailFlag: 'mailSN: int, flag: int, expireTime: uint',
     onRecvMail: 'mail: Mail',
   },
