@@ -84,3 +84,31 @@ test('a tap after the last row has disappeared does not hit the row that has mov
   }
   expect(tapped).toEqual([19]);
 });
+
+test('a tap does not hit the row that has moved below the finger while a list moves back from its end', async () => {
+  vi.useFakeTimers();
+  onPhase('tweens', Tween.update);
+  const stage = new Stage();
+  const list = Object.assign(new List(), { collection: [...Array(20).keys()] });
+  stage.addChild(Object.assign(new Scroller(), { width: 200, height: 400, viewport: list }));
+  validateLayout();
+  const tapped = vi.fn();
+  list.addListener('itemTap', tapped);
+  const tap = () => {
+    stage.touch.begin(20, 200);
+    stage.touch.end(20, 200);
+  };
+  stage.touch.begin(100, 100);
+  for (const y of [120, 390]) stage.touch.move(100, y);
+  await pass(150);
+  stage.touch.end(100, 390);
+  for (const ms of [160, 300]) {
+    await pass(ms);
+    tap();
+  }
+  expect(tapped).not.toHaveBeenCalled();
+  await pass(700);
+  tap();
+  expect([tapped.mock.calls.length, Math.abs(list.scrollV)]).toEqual([1, 0]);
+  vi.useRealTimers();
+});

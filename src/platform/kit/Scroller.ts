@@ -20,6 +20,10 @@ const JUMP_MS = 500;
 const RESISTANCE = 0.45;
 /** Fraction of the speed that remains after a millisecond, for content within its limits or beyond its end. */
 const SLOWING = { inside: 0.9965, beyond: 0.98 };
+/** Milliseconds in which content that was dragged beyond its end moves back. */
+const BACK_MS = 260;
+/** Milliseconds for which rows must stand still before a tap counts. Otherwise the player has aimed at another row. */
+const STILL_MS = 300;
 /** Speed in pixels per millisecond below which the content stops. */
 const SLOWEST = 0.03;
 
@@ -61,6 +65,8 @@ export class Scroller extends Component {
   #last = { at: 0, time: 0 };
   /** Speed of the content in pixels per millisecond. */
   #speed = 0;
+  /** Engine time until which the content moves by itself. */
+  #movesUntil = Number.NEGATIVE_INFINITY;
 
   constructor() {
     super();
@@ -146,8 +152,12 @@ export class Scroller extends Component {
   #onBegin(event: TouchEvent): void {
     if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
-    if (this.#speed) this.stage.touch.takeOver();
+    if (this.#speed || engineTime() < this.#movesUntil + STILL_MS) this.stage.touch.takeOver();
     this.stopScroll();
+    if (this.#axis && engineTime() < this.#movesUntil) {
+      const { scroll } = this.#axis;
+      this.#viewport[scroll] = this.#limit(this.#axis, this.#viewport[scroll]);
+    }
     this.#axis = undefined;
     this.#pressedAt = { stageX: event.stageX, stageY: event.stageY };
     this.#unfollow();
@@ -228,9 +238,14 @@ export class Scroller extends Component {
     const rest = this.#limit(axis, at);
     this.#speed *= (at === rest ? SLOWING.inside : SLOWING.beyond) ** passed;
     viewport[axis.scroll] = this.bounce ? at : rest;
-    if (Math.abs(this.#speed) > SLOWEST) return;
+    if (Math.abs(this.#speed) > SLOWEST) {
+      this.#movesUntil = now;
+      return;
+    }
     this.stopScroll();
-    if (at !== rest) Tween.on(viewport).to({ [axis.scroll]: rest }, 260, Ease.quadOut);
+    if (at === rest) return;
+    this.#movesUntil = now + BACK_MS;
+    Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
   }
 
   protected override onRemovedFromStage(): void {

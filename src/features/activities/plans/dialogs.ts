@@ -9,7 +9,6 @@ import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { renew } from '#ui/renewWindows';
 import { show } from '#ui/widgets/show';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -105,8 +104,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
   }
 
   override command(): void {
-    // Keeps the number of levels that the player has chosen.
-    renew(this);
+    this.update();
   }
 
   #showLevels(): void {
