@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Item } from '#data/items';
+import { TitleStackView } from '#features/advancement/titles/TitleStackView';
 import { SpiritComposeStackView } from '#features/companions/spirits/SpiritComposeStackView';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
@@ -90,6 +91,16 @@ test('keeps the selected option for founding a guild when the VIP level changes'
   player().props.vipLevel++;
   await pass(500);
   expect(optionList.selectedIndex).toBe(1);
+});
+
+test('keeps the selected title when another title moves to the top of the list', async () => {
+  const window = await open('TitleView');
+  const { titleList } = within(window, TitleStackView);
+  const { id } = titleList.selectedItem;
+  // The title can be activated now.
+  titleList.collection!.itemAt(3).set_status(2);
+  renew(window);
+  expect([titleList.selectedItem.id, titleList.selectedIndex]).toEqual([id, 1]);
 });
 
 test.each([

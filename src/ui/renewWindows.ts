@@ -27,7 +27,7 @@ export function renewEachHalfHour(): void {
     last = halfHour();
     Functor.delay(renewAll, SYNC_MS);
   };
-  TimerManager.addCycleTask(CHECK_MS, check, renewEachHalfHour, 0, 'renewEachHalfHour');
+  TimerManager.addCycleTask(CHECK_MS, check, null, 0, 'renewEachHalfHour');
 }
 
 function renewAll(): void {
@@ -59,9 +59,10 @@ export function renew(window: Container): void {
   for (const page of pages) page.renew();
   if (!pages.length && window instanceof UIViewBase) window.updateIfReady();
   for (const { list, index, item } of selections) {
-    // Only selects the row again if the refresh has selected another one. In a menu, selecting a row would open the
-    // window of the row.
-    const isReset = list.selectedIndex >= 0 && list.selectedIndex !== index;
+    // In a menu, selecting a row would open the window of the row. A menu keeps its selected index, and can be without
+    // a selected row.
+    const isMenu = list.selectedIndex === index && !list.needSelection;
+    const isReset = list.selectedIndex >= 0 && list.selectedItem !== item && !isMenu;
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
