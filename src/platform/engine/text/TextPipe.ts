@@ -91,8 +91,7 @@ class TextPipe {
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
-    const wasAdded = field.arrivedAt > drawn.addedAt;
-    const isBack = this.#noteBuild(drawn, instructions) || wasAdded;
+    const isBack = this.#noteBuild(field, drawn, instructions);
     this.#refresh(field, drawn);
     // Removes the previous text. Otherwise a window that opens again would show it until the new text is drawn.
     if (isBack && this.#late.has(field)) this.#dropTexture(drawn);
@@ -102,10 +101,14 @@ class TextPipe {
   }
 
   /**
-   * Records that the field is added to the render instructions. Returns true if the previous instructions didn't
-   * contain the field.
+   * Records that the field is added to the render instructions. Returns true if the field wasn't visible before. There
+   * are two cases:
+   *
+   * - The field was hidden by `visible`. It stayed on the stage, but the previous build didn't add it.
+   * - The field was removed from the stage, for example with its window. `arrivedAt` is necessary if the window was the
+   *   only one in its layer: builds without any text aren't recorded, so the previous build seems to contain the field.
    */
-  #noteBuild(drawn: FieldTexture, instructions: InstructionSet): boolean {
+  #noteBuild(field: TextField, drawn: FieldTexture, instructions: InstructionSet): boolean {
     const { tick } = this.renderer;
     const builds = this.#builds.get(instructions) ?? { last: -1, previous: -1 };
     if (builds.last !== tick) {
@@ -113,10 +116,11 @@ class TextPipe {
       builds.last = tick;
       this.#builds.set(instructions, builds);
     }
-    const isBack = drawn.addedIn !== builds.previous && drawn.addedIn !== tick;
+    const wasHidden = drawn.addedIn !== builds.previous && drawn.addedIn !== tick;
+    const wasRemoved = field.arrivedAt > drawn.addedAt;
     drawn.addedIn = tick;
     drawn.addedAt = engineTime();
-    return isBack;
+    return wasHidden || wasRemoved;
   }
 
   updateRenderable(field: TextField): void {
