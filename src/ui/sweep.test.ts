@@ -240,6 +240,8 @@ async function tapAll(name: string): Promise<void> {
   if (isLeft || !(window instanceof UIView) || WITHOUT_WAY_OUT.includes(name)) return;
   await open(name);
   clear(name);
+  // Windows that `clear` has just closed would block the tap.
+  screen.stage!.touch.ignoredUntil = 0;
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('Neither a control nor a tap outside closes the window');
