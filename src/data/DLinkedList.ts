@@ -112,6 +112,7 @@ export class DLinkedList<T = unknown> {
     }
   }
 
+  /** Unused in this project, but kept for extensions. */
   concat(...lists: DLinkedList<T>[]): DLinkedList<T> {
     return new DLinkedList(...[this, ...lists].flatMap(list => list.toArray()));
   }

@@ -19,10 +19,12 @@ export class CityScene extends Scene {
     else super.onCreate();
   }
 
+  /** Unused in this project, but kept for extensions. */
   onAddPlayer(player: Sprite): void {
     this.players.set(player.$eid, player);
   }
 
+  /** Unused in this project, but kept for extensions. */
   onRemovePlayer(player: Sprite): void {
     this.players.delete(player.$eid);
   }

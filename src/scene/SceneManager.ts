@@ -28,12 +28,29 @@ const STRONGER_TASK = 'SceneManager.openStrongerUI';
 const WITH_NEXT_CHALLENGE: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
 
 // Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
-// for each hit, so the lists are created only once. The table RoomData contains the room for each type.
-const { WORLD_BOSS, BEFAIL_BOSS, MONSTER_NIAN } = SceneType;
-const PVP = [102, 104, 109, 111, 117];
-const TEAM_PVE = [103, 108, 110, 112, 113, 116];
-const SYNC_HERO_HP = [WORLD_BOSS, ...PVP, ...TEAM_PVE];
-const SEE_OTHER_PVE: readonly number[] = [WORLD_BOSS, BEFAIL_BOSS, MONSTER_NIAN];
+// for each hit, so the lists are created only once. The sample tables have no rooms of
+// the types 102 and 112.
+const PVP: readonly number[] = [
+  102,
+  SceneType.BATTLEGROUND_FIGHT,
+  SceneType.CAMP_FIGHT,
+  SceneType.KING_HONOR,
+  SceneType.OUTSIDE_BOSS,
+];
+const TEAM_PVE: readonly number[] = [
+  SceneType.BLOODY_BATTLE,
+  SceneType.GUILD_STAGE,
+  SceneType.MARRIAGE_DUNGEON,
+  112,
+  SceneType.UNDERTOWN,
+  SceneType.WANTED_ORDER,
+];
+const SYNC_HERO_HP = [SceneType.WORLD_BOSS, ...PVP, ...TEAM_PVE];
+const SEE_OTHER_PVE: readonly number[] = [
+  SceneType.WORLD_BOSS,
+  SceneType.BEFAIL_BOSS,
+  SceneType.MONSTER_NIAN,
+];
 
 /** Advice that the player has followed after a defeat. */
 interface StrongerInfo {
@@ -56,10 +73,10 @@ export class SceneManager {
 
   readonly scenes = new Map<number, Scene>();
   city: City | undefined = undefined;
-  /** Unused in this project, but kept for extensions. */
+  /** Entity ID of the current city. Unused in this project, but kept for extensions. */
   curCityEid = 0;
   room: Room | undefined = undefined;
-  /** Unused in this project, but kept for extensions. */
+  /** Entity ID of the current room. Unused in this project, but kept for extensions. */
   curRoomEid = 0;
   /**
    * Type of the scene that the player has entered last. 0 if the player hasn't entered any scene since the

@@ -56,6 +56,7 @@ export class GameStatic {
   static activityId: number | undefined = undefined;
   /** Set from the start of a connection until its first scene starts to load. */
   static isFirstEnterScene = true;
+  /** True while the player is on the map of a scene. Unused in this project, but kept for extensions. */
   static enteredMap = false;
 
   /** Set while a story is running. Other stories then have to wait. */

@@ -16,7 +16,7 @@ import { CreateRoleChooseItem, type RoleChoice } from './CreateRoleChooseItem';
 import { LoginScreen } from './LoginScreen';
 
 /** Seconds without input after which the selected character is created automatically. */
-const PATIENCE = 15;
+const PATIENCE_SECONDS = 15;
 /** Sizes in the skin, in pixels. */
 const WIDTH = 750;
 const HEIGHT = 1206;
@@ -28,7 +28,7 @@ export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
 export class CreateRole extends LoginScreen {
   override commands = ['create_role_result', 'get_name_result'] as const;
   private defaultName = '';
-  private _autoCreateTime = PATIENCE;
+  private _autoCreateTime = PATIENCE_SECONDS;
   private _animator: Animator | undefined;
 
   constructor() {
@@ -128,7 +128,7 @@ export class CreateRole extends LoginScreen {
   }
 
   #startCountdown(): void {
-    this._autoCreateTime = PATIENCE;
+    this._autoCreateTime = PATIENCE_SECONDS;
     this.#showCountdown();
     this.addCycle(1000, this.#onSecond);
   }

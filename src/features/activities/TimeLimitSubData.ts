@@ -6,7 +6,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityRecord, type ActivityType, type Config, typeOf } from './activityTypes';
 import { DynamicActivityData } from './DynamicActivityData';
 
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 
 export interface Attributes {
   readonly type: number;
@@ -109,7 +109,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
 
   /** Number of days since `beginTime`, including today. Unused in this project, but kept for extensions. */
   get pastTime(): number {
-    return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
+    return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY_SECONDS);
   }
 
   getTimeDesc(): string {

@@ -12,7 +12,7 @@ import { AccumulateData } from './targets/AccumulateData';
 import { AdvancedAllData } from './targets/AdvancedAllData';
 
 const NOW = 1_000_000;
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 let now: number;
 
 beforeEach(() => {
@@ -115,17 +115,17 @@ test("an operator's activity without a configuration has an empty record, not th
 });
 
 test('an activity is open from its start to its end, but not before the server has sent the end', () => {
-  const entry = new TimeLimitSubData({ type: 7, startTime: NOW, interval: DAY }, 1, {});
+  const entry = new TimeLimitSubData({ type: 7, startTime: NOW, interval: DAY_SECONDS }, 1, {});
   expect(entry.isOpen).toBe(false);
-  entry.setStruct({ endTime: NOW + DAY });
+  entry.setStruct({ endTime: NOW + DAY_SECONDS });
   const at = (time: number) => {
     now = time;
     return [entry.isOpen, entry.remainTime, entry.pastTime];
   };
   expect(at(NOW - 1)[0]).toBe(false);
-  expect(at(NOW + 1)).toEqual([true, DAY - 1, 1]);
-  expect(at(NOW + DAY)).toEqual([true, 0, 1]);
-  expect(at(NOW + DAY + 1)).toEqual([false, 0, 2]);
+  expect(at(NOW + 1)).toEqual([true, DAY_SECONDS - 1, 1]);
+  expect(at(NOW + DAY_SECONDS)).toEqual([true, 0, 1]);
+  expect(at(NOW + DAY_SECONDS + 1)).toEqual([false, 0, 2]);
 });
 
 test('an unknown item in the rewards leaves an empty place', () => {

@@ -77,7 +77,10 @@ function hasTreasureOffer(): boolean {
  */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
   [Feature.SERVER_OPENING]: { event: Events.openingGoalsKnown, end: () => use('ServerOpenCon')?.maxEndTime },
-  70059: { event: Events.activitiesChanged, end: () => use('TimeLimitCon')?.endTime(70_059) },
+  [Feature.TIME_LIMITS]: {
+    event: Events.activitiesChanged,
+    end: () => use('TimeLimitCon')?.endTime(Feature.TIME_LIMITS),
+  },
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
       90_029 + id,

@@ -42,7 +42,8 @@ const FOLD_TIME = 500;
 // Codes of red points.
 const ARROW_RED = 10_044;
 const ACTIVITY_RED = 10_045;
-const TIME_LIMIT = 10_004;
+/** Stands for the common group of activities in `TimeLimitCon`, whose red point has the same code. */
+const COMMON_ACTIVITIES = 10_004;
 
 /** Type of the building that opens the world map. */
 const MAP_BUILDING = 1;
@@ -243,7 +244,7 @@ export class HomeCityView extends UIView {
     const dynamic = use('DynamicActivityCon');
     return (
       UPPER.some(funcId => dynamic?.checkEntry(funcId) && isShow(funcId)) ||
-      !!(use('TimeLimitCon')?.checkTimLimitOpen(TIME_LIMIT) && isShow(TIME_LIMIT))
+      !!(use('TimeLimitCon')?.checkTimLimitOpen(COMMON_ACTIVITIES) && isShow(COMMON_ACTIVITIES))
     );
   }
 

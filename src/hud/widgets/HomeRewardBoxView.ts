@@ -13,7 +13,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from './pressing';
 import type { HomeRewardBoxViewSkin } from './skins';
 
-const HOUR = 3600;
+const HOUR_SECONDS = 3600;
 /**
  * Hours after which the picture of the reward box changes, counted from the time when the player last emptied
  * the box.
@@ -52,14 +52,14 @@ export class HomeRewardBoxView extends View {
     super.update();
     const id = this.#id;
     const last = Player.in?.rewardBoxLastTime ?? 0;
-    const hours = (DateUtils.serverNow / 1000 - last) / HOUR;
+    const hours = (DateUtils.serverNow / 1000 - last) / HOUR_SECONDS;
     const stage = 1 + STAGES.filter(from => hours >= from).length;
     this.updateImage(this.boxImg, id ? ConstD.getRewardBoxIcon(`${id}_${stage}`) : '');
     this.titleTxt.visible = !!id;
     const isPlain = id === 1 && stage === 1;
     const action = EFFECTS[id] && !isPlain ? `${EFFECTS[id]}${stage}` : undefined;
     this.#fullness.show(this.effect, folderOf(action), action);
-    this.#waitUntil((HOUR * (Math.floor(hours) + 1) + last) * 1000);
+    this.#waitUntil((HOUR_SECONDS * (Math.floor(hours) + 1) + last) * 1000);
   }
 
   override command(...[code, data]: Heard<this>): void {

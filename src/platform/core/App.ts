@@ -59,6 +59,7 @@ export class App {
 
   static stage: StageLike;
   static uiRoot: UiRoot;
+  /** Unused in this project, but kept for extensions. */
   static appName = '';
   static desginWidth = 750;
   static desginHeight = 1206;

@@ -6,7 +6,7 @@ import { ItemType } from '../items/kinds';
 import { isActivationItem, offerActivation } from './offerActivation';
 
 /** Code of the red point for an item that the player can use. */
-const RED_USABLE = 14041;
+const RED_CELL = 14041;
 
 /** Cell of the bag. A tap shows the item's details, or offers to activate a companion with the item. */
 export class BagGoodsItem extends SingleItemView<Item> {
@@ -15,7 +15,7 @@ export class BagGoodsItem extends SingleItemView<Item> {
     if (!this.data) return;
     const item = this.data;
     if (item.type === ItemType.GOODS)
-      this.regRed(this, RED_USABLE, item.checkItemCanUse, item, [], 'AB', { x: 94, y: 15 });
+      this.regRed(this, RED_CELL, item.checkItemCanUse, item, [], 'AB', { x: 94, y: 15 });
     else this.unregRed(this);
 
     this.removeL(this, 'tap', this.#onOffer);

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { ItemFromID_D } from '#data/ItemFromID_D';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -26,7 +27,6 @@ import { uselessEquips, uselessGoldEquips } from './useless';
 /** Sub-type of items that are used as soon as they arrive. */
 const INSTANT = 53;
 
-const BAG_FUNCTION = 50010;
 /** Code of the red point for items that the player can use. */
 const RED_USABLE = 11604;
 /** Code of the red point for dismantling equipment. */
@@ -87,7 +87,7 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
   }
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(BAG_FUNCTION)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.BAG)) super.triggerRedTip();
   }
 
   // Changing the content of the bag

@@ -320,9 +320,11 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     return this.getEquipInfos().reduce((sum, { isGodEquip, ability }) => sum + (isGodEquip ? ability : 0), 0);
   }
 
+  /** Unused in this project, but kept for extensions. */
   getIntensifyTotalAtts(): Prop[] {
     return this.#totalOf(INTENSIFY);
   }
+  /** Unused in this project, but kept for extensions. */
   getCastingTotalAtts(): Prop[] {
     return this.#totalOf(CASTING);
   }
@@ -371,6 +373,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Forging
 
+  // These four methods are unused in this project, but kept for extensions.
   checkSlotIntensifyCanUp(slotId: number, prompt = true): boolean {
     return this.#canUp(INTENSIFY, slotId, prompt);
   }

@@ -91,7 +91,7 @@ export class Item {
   readonly extra: ItemExtra | undefined;
   /** Set if a reward contains the item only for a limited time. */
   limitFlag = false;
-  /** Stars of another player's equipment. */
+  /** Stars of another player's equipment. Unused in this project, but kept for extensions. */
   clientStarLv: number | undefined;
 
   #power: number | undefined;

@@ -106,7 +106,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.serverData.spirit;
   }
 
-  /** Profiles contain no goddess. */
+  // Profiles contain no goddess. Unused in this project, but kept for extensions.
   readonly goddessId = undefined;
   readonly goddessInfo = undefined;
 }

@@ -6,7 +6,7 @@ import { OthersEquipInfo } from './OthersEquipInfo';
 import { PlayerInfo } from './PlayerInfo';
 import { PlayerStruct } from './PlayerStruct';
 
-const HOUR = 3600;
+const HOUR_SECONDS = 3600;
 const now = () => DateUtils.serverNow / 1000;
 
 test.each([
@@ -26,7 +26,7 @@ test.each([
 test.each([
   [-60, 0, 0, 0],
   [90 * 60, 5400, 1, 0],
-  [49 * HOUR + 0.4, 49 * HOUR, 49, 2],
+  [49 * HOUR_SECONDS + 0.4, 49 * HOUR_SECONDS, 49, 2],
 ])('returns how long a player has been offline: %d seconds', (away, seconds, hours, days) => {
   const player = new PlayerInfo({ offlineTime: now() - away });
   expect([player.offlineTimeSecond, player.offlineTimeHours, player.offlineTimeDays]).toEqual([

@@ -55,7 +55,7 @@ const NEW_PERIOD_DELAY = 5;
 export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   static in: Ranking | undefined;
 
-  /** Parameter with which the ranking window was opened. */
+  /** Parameter with which the ranking window was opened. Unused in this project, but kept for extensions. */
   openUIParam: { readonly type?: string } | undefined;
   #types: readonly RankData[] = [];
   readonly #lists = new Map<string, readonly RankEntry[]>();

@@ -26,7 +26,7 @@ declare module '#platform/core/App' {
 /** Number of cells for equipment that the player can dismantle together. */
 const CELLS = 9;
 /** ID of the VIP right to dismantle more equipment with one tap. */
-const VIP_RESOLVE = 10;
+export const VIP_RESOLVE = 10;
 /** Fraction of the bag that must be in use before equipment is dismantled automatically. */
 const FULL = 0.8;
 // The red point appears if the bag contains at least `MANY` pieces of equipment, or has at most `FEW_FREE` free slots.

@@ -145,7 +145,10 @@ export class SBossRoom extends RevivalRoom {
   addHpTime = LONG_AGO;
   /** Number of attack buffs that the player has bought since the last death of a hero. */
   inspireGrade = 0;
-  /** Number of health buffs that the player has bought since the last death of a hero. */
+  /**
+   * Number of health buffs that the player has bought since the last death of a hero. Unused in this project, but kept
+   * for extensions.
+   */
   addHpGrade = 0;
 
   get #chapter() {

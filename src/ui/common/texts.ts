@@ -4,8 +4,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { ColorValue, TextRun } from '#platform/core/richText';
 import type { Label } from '#platform/kit/Label';
 
-const DAY = 86_400;
-const HOUR = 3600;
+const DAY_SECONDS = 86_400;
+const HOUR_SECONDS = 3600;
 
 /** Returns the number of bytes of a text in UTF-8, which the server also uses for its limits. */
 export function byteLen(text: string): number {
@@ -29,8 +29,8 @@ const unitWords = () => Msg.getContent('common_remain_time_unit_text').split(','
  * Formats a remaining time: as days and hours, or as hours, minutes and seconds if less than a day is left.
  */
 export function formatCycleTimeStr(seconds: number): string {
-  if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
-  return DateUtils.formatTimespan(HOUR * Math.floor(seconds / HOUR), unitWords());
+  if (seconds < DAY_SECONDS) return DateUtils.formatDigitTimespan(seconds);
+  return DateUtils.formatTimespan(HOUR_SECONDS * Math.floor(seconds / HOUR_SECONDS), unitWords());
 }
 
 /**
@@ -38,7 +38,7 @@ export function formatCycleTimeStr(seconds: number): string {
  * are shown even if they are 0.
  */
 export function formatCycleTimeStr2(seconds: number): string {
-  if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
+  if (seconds < DAY_SECONDS) return DateUtils.formatDigitTimespan(seconds);
   // "#" marks hours and minutes, which are shown even if their number is 0. There can be fewer than four words.
   const words = unitWords().map((word, index) => (index === 1 || index === 2 ? `#${word}` : word));
   return DateUtils.formatTimespan(seconds, words);

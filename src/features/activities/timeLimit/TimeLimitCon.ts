@@ -1,6 +1,7 @@
 import { Claim } from '#data/Claims';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -18,7 +19,7 @@ import * as shops from '../shops/requests';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
 import type { timeLimitCalls } from './calls';
-import { TIME_LIMIT, TimeLimitData } from './TimeLimitData';
+import { TimeLimitData } from './TimeLimitData';
 
 const RED_POINT = 10_004;
 
@@ -139,13 +140,15 @@ export class TimeLimitCon extends PlayerCom implements Requester {
   // Red points
 
   override triggerRedTip(): void {
-    if (NewFunction.isOpen(TIME_LIMIT)) super.triggerRedTip();
+    if (NewFunction.isOpen(Feature.TIME_LIMITS)) super.triggerRedTip();
   }
 
   checkTimLimitOpen(funcId: number): boolean {
     const group = this.getTimeLimitActivity(this.funcIdMap[funcId] ?? COMMON_GROUP);
     if (!group || !NewFunction.isShow(funcId)) return false;
-    return group.checkRed() || (funcId === TIME_LIMIT && !!use('Welfarehall')?.checkAllLevelGiftClaim());
+    return (
+      group.checkRed() || (funcId === Feature.TIME_LIMITS && !!use('Welfarehall')?.checkAllLevelGiftClaim())
+    );
   }
 
   /**

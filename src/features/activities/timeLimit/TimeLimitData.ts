@@ -1,10 +1,8 @@
+import { Feature } from '#data/features';
 import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityState, TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitRow } from './tables';
-
-/** ID of the game feature that opens the common group of activities. */
-export const TIME_LIMIT = 70_059;
 
 /** A group of activities from the game's tables. The server sends which of them are running, and when they end. */
 export class TimeLimitData {
@@ -55,7 +53,7 @@ export class TimeLimitData {
   }
 
   checkRedTip(): boolean {
-    return NewFunction.isOpen(TIME_LIMIT) && this.subDatas.some(sub => sub.checkRedTip());
+    return NewFunction.isOpen(Feature.TIME_LIMITS) && this.subDatas.some(sub => sub.checkRedTip());
   }
 
   checkRed(): boolean {

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,7 +8,6 @@ import { Activity, activityType, typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TimeLimitCon } from './TimeLimitCon';
-import { TIME_LIMIT } from './TimeLimitData';
 
 /** Tab with the gifts for reaching certain levels. It follows the tabs of the activities. */
 interface LevelGifts {
@@ -57,7 +57,8 @@ export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts>
     const running = group.getSubDatas();
     if (!running.length) return undefined;
     const welfare = use('Welfarehall');
-    if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
+    if (group.funcId !== Feature.TIME_LIMITS || !welfare || welfare.viewLevelGiftClaimFinished())
+      return running;
     const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');
     const checkRedTip = () => !!use('Welfarehall')?.checkAllLevelGiftClaim();
     return [...running, { type: Activity.LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -23,7 +24,7 @@ const tab = (label: string, funcId: number, type?: number): TabRecord => ({
 
 /** Functions that return the tabs, by the turntable's ID. The tabs of the skin fill the remaining places. */
 const TABS: Readonly<Record<number, () => readonly TabRecord[]>> = {
-  1: () => [tab('turntable_best_title', 90_050, WINDOW_RED)],
+  1: () => [tab('turntable_best_title', Feature.TURNTABLE, WINDOW_RED)],
   2: () => [tab('turntable_gift_title', 90_051, WINDOW_RED)],
   20: () => [tab('turntable_share_title', 71_021, WINDOW_RED), tab('turntable_share_title_2', 71_022)],
 };

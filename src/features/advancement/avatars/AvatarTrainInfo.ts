@@ -36,6 +36,7 @@ export class AvatarTrainInfo {
     this.gradeInfos = Object.fromEntries(rows.map(row => [row.id, new AvatarGradeInfo(row)]));
     this.buffList = rows.flatMap(({ id, buffId }) => (buffId ? new AvatarBuffInfo(buffId, id) : []));
     this.buffs = Object.fromEntries(this.buffList.map(buff => [buff.buffId, buff]));
+    // Also for the grades that the player hasn't reached, because the skills show which grade raises them next.
     for (const row of rows) this.setSkillLevel(row);
     this.grade = skillGrade;
     this.exp = skillGradeExp;
@@ -124,7 +125,7 @@ export class AvatarTrainInfo {
 
   /**
    * Raises the unlocked skills to the levels that belong to a grade, if the player has reached the grade.
-   * Never lowers a skill level.
+   * Never lowers a skill level. Also stores in `unlockLevel` which grade gives each skill level.
    */
   setSkillLevel({ id: grade, skillLv = [] }: AvatarGradeData): void {
     const { skillGrade = 0, level = 0 } = Player.in ?? {};
@@ -148,6 +149,7 @@ export class AvatarTrainInfo {
 
   // Appearance
 
+  /** Unused in this project, but kept for extensions. */
   get avatarCfg(): Loaded<'AvatarData'> {
     return this.config;
   }

@@ -40,7 +40,8 @@ const GROUND = 332;
 const LOW = 260;
 const HIGH = 250;
 
-const BUFF_TIP = 30_002;
+/** Kind of the tip that describes a promotion's buff. */
+const PROMOTION_TIP = 30_002;
 /** Value of `subType` for items that upgrade a promotion system. */
 const UPGRADE_ITEM = 12;
 /** Value of `useEffect` for items that raise a promotion system to the level in `misc[1]`. */
@@ -86,7 +87,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.equipList.itemRenderer = 'PromoteEquipItem';
     for (const list of [this.skillList, this.equipList]) list.layout = new RowLayout({ gap: 8 });
     this.expBar.isOverToplimit = false;
-    this.buffIconItem.tipType = BUFF_TIP;
+    this.buffIconItem.tipType = PROMOTION_TIP;
     this.buffIconItem.isUseSameItem = false;
   }
 

@@ -13,7 +13,7 @@ import { RED_RESOLVE } from '#player/bag/BagItems';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
 import { Player } from '#player/Player';
-import { ResolveCon } from '#player/resolving/ResolveCon';
+import { ResolveCon, VIP_RESOLVE } from '#player/resolving/ResolveCon';
 import { SettingManager } from '#player/SettingManager';
 import { VipManager } from '#player/vip/VipManager';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -22,13 +22,13 @@ import { show } from '#ui/widgets/show';
 import type { EquipResolveItem } from './EquipResolveItem';
 import type { EquipResolveViewSkin } from './skins';
 
-const VIP_RESOLVE = 50_012;
-const VIP_KIND = 10;
+/** ID of the game feature that shows `vipResolveBtn`. */
+const VIP_BUTTON = 50_012;
 /**
  * If the VIP level allows dismantling more pieces of equipment at once than this number, `vipResolveBtn` has a
  * different label.
  */
-const MANY = 50;
+const USUAL_COUNT = 50;
 
 export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}
 
@@ -110,9 +110,11 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #showVip(): void {
-    show(this.resolve50Group, NewFunction.isPreShow(VIP_RESOLVE));
-    const count = VipManager.instance?.getVipAddCount(VIP_KIND, Player.in?.vipLevel ?? 0) ?? 0;
-    this.vipResolveBtn.label = Msg.getPHE(count > MANY ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1');
+    show(this.resolve50Group, NewFunction.isPreShow(VIP_BUTTON));
+    const count = VipManager.instance?.getVipAddCount(VIP_RESOLVE, Player.in?.vipLevel ?? 0) ?? 0;
+    this.vipResolveBtn.label = Msg.getPHE(
+      count > USUAL_COUNT ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1',
+    );
   }
 
   #enable(isEnabled: boolean): void {

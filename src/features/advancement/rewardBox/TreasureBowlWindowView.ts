@@ -18,7 +18,7 @@ import { RewardBoxCon } from './RewardBoxCon';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
 const MINUTE = 60;
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 /** Function ID of the activity that the window advertises beside the box. */
 const OFFER = 1003;
 
@@ -65,7 +65,7 @@ export class TreasureBowlWindowView extends DialogView {
 
   get #elapsed(): number {
     const seconds = DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0);
-    return Math.min(Math.max(seconds, 0), DAY);
+    return Math.min(Math.max(seconds, 0), DAY_SECONDS);
   }
 
   #tick(): void {

@@ -2,13 +2,13 @@ import { Msg } from '#framework/messages/Msg';
 import { recordRow } from '#ui/recordRow';
 import type { Common_check_box_skin3 } from './skins';
 
-const HOUR = 3600;
+const HOUR_SECONDS = 3600;
 
 recordRow<typeof Common_check_box_skin3, { time: number }>('ScrambleBossCostItem', {
   skin: 'Common_check_box_skin3',
   parts: {
     labelDisplay: (part, record) => {
-      part.text = record ? Msg.getPHE('common_hour', Math.round(record.time / HOUR)) : '';
+      part.text = record ? Msg.getPHE('common_hour', Math.round(record.time / HOUR_SECONDS)) : '';
     },
   },
 });

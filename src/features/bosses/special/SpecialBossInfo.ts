@@ -22,11 +22,13 @@ const FUNCTIONS: Readonly<Record<number, number>> = { 1: 62_031, 2: 62_032, 3: 6
 
 /** Special boss, with its conditions, its difficulties and the player's progress. */
 export class SpecialBossInfo {
+  // Types of bosses. Unused in this project, but kept for extensions.
   static readonly TYPE_NORMAL = 1;
   static readonly TYPE_AWAKE = 2;
   static readonly TYPE_TOWER = 3;
   static readonly TYPE_SOUL = 4;
   static readonly TYPE_VIP = 5;
+
   static readonly DAYTIMES_LIMIT = 1;
 
   readonly maxStarNum: number;

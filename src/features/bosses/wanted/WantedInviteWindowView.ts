@@ -23,6 +23,7 @@ export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindo
 
 /** Window that invites players to a team through the chat. Three game modes use it. */
 export class WantedInviteWindowView extends DialogView<number> {
+  // Unused in this project, but kept for extensions.
   static readonly TYPE_WANTED = InviteType.WANTED;
   static readonly TYPE_BLOODY = InviteType.BLOODY;
   static readonly TYPE_UNDERTOWN = InviteType.UNDERTOWN;

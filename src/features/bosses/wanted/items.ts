@@ -28,7 +28,7 @@ import type {
 import { FREE_RED, Wanted } from './Wanted';
 import type { WantedShopData, WantedToken } from './WantedToken';
 
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
@@ -137,7 +137,7 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
     this.levelTxt.text = boss ? Msg.getPHE('equip_level_txt', boss.bosslv) : '';
     this.nameTxt.text = boss?.bossName ?? '';
     const seconds = data.getRemainTime();
-    show(this.markIcon, seconds > 0 && seconds < DAY);
+    show(this.markIcon, seconds > 0 && seconds < DAY_SECONDS);
     this.#showTime();
   }
 

@@ -21,7 +21,7 @@ import { SEAL_SUIT, sealSuitLevel } from './sealSuit';
 import type { SoulSealViewSkin } from './skins';
 
 // IDs of messages.
-const SEAL = 118_011;
+const SEAL_TEXT = 118_011;
 const LEVEL = 118_009;
 const ASCENSION = 118_010;
 const AT_LEVEL = 8110;
@@ -146,7 +146,7 @@ export class SoulSealView extends StackViewBase<number> {
 
   #heading({ lv, rLv }: SoulSlotInfoVo, name: string): string {
     return [
-      `${Msg.getPHE(SEAL)}：<font color="#c00c0c">${name}</font>`,
+      `${Msg.getPHE(SEAL_TEXT)}：<font color="#c00c0c">${name}</font>`,
       `${Msg.getPHE(LEVEL)}：${Msg.getPHE(AT_LEVEL, lv)}`,
       `${Msg.getPHE(ASCENSION)}：${Msg.getPHE(AT_ASCENSION, rLv)}`,
     ].join('\n');

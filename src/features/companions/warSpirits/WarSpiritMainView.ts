@@ -6,7 +6,7 @@ import { WarSpiritStackView } from './WarSpiritStackView';
 /** Title index of each page. */
 const TITLES = [0, 2, 3, 1];
 /** Title index of the page with the soul seals. */
-const SEALS = 2;
+const SEAL_PAGE = 2;
 
 /**
  * Window of the war spirits and soul seals. The parameter "2,4" opens the page with the soul seals and selects slot 4.
@@ -27,7 +27,7 @@ export class WarSpiritMainView extends TabWindow {
   }
   protected override get pageData(): unknown[] {
     const { params } = this;
-    if (this.wantedTab !== SEALS || typeof params !== 'string') return [];
+    if (this.wantedTab !== SEAL_PAGE || typeof params !== 'string') return [];
     return [undefined, Number.parseInt(params.split(',')[1], 10)];
   }
 }

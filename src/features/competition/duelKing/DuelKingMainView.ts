@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
@@ -18,11 +19,10 @@ import { UIView } from '#ui/UIView';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { bindChallenges, countDown, showChallenges } from './challenges';
 import { DuelKingCon, type KingInfo, Tab } from './DuelKingCon';
-import { PlacesLayout } from './PlacesLayout';
 import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
 
 const SECOND = 1000;
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 /** Units for the remaining time of the season, while it is longer than a day: days and hours. */
 const DAYS = ['天', '#小时'];
 /** Units for the remaining time on the last day of the season: hours and minutes. */
@@ -34,12 +34,12 @@ const REFLASH_TASK = 'DuelKingMainView.reflashTime';
 
 /** Coordinates of the opponents in pixels. */
 const PLACES = [
-  [263, 0],
-  [0, 110],
-  [264, 247],
-  [32, 395],
-  [264, 522],
-] as const;
+  { x: 263, y: 0 },
+  { x: 0, y: 110 },
+  { x: 264, y: 247 },
+  { x: 32, y: 395 },
+  { x: 264, y: 522 },
+];
 
 export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {}
 
@@ -57,7 +57,7 @@ export class DuelKingMainView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    this.enemyList.layout = new PlacesLayout(PLACES);
+    this.enemyList.layout = new AbsoluteLayout(PLACES);
   }
 
   protected override addUI(): void {
@@ -152,7 +152,7 @@ export class DuelKingMainView extends UIView {
 
   readonly #showSeason = () => {
     const left = Math.max(0, Math.trunc(this.endTime - DateUtils.serverNow / SECOND));
-    this.timeTxt.text = DateUtils.formatTimespan(left, left > DAY ? DAYS : HOURS);
+    this.timeTxt.text = DateUtils.formatTimespan(left, left > DAY_SECONDS ? DAYS : HOURS);
     if (!left) this.#findEnd();
   };
 }

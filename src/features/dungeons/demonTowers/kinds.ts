@@ -10,7 +10,7 @@ export const OFFER_DAYS = 3;
 export const DARK = {
   name: 'DarkTower',
   sceneType: 28,
-  funcId: 62_081,
+  funcId: Feature.DEMON_TOWERS,
   /** ID of the item that restores power. */
   itemId: 40,
   max: 'VIT_MAX_NUM',

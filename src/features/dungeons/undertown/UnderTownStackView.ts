@@ -25,13 +25,13 @@ const PAGE = 4;
 /** Milliseconds until the list has its full width, and can scroll to the selected chapter. */
 const FILLING = 200;
 const NONE = -1;
-const DAY = 86_400;
-const HOUR = 3600;
+const DAY_SECONDS = 86_400;
+const HOUR_SECONDS = 3600;
 
 function timeLeft(seconds: number): string {
   let units = ['天', '小时', '##分', '##秒'];
-  if (seconds > DAY) units = ['天', '#小时'];
-  else if (seconds > HOUR) units = ['天', '#小时', '##分'];
+  if (seconds > DAY_SECONDS) units = ['天', '#小时'];
+  else if (seconds > HOUR_SECONDS) units = ['天', '#小时', '##分'];
   return DateUtils.formatTimespan(seconds, units);
 }
 

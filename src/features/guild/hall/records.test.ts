@@ -4,8 +4,8 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { PartySacrificeLog } from '../growth/records';
 import { PartyInfo, PartyRewardInfo, PlayerPartyInfo } from './records';
 
-const HOUR = 3600;
-const DAY = 86_400;
+const HOUR_SECONDS = 3600;
+const DAY_SECONDS = 86_400;
 
 beforeEach(() =>
   useTables({
@@ -20,13 +20,13 @@ beforeEach(() =>
 
 test.each([
   [-60, 'party_off_line_in_one_hour'],
-  [HOUR - 1, 'party_off_line_in_one_hour'],
-  [HOUR, 'party_off_line_in_one_day'],
-  [DAY, 'party_off_line_pass_one_day'],
-  [30 * DAY, 'party_off_line_disappear'],
+  [HOUR_SECONDS - 1, 'party_off_line_in_one_hour'],
+  [HOUR_SECONDS, 'party_off_line_in_one_day'],
+  [DAY_SECONDS, 'party_off_line_pass_one_day'],
+  [30 * DAY_SECONDS, 'party_off_line_disappear'],
 ])('describes how long ago a member was online: %d seconds', (away, key) => {
   const member = new PlayerPartyInfo({ offlineTime: DateUtils.serverNow / 1000 - away });
-  expect([member.offlineTimeDesc, member.isActivePlayer]).toEqual([key, away < 30 * DAY]);
+  expect([member.offlineTimeDesc, member.isActivePlayer]).toEqual([key, away < 30 * DAY_SECONDS]);
   member.isOnline = true;
   expect(member.offlineTimeDesc).toBe('party_on_line');
 });

@@ -86,8 +86,8 @@ export class PartyInfo {
   }
 }
 
-const HOUR = 3600;
-const DAY = 24 * HOUR;
+const HOUR_SECONDS = 3600;
+const DAY_SECONDS = 24 * HOUR_SECONDS;
 const ACTIVE_DAYS = 30;
 
 export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'>>> {
@@ -111,9 +111,10 @@ export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'
   override get offlineTimeDesc(): string {
     if (this.isOnline) return Msg.getPHE('party_on_line');
     const seconds = this.offlineTimeSecond;
-    if (seconds < HOUR) return Msg.getContent('party_off_line_in_one_hour');
-    if (seconds < DAY) return Msg.getPHE('party_off_line_in_one_day', this.offlineTimeHours);
-    if (seconds < ACTIVE_DAYS * DAY) return Msg.getPHE('party_off_line_pass_one_day', this.offlineTimeDays);
+    if (seconds < HOUR_SECONDS) return Msg.getContent('party_off_line_in_one_hour');
+    if (seconds < DAY_SECONDS) return Msg.getPHE('party_off_line_in_one_day', this.offlineTimeHours);
+    if (seconds < ACTIVE_DAYS * DAY_SECONDS)
+      return Msg.getPHE('party_off_line_pass_one_day', this.offlineTimeDays);
     return Msg.getContent('party_off_line_disappear');
   }
 

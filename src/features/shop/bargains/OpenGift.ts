@@ -70,6 +70,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
         ),
       );
   }
+  /** Unused in this project, but kept for extensions. */
   getGiftInfo(days: number, type: number): OpenGiftInfo | undefined {
     return [...this.#packs.values()].find(pack => pack.days === days && pack.type === type);
   }

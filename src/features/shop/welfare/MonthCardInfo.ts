@@ -10,7 +10,7 @@ import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { ResolveCon } from '#player/resolving/ResolveCon';
 
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 
 /** Returns a fraction as percent. Rounds the result, because 0.07 × 100 isn't exactly 7. */
 export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
@@ -57,7 +57,7 @@ export class MonthCardInfo {
   }
 
   get day(): number {
-    return this.time / DAY;
+    return this.time / DAY_SECONDS;
   }
   get rewardItem(): ItemLike | undefined {
     return singleItem(this.reward);

@@ -14,11 +14,11 @@ import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 import { Welfarehall } from './Welfarehall';
 
-const HOUR = 3600;
+const HOUR_SECONDS = 3600;
 /** ID of the VIP right that extends the offline time with full rewards. */
 const LONGER = 11;
 
-const hours = (seconds: number) => Math.floor(seconds / HOUR);
+const hours = (seconds: number) => Math.floor(seconds / HOUR_SECONDS);
 
 export interface OfflineRewardsView extends PartsOf<typeof OfflineRewardsSkin> {}
 

@@ -65,6 +65,7 @@ export class MarryGiftData {
   get rewards(): ItemLike[] {
     return (this.#rewards ??= DropGroupUtils.getAllDropItems(this.dropId));
   }
+  /** Unused in this project, but kept for extensions. */
   get reward1s(): ItemLike[] {
     return (this.#reward1s ??= DropGroupUtils.getAllDropItems(this.dropId1));
   }
@@ -110,6 +111,7 @@ export class MarryBuildData {
 /** An attribute in the window about the house. The house gives this attribute from house level `level` on. */
 export class BuildPropInfoList {
   readonly props: readonly PropCfg[];
+  /** Unused in this project, but kept for extensions. */
   readonly propMap: Readonly<Record<string, PropCfg>>;
 
   constructor(

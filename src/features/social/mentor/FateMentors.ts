@@ -32,7 +32,7 @@ declare module '#platform/core/App' {
 }
 
 const MAX_APPRENTICES = 2;
-const DAY = 86_400;
+const DAY_SECONDS = 86_400;
 /** Ways in which an apprentice can graduate. A perfect graduation costs money. */
 export const Graduation = { COMMON: 1, PERFECT: 2 } as const;
 const MENTOR_PAGE = 3;
@@ -112,7 +112,7 @@ export class FateMentors extends FatePart {
     return this.owner.masterTime + (Data.getSystemParam('MENTOR_TUDU_LEAVE_TIME') ?? 0) - serverSeconds();
   }
   leaveTimeDay(seconds: number): number {
-    return Math.max(0, Math.ceil(seconds / DAY));
+    return Math.max(0, Math.ceil(seconds / DAY_SECONDS));
   }
   canLeaveMaster(): boolean {
     return this.isOpen(false) && this.owner.masterTime > 0 && this.leaveMasterTime <= 0;

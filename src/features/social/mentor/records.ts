@@ -32,6 +32,7 @@ export class MentorPlayerInfo {
 
 /** A task for apprentices. The server checks whether it is finished. */
 export class MentorTaskInfo {
+  // Values of `status`. Some are unused in this project, but kept for extensions.
   static readonly STATE_NORMAL = 0;
   static readonly STATE_FINISHED = 1;
   static readonly STATE_RECEIVED = 2;

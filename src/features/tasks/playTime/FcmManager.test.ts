@@ -4,7 +4,7 @@ import { App } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import { FcmManager } from './FcmManager';
 
-const HOUR = 3600;
+const HOUR_SECONDS = 3600;
 let rules: FcmManager;
 let told: string[];
 const asked: string[] = [];
@@ -44,18 +44,25 @@ test("raises no prompt to rest if the player's playing time isn't limited", () =
 test('raises the prompt to rest at the login, and again after certain playing times', () => {
   rules.onGetAntiAddicStatus(0);
   expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
-  rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
-  expect([told, rules.needOfflineTime]).toEqual([[Events.playTimeDue, Events.playTimeChanged], 4 * HOUR]);
-  expect([after(HOUR / 2), after(HOUR / 2 - 1), rules.inTiredHour]).toEqual([[], [], false]);
+  rules.onGetTotalOnlineTime(2 * HOUR_SECONDS, HOUR_SECONDS);
+  expect([told, rules.needOfflineTime]).toEqual([
+    [Events.playTimeDue, Events.playTimeChanged],
+    4 * HOUR_SECONDS,
+  ]);
+  expect([after(HOUR_SECONDS / 2), after(HOUR_SECONDS / 2 - 1), rules.inTiredHour]).toEqual([[], [], false]);
   expect([after(1), rules.inTiredHour]).toEqual([[Events.playTimeDue, Events.playTimeChanged], true]);
-  expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([[Events.playTimeDue], [], 5 * HOUR]);
+  expect([after(HOUR_SECONDS / 2), after(3 * HOUR_SECONDS), rules.onlineTime]).toEqual([
+    [Events.playTimeDue],
+    [],
+    5 * HOUR_SECONDS,
+  ]);
 });
 
 test('counts down the time after the server has announced that it will close the connection', () => {
   expect(rules.kickTimeLeft).toBe(-1);
-  rules.onAntiAddictionKickOff(HOUR);
+  rules.onAntiAddictionKickOff(HOUR_SECONDS);
   after(4);
-  expect([rules.kickTimeLeft, rules.needOfflineTime]).toEqual([6, HOUR]);
+  expect([rules.kickTimeLeft, rules.needOfflineTime]).toEqual([6, HOUR_SECONDS]);
   after(60);
   expect(rules.kickTimeLeft).toBe(0);
 });

@@ -13,8 +13,8 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { PlayerCom } from '#player/PlayerCom';
 import type { playTimeCalls } from './calls';
 
-const HOUR = 3600;
-const HALF_HOUR = HOUR / 2;
+const HOUR_SECONDS = 3600;
+const HALF_HOUR = HOUR_SECONDS / 2;
 const TASK = 'FcmManager.onFrameFcm';
 /** Priority of the frame task. */
 const PRIORITY = 1000;
@@ -61,7 +61,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   get onlineTime(): number {
-    return Math.min(now() - this.#onlineBase, FcmManager.RECOVER_HOUR * HOUR);
+    return Math.min(now() - this.#onlineBase, FcmManager.RECOVER_HOUR * HOUR_SECONDS);
   }
   get inTiredHour(): boolean {
     return this.#onlineHour >= FcmManager.TIRED_HOUR;
@@ -88,7 +88,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   onGetTotalOnlineTime(seconds: number, counted: number): void {
-    this.needOfflineTime = FcmManager.RECOVER_HOUR * HOUR - counted;
+    this.needOfflineTime = FcmManager.RECOVER_HOUR * HOUR_SECONDS - counted;
     this.#onlineBase = now() - seconds;
     this.#onlineHour = this.#hourNow;
     TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
