@@ -62,6 +62,7 @@ export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Cell of a portrait. Locked portraits are grey. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
+  /** Only used outside of this window, whose list gives its cells the smaller `LordHeadItemSkin`. */
   protected override defaultSkin() {
     return findSkin('PlayerHeadIconSkin');
   }

@@ -105,12 +105,12 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
   }
 
   /** True if at least one minute has passed since the last claim. Income is counted in whole minutes. */
-  get isFilled(): boolean {
+  get canClaim(): boolean {
     return DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0) >= MINUTE;
   }
   reqGetRewardBox(): void {
     if (!hasRoom()) return;
-    if (!this.isFilled) Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');
+    if (!this.canClaim) Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');
     else this.owner.hall.reqGetRewardBox();
   }
 

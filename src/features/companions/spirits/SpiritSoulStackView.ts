@@ -36,7 +36,6 @@ export class SpiritSoulStackView extends StackViewBase {
   static override skin = 'SpiritSoulStackViewSkin';
   override commands = [
     Events.spiritsLoaded,
-    Events.spiritSent,
     Events.spiritEquipWorn,
     Events.spiritEquipStrengthened,
     Events.spiritSoulRaised,
@@ -138,7 +137,7 @@ export class SpiritSoulStackView extends StackViewBase {
 
   override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritsLoaded) this.update();
-    else if (event && code !== Events.spiritSent && this.#slots.onChange(event)) {
+    else if (event && this.#slots.onChange(event)) {
       if (code === Events.spiritEquipWorn) this.#showSlot();
       else if (code === Events.spiritSoulRaised) this.#inject();
     }

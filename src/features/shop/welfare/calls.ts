@@ -49,7 +49,6 @@ export const welfareCalls = calls('Player', {
     getOnlineRewardPrize: 'onGetOLRewardResult',
     reqSeventDayLoginInfo: 'onSevenDayLoginInfo',
     reqSeventDayLoginGetRewar: 'onSevenDayLoginGetRewar',
-    getGiftInfo: 'getGiftInfoResult',
   },
   client: {
     onMonthCardPrize: 'ret: int, unused: int',
