@@ -28,8 +28,8 @@ const STRONGER_TASK = 'SceneManager.openStrongerUI';
 const WITH_NEXT_CHALLENGE: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
 
 // Types of scenes for `isSyncHeroHp`, `isPvpScene`, `isTeamPve` and `isSeeOtherPve`. These methods are called
-// for each hit, so the lists are created only once. The sample tables have no rooms of
-// the types 102 and 112.
+// for each hit, so the lists are created only once. The sample tables have no rooms of the types 102 and
+// 112.
 const PVP: readonly number[] = [
   102,
   SceneType.BATTLEGROUND_FIGHT,

@@ -31,8 +31,8 @@ export abstract class PlayerGuise extends CUnit {
   readonly titleEffect = new MmeRender();
   readonly speTitleEffect = new MmeRender();
   readonly weapon = new MmeRender();
-  readonly #weaponLoader = new OutfitLoader();
-  readonly #fashionLoader = new OutfitLoader();
+  readonly #weaponPreload = new OutfitLoader();
+  readonly #fashionPreload = new OutfitLoader();
 
   protected get appearance(): PlayerAppearance | undefined {
     return this.owner as object as PlayerAppearance | undefined;
@@ -67,8 +67,8 @@ export abstract class PlayerGuise extends CUnit {
 
   protected override onDestroy(): void {
     for (const render of this.renders()) render.unload();
-    this.#weaponLoader.destroy();
-    this.#fashionLoader.destroy();
+    this.#weaponPreload.destroy();
+    this.#fashionPreload.destroy();
     super.onDestroy();
   }
 
@@ -106,14 +106,14 @@ export abstract class PlayerGuise extends CUnit {
   changeFashion(): void {
     const outfit = this.outfit();
     const url = this.body?.unitRender?.url;
-    if (url) this.#fashionLoader.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
+    if (url) this.#fashionPreload.load(outfit, url, () => this.onFashionLoaded(outfit.url), ACTIONS);
   }
 
   updateWeapon(): void {
     const { weaponId = 0, avatarId = 0 } = this.appearance ?? {};
     const first = Data.getItem('AvatarData', avatarId)?.weapon;
     const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
-    this.#weaponLoader.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
+    this.#weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
   }
 
   changeWeapon(): void {
