@@ -62,7 +62,7 @@ const page = (...content: LayoutSpec[]) =>
   column({ gap: 12, align: 'fill' }, PICTURED, row({ pad: [0, 8], height: 56 }, 'detailTxt'), ...content);
 const wideButton = (word: string) => button('goldLarge', word, { width: 260 });
 
-const TREE = staged(300, 560);
+const TREE = staged(284, 560);
 
 export const FestivalPromiseStackViewSkin = skin({
   parts: {
@@ -76,7 +76,7 @@ export const FestivalPromiseStackViewSkin = skin({
     getBtn: wideButton('许 愿'),
   },
   layout: page(
-    layers({ height: 300 }, 'treeBg', 'rim'),
+    layers({ height: 284 }, 'treeBg', 'rim'),
     row({ frame: 'field', justify: 'center', height: 92 }, 'giftList'),
     row({ gap: 24, justify: 'center' }, row({ gap: 8 }, 'costTitle', 'itemNum'), 'getBtn'),
   ),

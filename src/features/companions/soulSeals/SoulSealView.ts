@@ -177,6 +177,8 @@ export class SoulSealView extends StackViewBase<number> {
     if (code === Events.sealsWorn) for (const { slotId } of event) this.#cells[slotId - 1]?.flash('seal');
     else this.#cells[event - 1]?.flash(code === Events.sealIntensified ? 'level' : 'ascension');
     this.#showCells();
+    // The player has put on the first seals.
+    if (!this.#selected) this.#select(this.#cells.find(({ data }) => data?.soulSealEquip));
     this.#showInfo();
     this.#showSuit();
   }

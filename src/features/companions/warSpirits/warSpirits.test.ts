@@ -113,6 +113,8 @@ test('wears soul seals and raises them, and their suit unlocks levels and war sp
   const shown = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   await tap(shown.oneKeyBtn);
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
+  // The page now shows the first seal, although it had opened without one.
+  expect(Number(shown.powerNumView.text)).toBeGreaterThan(0);
   await tap(shown.item3);
   expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
   // The link in the tip opens the page again, with the first slot selected.
