@@ -6,7 +6,7 @@ import { screen } from '#platform/engine/screen';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
-import { open, player, playGame, row } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, row, view } from '#sandbox/wholeGame.testing';
 
 const GUILD_SHOP = 10_001;
 
@@ -44,6 +44,14 @@ const cases: Record<string, Case> = {
     change: () =>
       player().client.onGetKingList(900, false, use('DuelKingCon')!.kingList.toReversed() as never),
     request: 'challengeKing',
+  },
+  "doesn't apply to the wrong guild when the order of the guilds changes": {
+    find: async () => row((await open('GuildCreateView')).partyList).applyBtn,
+    change: () => {
+      const { partyList } = view('GuildCreateView');
+      partyList.collection = [...partyList.collection].reverse();
+    },
+    request: 'addParty',
   },
 };
 

@@ -126,7 +126,7 @@ test('an activity is announced before it starts, and can be opened in the activi
   const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {
     const index = hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId);
     scrollToIndex(itemList.parent, index, 'V');
-    await pass(100);
+    await pass(400);
     return itemList.rendererAt(index);
   };
   const tower = await rowOf(TOWER);

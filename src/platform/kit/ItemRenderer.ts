@@ -4,8 +4,13 @@ import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-/** Identifies the player, team, bag position or table row that a record is about. Undefined for other records. */
-const keyOf = (record: any): unknown => record?.rid || record?.leaderRid || record?.idx || record?.id;
+/** Properties that identify the player, team, guild, bag position, message or table row that a record is about. */
+const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'idx', 'id'];
+/** Returns the first of these properties that a record has. Undefined for other records. */
+function keyOf(record: any): unknown {
+  for (const key of KEYS) if (record?.[key]) return record[key];
+  return undefined;
+}
 
 /**
  * Shows a record: in a row of a list, or as a part of a skin. Setting `data` calls `dataChanged` each time, even if the

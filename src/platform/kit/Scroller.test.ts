@@ -65,13 +65,15 @@ test('a chat can be scrolled while each new message replaces the oldest one', ()
   expect(list.scrollV).toBeGreaterThan(300);
 });
 
-test('a tap after the last row has disappeared does not hit the row that has moved down', () => {
+test('a tap after the last row has disappeared does not hit the row that has moved down', async () => {
+  vi.useFakeTimers();
   const stage = new Stage();
   const rows = [...Array(20).keys()];
   const list = Object.assign(new List(), { collection: rows });
   stage.addChild(Object.assign(new Scroller(), { width: 200, height: 100, viewport: list }));
   validateLayout();
   list.scrollV = list.contentHeight - 100;
+  await pass(400);
   const tapped: number[] = [];
   list.addListener('itemTap', ({ data }) => {
     tapped.push((data as ItemTap<number>).item);
@@ -83,6 +85,7 @@ test('a tap after the last row has disappeared does not hit the row that has mov
     stage.touch.end(20, y);
   }
   expect(tapped).toEqual([19]);
+  vi.useRealTimers();
 });
 
 test('a tap does not hit the row that has moved below the finger while a list moves back from its end', async () => {
@@ -102,7 +105,7 @@ test('a tap does not hit the row that has moved below the finger while a list mo
   for (const y of [120, 390]) stage.touch.move(100, y);
   await pass(150);
   stage.touch.end(100, 390);
-  for (const ms of [160, 300]) {
+  for (const ms of [160, 250]) {
     await pass(ms);
     tap();
   }

@@ -2,12 +2,12 @@ import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { addTick, removeTick } from '../core/frame';
 import { isAfterTap } from '../core/remote/answers';
-import type { TouchEvent } from '../engine/events';
+import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
 import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
-import type { Group } from './Group';
+import type { Group, GroupProperty } from './Group';
 import type { Size } from './layout/LayoutItem';
 
 /** Pixels that a finger has to move before a press becomes a drag. */
@@ -65,8 +65,8 @@ export class Scroller extends Component {
   #last = { at: 0, time: 0 };
   /** Speed of the content in pixels per millisecond. */
   #speed = 0;
-  /** Engine time until which the content moves by itself. */
-  #movesUntil = Number.NEGATIVE_INFINITY;
+  /** Engine time at which the content has last moved: by a finger, by itself or by code. */
+  #movedAt = Number.NEGATIVE_INFINITY;
 
   constructor() {
     super();
@@ -79,9 +79,13 @@ export class Scroller extends Component {
   }
   set viewport(value: Group | undefined) {
     if (value === this.#viewport) return;
-    if (this.#viewport) this.removeChild(this.#viewport);
+    if (this.#viewport) {
+      this.#viewport.removeListener('propertyChange', this.#onChange, this);
+      this.removeChild(this.#viewport);
+    }
     this.#viewport = value;
     if (!value) return;
+    value.addListener('propertyChange', this.#onChange, this);
     value.clipContent = true;
     value.left = value.right = value.top = value.bottom = 0;
     this.addChild(value);
@@ -149,12 +153,17 @@ export class Scroller extends Component {
     return Math.max(low, Math.min(high, at));
   }
 
+  #onChange({ data }: DisplayEvent<{ property: GroupProperty }>): void {
+    if (data.property === 'scrollH' || data.property === 'scrollV') this.#movedAt = engineTime();
+  }
+
   #onBegin(event: TouchEvent): void {
     if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
-    if (this.#speed || engineTime() < this.#movesUntil + STILL_MS) this.stage.touch.takeOver();
+    if (engineTime() - this.#movedAt < STILL_MS) this.stage.touch.takeOver();
     this.stopScroll();
-    if (this.#axis && engineTime() < this.#movesUntil) {
+    // The touch has stopped content that was moving back from beyond its end.
+    if (this.#axis) {
       const { scroll } = this.#axis;
       this.#viewport[scroll] = this.#limit(this.#axis, this.#viewport[scroll]);
     }
@@ -238,14 +247,9 @@ export class Scroller extends Component {
     const rest = this.#limit(axis, at);
     this.#speed *= (at === rest ? SLOWING.inside : SLOWING.beyond) ** passed;
     viewport[axis.scroll] = this.bounce ? at : rest;
-    if (Math.abs(this.#speed) > SLOWEST) {
-      this.#movesUntil = now;
-      return;
-    }
+    if (Math.abs(this.#speed) > SLOWEST) return;
     this.stopScroll();
-    if (at === rest) return;
-    this.#movesUntil = now + BACK_MS;
-    Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
+    if (at !== rest) Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
   }
 
   protected override onRemovedFromStage(): void {

@@ -5,6 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { EventWith, Heard } from '#platform/core/heard';
+import { isAwaiting } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -56,6 +57,11 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.addL(this.getBtn, 'tap', () => {
       if (this.ranking) DynamicActivityCon.in?.reqRankPointReward(this.ranking.mainActivityId);
     });
+  }
+
+  /** Ignores taps while one of the buttons waits for the server, because the answer can change both prices. */
+  protected override buy(times: number): void {
+    if (!isAwaiting(this.buyOneBtn) && !isAwaiting(this.buyTenBtn)) super.buy(times);
   }
 
   protected requestRanking(): void {

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { pages } from '#sandbox/server/core/area';
@@ -8,6 +8,7 @@ import {
   open,
   player,
   playGame,
+  press,
   tap,
   view,
   within,
@@ -62,6 +63,17 @@ test('charges nothing for the first spin, and shows the prizes when the light ha
   player().props.crossPointTotal = 5000;
   await pass(1000);
   expect(roulette().rankTxt.text).toContain('第1名');
+});
+
+test('ten spins never cost more than their button shows, even if the answer to the free spin is late', async () => {
+  await open('DynamicActivityView', '71083,114');
+  const { buyOneBtn, buyTenBtn } = within(view('DynamicActivityView'), DynamicRouletteStackView);
+  const spins = vi.spyOn(use('DynamicActivityCon')!, 'startTurnOper');
+  world.lag = 1500;
+  for (const button of [buyOneBtn, buyTenBtn]) await press(button, 500);
+  world.lag = 0;
+  await pass(LONG);
+  expect(spins).toHaveBeenCalledOnce();
 });
 
 test("doesn't spin while the player has too little money, but does when the player has enough", async () => {

@@ -62,7 +62,7 @@ export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Cell of a portrait. Locked portraits are grey. */
 export class LordHeroHeadItem extends ItemView<HeadInfo> {
-  /** Only used outside of this window, whose list gives its cells the smaller `LordHeadItemSkin`. */
+  /** The list of the window replaces this skin by `LordHeadItemSkin`. */
   protected override defaultSkin() {
     return findSkin('PlayerHeadIconSkin');
   }

@@ -2,6 +2,7 @@ import { ChatConstD } from '#data/ChatConstD';
 import type { VipInfo } from '#framework/messages/Msg';
 import type { CalendarDate } from '#platform/core/CalendarDate';
 import { classes } from '#platform/core/classes';
+import { nextHashCode } from '#platform/core/hash';
 import type { Invitation } from './invitations';
 
 const TYPES = ChatConstD.CHANNEL_MSG_TYPES;
@@ -29,6 +30,8 @@ export interface Sender extends VipInfo {
 }
 
 export class ChatMsgInfo {
+  /** Unique number, by which a row of the chat notices that it shows another message. */
+  readonly id = nextHashCode();
   type!: number;
   /** Name of the sender. Empty or undefined for system messages. */
   srcName: string | undefined;
