@@ -283,7 +283,8 @@ export class RedWalk {
         list[scroll] = Math.min(most, Math.max(0, middle));
       }
     }
-    await this.game.pass(100);
+    // Lists that have just moved and windows that have just closed ignore taps for a moment.
+    await this.game.pass(500);
   }
 
   /** Leaves the current fight. Returns false if the player isn't in a fight. */

@@ -2,7 +2,7 @@ import type { Browser, Page } from 'playwright-core';
 import type { Place } from '../../../sandbox/evening/sight';
 import { openPage, until } from '../openPage';
 import { sparePixels } from '../sparePixels';
-import { noticed, placeOf } from '../tap';
+import { noticed, placeOf, REACTION } from '../tap';
 
 /** Milliseconds between two taps. */
 const TAP = 350;
@@ -196,8 +196,10 @@ export class Tourist {
   }
 
   /** Taps outside of a window, which closes windows without a button. */
-  tapOutside(): Promise<void> {
-    return this.#tapAt({ x: 30, y: 1000 });
+  async tapOutside(): Promise<void> {
+    // A window that has just opened ignores taps.
+    await this.page.waitForTimeout(REACTION);
+    await this.#tapAt({ x: 30, y: 1000 });
   }
 
   /** Taps a control. `name` is the control's own name, or the name that guides use for it. */
