@@ -36,7 +36,8 @@ export class VersionController implements Controller {
     if (isAddress(path)) return path;
     const { RES } = GameConfig;
     const key = path.startsWith(RES) ? path.slice(RES.length) : path;
-    const outer = this._verDic2.get(key);
+    // Unlike the inner list, the outer one is searched without the first characters if RES stands anywhere in the path.
+    const outer = this._verDic2.get(path.includes(RES) ? path.slice(RES.length) : path);
     if (outer) return logged('加载外部资源 outer: ', App.RES_SVR + RES + outer);
     const inner = this._verDic.get(key);
     if (inner) return logged('加载内部资源 inner:: ', RES + inner);

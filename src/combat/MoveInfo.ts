@@ -20,7 +20,6 @@ export const MoveType = { THROWN: 1, ANIMATED: 2 } as const;
 export class MoveInfo {
   // The IDs and `bulletDirType` are unused in this project, but kept for extensions.
   srceid = 0;
-  /** Unused in this project, but kept for extensions. */
   desteid = 0;
   skillId = 0;
   moveType = 0;

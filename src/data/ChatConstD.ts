@@ -26,8 +26,10 @@ export class ChatConstD {
     12: 3,
   };
 
-  /** Text colour by message type. The types 11 and 12 have no colour. */
-  static readonly CHANNEL_MSG_COLORS: readonly string[] = new Array(11).fill('#86310c');
+  /** Text colour by message type. Other types have no colour. */
+  static readonly CHANNEL_MSG_COLORS: Readonly<Record<number, string>> = Object.fromEntries(
+    [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].map(type => [type, '#86310c']),
+  );
 
   /** Names of the emotes, "01" to "33", in the order of the panel. */
   static readonly EMOT_LIST: readonly string[] = Array.from({ length: 33 }, (_, index) =>

@@ -159,7 +159,7 @@ export const targets = {
   isSkillHitTarget(caster: Role, unit: Role, skillId: number, depend: Depend): boolean {
     if (!isA(unit, 'Role') || !unit.canbeHit) return false;
     const kind = depend.hitType ?? 0;
-    // Odd numbers select enemies here, but allies in `fitsHit`.
+    // Odd numbers select enemies. In `fitsHit`, this is only true for the first two.
     if (kind >= 1 && kind <= 5) {
       const isFitting =
         kind % 2 ? this.checkTargetIsEnemy(caster, unit) : this.checkTargetIsTeam(caster, unit);

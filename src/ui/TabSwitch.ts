@@ -2,7 +2,8 @@ import { classes } from '#platform/core/classes';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { StackViewBase } from './StackViewBase';
 
-type PageClass = new () => StackViewBase;
+/** Class of a page. Undefined for a tab without a page. */
+type PageClass = (new () => StackViewBase) | undefined;
 
 /** Shows one of several pages in a container. Each page is created when its tab is first selected. */
 export class TabSwitch {

@@ -66,7 +66,8 @@ export function renew(window: Container): void {
     const now = list.collection?.indexOf(item) ?? -1;
     if (isReset && now >= 0 && !list.multiSelect) list.choose(now);
   }
-  for (const { control, num } of numbers) control.num = Math.min(num, control.maximum);
+  for (const { control, num } of numbers)
+    control.num = Math.max(control.minimum, Math.min(num, control.maximum));
   scrollBack();
   // Some pages scroll to the start again when the server has answered.
   Functor.delay(scrollBack, ANSWER_MS);

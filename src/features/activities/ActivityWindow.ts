@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
 import { Layer } from '#platform/views/LayerManager';
-import { StackViewBase } from '#ui/StackViewBase';
+import type { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -103,8 +103,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     const types = [...new Set(tabs.map(({ type }) => type))];
     this.#subViewClassIndexMap = new Map(types.map((type, index) => [type, index]));
     this.#tabSwitch.updateViewClass(
-      // Activity types without a registered page show an empty one.
-      types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '') ?? StackViewBase),
+      types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '')),
     );
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.

@@ -62,7 +62,6 @@ export class ComBattleHeadItem extends ItemView<Head> {
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.invalidateState();
     this.updateBaseInfo();
     this.updateStar();
     this.updateFilter();

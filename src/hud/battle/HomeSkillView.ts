@@ -105,6 +105,8 @@ export class HomeSkillView extends View {
   }
 
   reqUseSkill(slot: number): void {
+    // Guides can name a slot that doesn't exist.
+    if (!SKILL_SLOTS[slot]) return;
     const { funcId, absent } = SKILL_SLOTS[slot];
     const unit = SKILL_SLOTS[slot].unit();
     if (!unit) {

@@ -35,8 +35,8 @@ const AROUND = [
 const UNSEEN = 500;
 /**
  * Milliseconds for which a row with a player ignores touches after a tap on the same row has changed it. Otherwise a
- * triple tap could expel two players. Other rows react immediately, so that the player can quickly claim one reward after
- * the other.
+ * triple tap could expel two players. After a tap, rows without a player react immediately, so that the player can quickly
+ * claim one reward after the other.
  */
 const NEXT_PLAYER = 850;
 

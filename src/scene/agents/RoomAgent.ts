@@ -20,7 +20,8 @@ export class RoomAgent extends Agent {
   declare scene: Room | undefined;
 
   // IDs of the player's units: for each unit the entity ID, and the ID of its row in the tables. Each unit
-  // sets its IDs when it enters the room. The IDs of the rows are only kept for extensions.
+  // sets its IDs when it enters the room. Except for `soldierId`, the IDs of the rows
+  // are only kept for extensions.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;

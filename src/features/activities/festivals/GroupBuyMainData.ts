@@ -103,7 +103,7 @@ export class GroupBuyData {
     return this.list.find(reward => reward.subIndex === subIndex);
   }
 
-  setServerData(states: readonly FestivalDayState[]): void {
+  setServerData(states: readonly FestivalDayState[] = []): void {
     for (const { index, status } of states) this.getItemById(index)?.setServerData(status);
   }
 

@@ -114,9 +114,10 @@ export class FestivalAttendanceData implements ActivityRecord {
     return this.items.find(day => day.index === index);
   }
 
-  setServerData(days: readonly FestivalDayState[]): void {
+  setServerData(days: readonly FestivalDayState[] | undefined): void {
+    if (!days) return;
     this.canSign = NO_DAY;
-    for (const { index, status } of days) {
+    for (const { index, status = 0 } of days) {
       const day = this.#dayOf(index);
       if (!day) continue;
       day.status = status;

@@ -76,7 +76,8 @@ export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   #showTime(): void {
     this.removeTask(this.hashCode);
     const { secondsLeft } = this;
-    if (secondsLeft > 0) this.addCycle(1000, this.#showTime);
+    // The time changes on whole seconds before the end.
+    if (secondsLeft > 0) this.addCycle((1000 * secondsLeft) % 1000 || 1000, this.#showTime);
     this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(secondsLeft));
   }
 

@@ -79,18 +79,20 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     this.#apply(list);
   }
 
-  #apply(list: readonly Struct<'ServerOpenInfo'>[]): void {
+  /** The server can leave out empty lists and values of 0. */
+  #apply(list: readonly Partial<Struct<'ServerOpenInfo'>>[] | undefined): void {
+    if (!list) return;
     this.serverDataIndex.clear();
-    for (const { openId, endTime, activityItems } of list) {
+    for (const { openId = 0, endTime = 0, activityItems = [] } of list) {
       const group = this.#groups.get(openId);
       if (!group) continue;
       group.endTime = endTime;
       this.serverDataIndex.add(openId);
-      for (const { activityId, items } of activityItems) {
+      for (const { activityId, items = [] } of activityItems) {
         const promotion = group.getItemById(activityId);
         if (!promotion) continue;
         promotion.value = items[0]?.value ?? 0;
-        for (const { index, status } of items) {
+        for (const { index, status = 0 } of items) {
           const step = promotion.getItemById(index);
           if (step) step.status = status;
         }

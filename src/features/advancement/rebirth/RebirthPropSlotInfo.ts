@@ -62,7 +62,7 @@ export class RebirthPropSlotInfo {
     return this.#isLock;
   }
   set_isLock(value: boolean): void {
-    if (value === this.#isLock) return;
+    if (typeof value !== 'boolean' || value === this.#isLock) return;
     this.#isLock = value;
     if (use('RebirthCon')?.sysInfo.isInitFinished)
       App.dispatch(Events.rebirthAttributeLocked, { slotId: this.parent.slotId, propSlotId: this.slotId });

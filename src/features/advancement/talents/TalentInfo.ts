@@ -5,6 +5,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { AttSource } from '#player/growth/AttSource';
 import { holds } from '#player/growth/GrowthCom';
 import type { TalentTypeInfo } from './TalentTypeInfo';
@@ -75,7 +76,7 @@ export class TalentInfo extends AttSource {
     return this._level;
   }
   set_level(value: number): void {
-    if (value === this._level) return;
+    if (!isNewNumber(value, this._level)) return;
     this._level = value;
     this._nextAtts = undefined;
     this.updateAtts();

@@ -5,6 +5,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { isNewNumber } from '#platform/core/isNewNumber';
 import { holds } from '#player/growth/GrowthCom';
 
 declare module '#platform/core/App' {
@@ -60,7 +61,7 @@ export class TitleInfo {
     return this._status;
   }
   set_status(value: number): void {
-    if (value === this._status) return;
+    if (!isNewNumber(value, this._status)) return;
     this._status = value;
     this.#raise(Events.titleChanged);
   }
@@ -69,7 +70,7 @@ export class TitleInfo {
     return this.#isWear;
   }
   set_isWear(value: boolean): void {
-    if (value === this.#isWear) return;
+    if (typeof value !== 'boolean' || value === this.#isWear) return;
     this.#isWear = value;
     this.#raise(Events.titleWorn);
   }
@@ -82,6 +83,7 @@ export class TitleInfo {
     return this.#expireTime;
   }
   set_activeTime(value: number): void {
+    if (!Number.isFinite(value)) return;
     this.#activeTime = value;
     const end = value + this.timeLimit * 1000;
     if (!this.timeLimit || end === this.#expireTime) return;

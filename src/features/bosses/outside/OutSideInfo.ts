@@ -109,9 +109,13 @@ export class OutSideInfo {
    */
   getList(): OutSideSubInfo[] {
     const next = noviceCount() + 1;
-    const novice = this.itemList.find(({ noob, index }) => noob && index === next);
-    const taken = novice?.position.join();
-    return this.itemList.filter(boss => boss === novice || (!boss.noob && boss.position.join() !== taken));
+    // Also hides regular bosses without a position.
+    let taken: readonly [x: number, y: number] = [0, 0];
+    return this.itemList.filter(({ noob, index, position }) => {
+      if (!noob) return position[0] !== taken[0] || position[1] !== taken[1];
+      if (index === next) taken = position;
+      return index === next;
+    });
   }
 
   getAbsolutePosition(): { x: number; y: number }[] {

@@ -398,7 +398,12 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
 
   onOfferRewardKickAnotherOut(_value: number, rid: number, teamId: number): void {
     this.#remove(teamId, rid);
-    if (rid === this.owner.rid) this.#lose(teamId);
+    if (rid === this.owner.rid) {
+      // The next call, `onOfferRewardBeKickedOut`, also removes the team from the list.
+      this.currentTeam = undefined;
+      this.stopCheck();
+      this.#stopReadyTimer();
+    }
     App.dispatch(Events.orderTeamChanged);
   }
 

@@ -112,7 +112,8 @@ export class SpiritInfo extends AttSource {
     }
     const least = Math.min(...this.slotInfoArr.map(({ strengthenInfo }) => strengthenInfo.lv));
     let level = this.curSkillLv;
-    while (least >= (this.getConditionBySkillLv(level + 1) ?? Number.POSITIVE_INFINITY)) level++;
+    // NaN ends the loop after the last level, even if there are no slots.
+    while (least >= (this.getConditionBySkillLv(level + 1) ?? Number.NaN)) level++;
     this.set_curSkillLv(level);
   }
   set_curSkillLv(level: number): void {

@@ -115,7 +115,7 @@ export class DuelKingMainView extends UIView {
 
   #showOpponents(): void {
     countDown(this, false, REFLASH_TASK);
-    this.enemyList.collection = DuelKingCon.in?.kingList ?? [];
+    this.enemyList.collection = (DuelKingCon.in?.kingList ?? []).slice(0, PLACES.length);
   }
 
   #showStanding(): void {

@@ -45,27 +45,21 @@ export class BodyguardData implements Escorts {
   /** Latest robberies by the player or of the player's cars. The newest comes first. */
   _recordList: BodyguardRecordInfo[] = [];
 
-  constructor() {
-    for (const row of Data.getData('DartCarData')) this.#cfgs.set(row.id, new BodyguardCfgInfo(row));
-  }
+  static _dartCarNum = 3;
+  static _robDartCarNum = 3;
+  static _dartCarCostTime = 900;
+  static _dartCarMaxLvCost = 500;
+  static _dartMoveSpeed = 12_000;
+  static _pageLimit = 5;
 
-  static get _dartCarNum(): number {
-    return Data.getSystemParam('DART_CAR_NUM') || 3;
-  }
-  static get _robDartCarNum(): number {
-    return Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
-  }
-  static get _dartCarCostTime(): number {
-    return Data.getSystemParam('DART_CAR_COST_TIME') || 900;
-  }
-  static get _dartCarMaxLvCost(): number {
-    return Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
-  }
-  static get _dartMoveSpeed(): number {
-    return Data.getSystemParam('DART_CAR_SPEED') || 12_000;
-  }
-  static get _pageLimit(): number {
-    return Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
+  constructor() {
+    BodyguardData._dartCarNum = Data.getSystemParam('DART_CAR_NUM') || 3;
+    BodyguardData._robDartCarNum = Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
+    BodyguardData._dartCarCostTime = Data.getSystemParam('DART_CAR_COST_TIME') || 900;
+    BodyguardData._dartCarMaxLvCost = Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
+    BodyguardData._dartMoveSpeed = Data.getSystemParam('DART_CAR_SPEED') || 12_000;
+    BodyguardData._pageLimit = Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
+    for (const row of Data.getData('DartCarData')) this.#cfgs.set(row.id, new BodyguardCfgInfo(row));
   }
 
   get duration(): number {

@@ -23,7 +23,10 @@ export const towerCalls = calls('Player', {
      * player needs a VIP level with `oneStage`.
      */
     reqAutoPassTower: '',
-    /** The client never sends this call, because the server gives the award after the victory. */
+    /**
+     * Claims the award for a new floor. `kind` is 1 for the free award, and 2 for the doubled award, which costs money.
+     * Only sent by extensions, because the server gives the award after the victory.
+     */
     reqTowerFirstAward: 'kind: int',
     /**
      * Claims today's reward for `lastTowerId`. The client doesn't show this reward in advance. The sample gives the

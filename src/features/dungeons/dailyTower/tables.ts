@@ -6,7 +6,7 @@ declare module '#data/tables' {
   }
 
   interface SystemParamData {
-    /** Currency type of the price for `reqTowerFirstAward`, which the client never sends. */
+    /** Currency type of the price for `reqTowerFirstAward`, which only extensions send. */
     TOWER_FIRST_COST_TYPE: number;
     /** Price for `reqTowerFirstAward`. */
     TOWER_FIRST_COST_NUM: number;

@@ -135,7 +135,7 @@ export class SignInDayInfo {
 
   constructor(
     readonly month: number,
-    { name: [day], reward, vipLv }: Loaded<'SignData'>['data'][number],
+    { name: [day = 0] = [], reward = 0, vipLv = 0 }: Partial<Loaded<'SignData'>['data'][number]>,
   ) {
     this.day = day;
     this.reward = reward;
@@ -159,7 +159,7 @@ export class SignInMonthInfo {
   readonly id: number;
   readonly dayInfoArr: readonly SignInDayInfo[];
 
-  constructor({ id, data }: Loaded<'SignData'>) {
+  constructor({ id, data = [] }: Loaded<'SignData'>) {
     this.id = id;
     this.dayInfoArr = data.map(entry => new SignInDayInfo(id, entry));
   }

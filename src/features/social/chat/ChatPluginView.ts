@@ -1,5 +1,6 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { classes } from '#platform/core/classes';
+import { isWithin } from '#platform/engine/displayed';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -7,7 +8,7 @@ import { ChatCon } from './ChatCon';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
-import { fitLine, isInside } from './TalkView';
+import { fitLine } from './TalkView';
 import { wantedActivity } from './wantedActivity';
 
 interface Entry {
@@ -95,7 +96,7 @@ export class ChatPluginView extends ChatStrip {
   }
 
   #onTap({ target }: TouchEvent): void {
-    if (!isInside(target, this.channelGroup) && !isInside(target, this.foldBtn)) this.#fold(true);
+    if (!isWithin(target, this.channelGroup) && !isWithin(target, this.foldBtn)) this.#fold(true);
   }
 
   #send(): void {

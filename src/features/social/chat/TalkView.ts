@@ -1,7 +1,7 @@
 import { ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { isWithin } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
@@ -17,13 +17,6 @@ const signOf = (emotion: number): string => `\\${String.fromCharCode((emotion <=
 export function scrollToEnd(list: Group): void {
   list.scrollV = Math.max(0, list.contentSize.height - list.shownSize.height);
 }
-
-/** Returns whether `part` is the same object as `within`, or inside it. */
-export const isInside = (part: unknown, within: unknown): boolean => {
-  let at = part as DisplayContainer | null | undefined;
-  while (at && at !== within) at = at.parent as DisplayContainer | null;
-  return !!at;
-};
 
 /** Shortens the text in an input field to the maximum length. Shows a message if the text has reached this length. */
 export function fitLine(input: InputField): void {
@@ -82,7 +75,7 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   }
 
   #onTap({ target }: TouchEvent): void {
-    if (!isInside(target, this.emotionGroup) && !isInside(target, this.emotionBtn))
+    if (!isWithin(target, this.emotionGroup) && !isWithin(target, this.emotionBtn))
       this.emotionGroup.visible = false;
   }
 }

@@ -82,10 +82,11 @@ export class HillPaintData extends DynamicActivityData {
 
   setRIndexArr(list: readonly number[]): void {
     this.rIndexArr = list;
-    this.createSubDatas(list);
+    this.createSubDatas(list, this.star);
   }
 
-  createSubDatas(list: readonly number[]): void {
+  /** Creates the cells. Extensions can use the star; here, it only increases the rewards for laps. */
+  createSubDatas(list: readonly number[], _star: number): void {
     this.#cells = list.map((index, mapIndex) => new HillPaintDataSub(mapIndex, this.getItemInfo(index)));
   }
 
@@ -99,6 +100,7 @@ export class HillPaintData extends DynamicActivityData {
 
   resetCricle(): void {
     this.star++;
+    this.createSubDatas(this.rIndexArr, this.star);
     this.curPos = this.circle = 0;
     this.receivedArr = [];
   }
