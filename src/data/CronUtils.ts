@@ -1,11 +1,10 @@
 import type { CalendarDate } from '#platform/core/CalendarDate';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY, DateUtils } from '#platform/core/DateUtils';
 import { CronPattern } from './CronPattern';
 import { type ByKey, dictOf } from './rows';
 import type { Crontab, CycleData } from './tables';
 
-const DAY = 86_400_000;
 /** Maximum time in milliseconds until the next period. Later periods aren't found. */
 const HORIZON = 1000 * DAY;
 

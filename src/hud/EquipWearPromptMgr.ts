@@ -1,5 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import { Timer } from '#platform/core/Timer';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -8,8 +9,6 @@ import { SLOTS } from '#player/equipment/slots';
 import type { Equip } from '#player/items/Equip';
 import { mainRoom } from '#ui/ownRoomAgent';
 import { EquipWearPromptView } from './EquipWearPromptView';
-
-const SECOND = 1000;
 
 /**
  * Shows a card for each new piece of equipment that is better than the worn one. Equips the piece after a

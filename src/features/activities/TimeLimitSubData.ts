@@ -1,12 +1,10 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils } from '#platform/core/DateUtils';
 import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityRecord, type ActivityType, type Config, typeOf } from './activityTypes';
 import { DynamicActivityData } from './DynamicActivityData';
-
-const DAY_SECONDS = 86_400;
 
 export interface Attributes {
   readonly type: number;

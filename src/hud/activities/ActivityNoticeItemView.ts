@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PreType } from '#player/activities/ActivityInfo';
@@ -30,7 +30,6 @@ export interface NoticedActivity {
   readonly preLinkParam?: string | number;
 }
 
-const SECOND = 1000;
 /** `funcId` of the abyss. The icon of the abyss depends on the depth that the player has reached. */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';

@@ -1,7 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { PreType } from '#player/activities/ActivityInfo';
@@ -9,8 +9,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { View } from '#ui/View';
 import type { ActivityRemindViewSkin } from './skins';
-
-const SECOND = 1000;
 
 export interface ActivityRemindView extends PartsOf<typeof ActivityRemindViewSkin> {}
 

@@ -1,14 +1,12 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import type { ImperialExamRemindViewSkin } from './skins';
-
-const SECOND = 1000;
 
 /** Class names of the exam's states, each with the ID of the message that shows the remaining seconds. */
 const PHASES = [

@@ -2,7 +2,7 @@ import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -10,7 +10,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import type { HomeGuildBossTaskViewSkin } from './skins';
 
-const SECOND = 1000;
 const COLOR = '#FFDC1A';
 
 export interface HomeDungeonTimeView extends PartsOf<typeof HomeGuildBossTaskViewSkin> {}

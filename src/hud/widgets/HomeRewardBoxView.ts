@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
@@ -13,7 +13,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from './pressing';
 import type { HomeRewardBoxViewSkin } from './skins';
 
-const HOUR_SECONDS = 3600;
 /**
  * Hours after which the picture of the reward box changes, counted from the time when the player last emptied
  * the box.

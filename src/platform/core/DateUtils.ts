@@ -1,9 +1,15 @@
 import { CalendarDate } from './CalendarDate';
 import { classes } from './classes';
 
-const HOUR = 3_600_000;
-/** Seconds in a day, an hour, a minute and a second. */
-const UNIT_SECONDS = [86400, 3600, 60, 1];
+// In milliseconds
+export const SECOND = 1000;
+export const DAY = 86_400_000;
+
+export const MINUTE_SECONDS = 60;
+export const HOUR_SECONDS = 3600;
+export const DAY_SECONDS = 86_400;
+
+const UNIT_SECONDS = [DAY_SECONDS, HOUR_SECONDS, MINUTE_SECONDS, 1];
 
 const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
@@ -90,7 +96,7 @@ export class DateUtils {
   }
 
   static get #calendarAhead(): number {
-    return DateUtils.timeZone * HOUR + DateUtils.realTimeAddTime * 1000;
+    return SECOND * (DateUtils.timeZone * HOUR_SECONDS + DateUtils.realTimeAddTime);
   }
 
   /** Formats a server time. The pattern may contain yyyy, MM, dd, HH or hh (both 24 hours), mm and ss. */

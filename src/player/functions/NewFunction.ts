@@ -4,11 +4,9 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY, DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { FunctionState, UnOpenShow } from './tables';
-
-const DAY = 86_400_000;
 
 /** Returns the state of a game feature. `funcId` can be a text, because skins store it that way. */
 const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));

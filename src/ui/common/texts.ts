@@ -1,11 +1,8 @@
 import { enoughColor } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { ColorValue, TextRun } from '#platform/core/richText';
 import type { Label } from '#platform/kit/Label';
-
-const DAY_SECONDS = 86_400;
-const HOUR_SECONDS = 3600;
 
 /** Returns the number of bytes of a text in UTF-8, which the server also uses for its limits. */
 export function byteLen(text: string): number {

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, MINUTE_SECONDS } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr2 } from '#ui/common/texts';
@@ -15,8 +15,6 @@ import {
   rowsIn,
 } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
-
-const MINUTE = 60;
 
 /** A player in the ranking of all servers. */
 interface RankEntry {
@@ -93,7 +91,7 @@ export class FeedbackData implements ActivityRecord {
   }
 
   getRemainTime(): number {
-    return this.endTime - DateUtils.serverNow / 1000 - MINUTE * this.durationShowTime;
+    return this.endTime - DateUtils.serverNow / 1000 - MINUTE_SECONDS * this.durationShowTime;
   }
 
   getTimeText(): string {

@@ -7,7 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, MINUTE_SECONDS } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems, isFilled } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -31,7 +31,6 @@ declare module '#platform/core/App' {
 export const CAN_LEVEL_UP = 30_119;
 /** Equipment part of reward boxes. */
 const PART = 9;
-const MINUTE = 60;
 
 /** Component for the reward box that the player wears. The box collects income and items over time. */
 export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
@@ -106,7 +105,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
 
   /** True if at least one minute has passed since the last claim. Income is counted in whole minutes. */
   get canClaim(): boolean {
-    return DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0) >= MINUTE;
+    return DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0) >= MINUTE_SECONDS;
   }
   reqGetRewardBox(): void {
     if (!hasRoom()) return;

@@ -3,7 +3,7 @@ import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, MINUTE_SECONDS } from '#platform/core/DateUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -17,8 +17,6 @@ import { bonusRates, incomeBase, KINDS, perMinute, wholePercent } from './income
 import { RewardBoxCon } from './RewardBoxCon';
 import type { TreasureBowlWindowViewSkin } from './skins';
 
-const MINUTE = 60;
-const DAY_SECONDS = 86_400;
 /** Function ID of the activity that the window advertises beside the box. */
 const OFFER = 1003;
 
@@ -70,7 +68,7 @@ export class TreasureBowlWindowView extends DialogView {
 
   #tick(): void {
     this.#showTime();
-    if (this.#elapsed % MINUTE < 1) this.#showIncome();
+    if (this.#elapsed % MINUTE_SECONDS < 1) this.#showIncome();
   }
 
   #showTime(): void {
@@ -82,7 +80,7 @@ export class TreasureBowlWindowView extends DialogView {
     const box = RewardBoxCon.in;
     const rates = bonusRates(box?.get_curInfo().get_realProfit() ?? 0);
     const base = incomeBase();
-    const minutes = Math.floor(this.#elapsed / MINUTE);
+    const minutes = Math.floor(this.#elapsed / MINUTE_SECONDS);
     const total = { money: 0, exp: 0, ingots: 0 };
     for (const kind of KINDS) {
       const income = perMinute(base[kind], rates[kind]);

@@ -3,7 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { Heard } from '#platform/core/heard';
 import type { CheckBox } from '#platform/kit/CheckBox';
@@ -20,7 +20,6 @@ import { CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import { Ranking } from './rankings';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
-const SECOND = 1000;
 /** Number of seconds between two requests for the ranking. */
 const RANKING_SECONDS = 5;
 /** Milliseconds after a fight until automatic revivals and fights go on. */

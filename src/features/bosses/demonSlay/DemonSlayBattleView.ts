@@ -5,7 +5,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
@@ -31,7 +31,6 @@ import type { DemonSlayInfo } from './DemonSlayInfo';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkilleRoomViewSkin } from './skins';
 
-const SECOND = 1000;
 /** Milliseconds for which a red point stays visible after the player has seen it. */
 const RED_MS = 500;
 const TWEEN_MS = 2000;

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
@@ -13,7 +14,6 @@ import { bossRoom, OutSideCon } from './OutSideCon';
 import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
-const SECOND = 1000;
 /** Minimum number of seconds left on the countdown after a payment. The server answers during this time. */
 const ANSWER_SECONDS = 3;
 

@@ -6,7 +6,7 @@ import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -24,7 +24,6 @@ import type { OutSideInfo, OutSideSubInfo } from './OutSideInfo';
 import type { OutSideBossItemSkin, OutSideViewSkin } from './skins';
 import { TileMapData } from './TileMapData';
 
-const SECOND = 1000;
 const CELL_SCALE = 0.8;
 const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
 /** Returns a text such as "3/5" in colours for a dark background. */

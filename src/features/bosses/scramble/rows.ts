@@ -1,8 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
+import { HOUR_SECONDS } from '#platform/core/DateUtils';
 import { recordRow } from '#ui/recordRow';
 import type { Common_check_box_skin3 } from './skins';
-
-const HOUR_SECONDS = 3600;
 
 recordRow<typeof Common_check_box_skin3, { time: number }>('ScrambleBossCostItem', {
   skin: 'Common_check_box_skin3',

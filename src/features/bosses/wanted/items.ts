@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { DAY_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -28,7 +29,6 @@ import type {
 import { FREE_RED, Wanted } from './Wanted';
 import type { WantedShopData, WantedToken } from './WantedToken';
 
-const DAY_SECONDS = 86_400;
 const UNKNOWN_ORDER = 'xsl_random';
 
 export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}

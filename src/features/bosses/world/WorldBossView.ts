@@ -8,7 +8,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
@@ -26,7 +26,6 @@ import { WorldBossCon } from './WorldBossCon';
 import { BossState, hurtText, type WorldBossInfo } from './WorldBossInfo';
 import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
 
-const SECOND = 1000;
 /** Returns `value` as a whole percentage of `maximum`. */
 const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
 

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
@@ -13,7 +14,6 @@ import { show } from '#ui/widgets/show';
 import { campCity, ownAgent } from './agents';
 import type { ThreeNodeViewSkin } from './skins';
 
-const SECOND = 1000;
 type Mode = 'team' | 'self' | 'guard';
 
 export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}

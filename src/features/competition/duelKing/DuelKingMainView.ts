@@ -4,7 +4,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -21,8 +21,6 @@ import { bindChallenges, countDown, showChallenges } from './challenges';
 import { DuelKingCon, type KingInfo, Tab } from './DuelKingCon';
 import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
 
-const SECOND = 1000;
-const DAY_SECONDS = 86_400;
 /** Units for the remaining time of the season, while it is longer than a day: days and hours. */
 const DAYS = ['天', '#小时'];
 /** Units for the remaining time on the last day of the season: hours and minutes. */

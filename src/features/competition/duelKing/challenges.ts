@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { Player } from '#player/Player';
@@ -12,7 +13,6 @@ import { DuelKingCon } from './DuelKingCon';
 // Controls of the two windows that list opponents: the number of challenges, the button that buys challenges,
 // and the refresh button.
 
-const SECOND = 1000;
 /** Value of `type` that makes `BuyTimeWindow` sell challenges of the duel ladder. */
 const ONE_CHALLENGE = 5;
 

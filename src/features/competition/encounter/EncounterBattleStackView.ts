@@ -6,7 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
@@ -25,7 +25,6 @@ import { SWEEP_ALL } from './tables';
 
 export type Rival = Partial<Struct<'EncounterInfo'>>;
 
-const SECOND = 1000;
 const RED = { reward: 20_104, challenge: 20_105, sweep: 20_107 } as const;
 const SHOPS = [4001, 4002];
 

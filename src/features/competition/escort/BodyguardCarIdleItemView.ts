@@ -1,4 +1,5 @@
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
@@ -7,8 +8,6 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BodyguardCarInfo } from './BodyguardCarInfo';
 import { BodyguardData } from './BodyguardData';
 import type { BodyguardCarIdleItemSkin } from './skins';
-
-const SECOND = 1000;
 
 export interface BodyguardCarIdleItemView extends PartsOf<typeof BodyguardCarIdleItemSkin> {}
 

@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
@@ -23,8 +24,6 @@ export const Red = {
   PROTECT: 20_608,
   REWARD: 20_609,
 } as const;
-
-const SECOND = 1000;
 
 /**
  * Component for escorting cars and robbing the cars of other players. In calls and tables, an escort is

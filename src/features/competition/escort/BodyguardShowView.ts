@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,6 @@ import { show } from '#ui/widgets/show';
 import { BodyguardCon, Red } from './BodyguardCon';
 import type { BodyguardShowViewSkin } from './skins';
 
-const SECOND = 1000;
 const REWARD = 'BodyguardProtectRewardView';
 
 export interface BodyguardShowView extends PartsOf<typeof BodyguardShowViewSkin> {}

@@ -6,7 +6,7 @@ import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -17,7 +17,6 @@ import { ImperialExamInfo } from './ImperialExamInfo';
 import { type ExamRank, ImperialExamRankInfo } from './ImperialExamRankInfo';
 
 const RED = 20_604;
-const SECOND = 1000;
 
 /** Component for the exam. All players of a server answer the same questions at the same time. */
 export class ImperialExamCon extends PlayerCom implements Handles<typeof examCalls> {

@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { Label } from '#platform/kit/Label';
@@ -17,7 +17,6 @@ import { ImperialExamCon } from './ImperialExamCon';
 import type { ImperialExamOptionInfo } from './ImperialExamQuestionInfo';
 import type { ImperialExamMainViewSkin, ImperialExamOptionListItemSkin } from './skins';
 
-const SECOND = 1000;
 const SHOWN_RANKS = 4;
 
 const exam = () => ImperialExamCon.in?.imperialExamInfo;

@@ -1,13 +1,13 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { KingHonor } from './KingHonor';
 import type { HonorMatchViewSkin } from './skins';
 
-const SECOND = 1000;
 // A simulated opponent is requested when between `LATEST` and `LATEST + EARLIER` seconds are left.
 const LATEST = 10;
 const EARLIER = 15;

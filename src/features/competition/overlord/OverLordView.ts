@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +21,6 @@ import { RED } from './OverLord';
 import type { OverLordInfo } from './OverLordInfo';
 import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
 
-const SECOND = 1000;
 /** Maximum number of characters shown from the text of the newest record. */
 const SHOWN = 15;
 const TITLE_SCALE = 1.6;

@@ -1,7 +1,7 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 import type { OtherPlayer } from '#player/answers/otherPlayers';
@@ -12,8 +12,6 @@ import { ItemView } from '#ui/ItemView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { ownAgent, passionCity } from './PassChatSceneView';
 import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './skins';
-
-const SECOND = 1000;
 
 /** Avatar or soldier of a player who holds a seat. */
 interface Unit {

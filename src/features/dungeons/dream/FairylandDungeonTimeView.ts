@@ -2,15 +2,13 @@ import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
 import { FairylandCon } from './FairylandCon';
 import type { BattleDreamSkin } from './skins';
-
-const SECOND = 1000;
 
 export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin> {}
 

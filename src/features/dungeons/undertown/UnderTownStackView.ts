@@ -6,7 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -25,8 +25,6 @@ const PAGE = 4;
 /** Milliseconds until the list has its full width, and can scroll to the selected chapter. */
 const FILLING = 200;
 const NONE = -1;
-const DAY_SECONDS = 86_400;
-const HOUR_SECONDS = 3600;
 
 function timeLeft(seconds: number): string {
   let units = ['天', '小时', '##分', '##秒'];

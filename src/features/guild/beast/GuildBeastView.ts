@@ -4,6 +4,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -17,7 +18,6 @@ import { showDamage } from './rows';
 import type { GuildBeastViewSkin } from './skins';
 
 const RED = 20_610;
-const SECOND = 1000;
 
 export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
 

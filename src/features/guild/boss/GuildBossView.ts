@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
@@ -24,7 +24,6 @@ import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
 const FLOOR_RED = 20_524;
 /** Number of floors on a page of the list. */
 const TABS = 10;
-const SECOND = 1000;
 /** Milliseconds until the list of floors has its layout. */
 const FILLING = 5;
 

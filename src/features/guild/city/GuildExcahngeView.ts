@@ -3,7 +3,7 @@ import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { classes, type Of } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -15,7 +15,6 @@ import { show } from '#ui/widgets/show';
 import type { GuildExcahngeItemSkin, GuildExcahngeViewSkin } from './skins';
 
 const SHOP = 10_001;
-const SECOND = 1000;
 const ENOUGH_COLOR = 0x1a4b01;
 const SHORT_COLOR = 0xc00c0c;
 

@@ -5,6 +5,7 @@ import type { Row } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
+import { DAY_SECONDS, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -86,8 +87,6 @@ export class PartyInfo {
   }
 }
 
-const HOUR_SECONDS = 3600;
-const DAY_SECONDS = 24 * HOUR_SECONDS;
 const ACTIVE_DAYS = 30;
 
 export class PlayerPartyInfo extends PlayerInfo<Partial<Struct<'PlayerPartyInfo'>>> {

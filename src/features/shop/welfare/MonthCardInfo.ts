@@ -7,10 +7,8 @@ import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils } from '#platform/core/DateUtils';
 import { ResolveCon } from '#player/resolving/ResolveCon';
-
-const DAY_SECONDS = 86_400;
 
 /** Returns a fraction as percent. Rounds the result, because 0.07 × 100 isn't exactly 7. */
 export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;

@@ -3,7 +3,7 @@ import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
@@ -14,7 +14,6 @@ import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 import { Welfarehall } from './Welfarehall';
 
-const HOUR_SECONDS = 3600;
 /** ID of the VIP right that extends the offline time with full rewards. */
 const LONGER = 11;
 

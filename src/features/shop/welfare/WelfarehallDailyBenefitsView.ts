@@ -2,6 +2,7 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import { MINUTE_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,11 +12,10 @@ import type { WelfarehallDailyBenefitsItemSkin, WelfarehallDailyBenefitsViewSkin
 import { RED, Welfarehall } from './Welfarehall';
 import { showPrize, WelfarePage } from './WelfarePage';
 
-const MINUTE = 60;
 const REACHED = '#86310c';
 const SHORT = '#c00c0c';
 
-const minutes = (seconds: number) => Math.floor(seconds / MINUTE);
+const minutes = (seconds: number) => Math.floor(seconds / MINUTE_SECONDS);
 
 export interface WelfarehallDailyBenefitsView extends PartsOf<typeof WelfarehallDailyBenefitsViewSkin> {}
 
@@ -94,7 +94,10 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     const wanted = minutes(data.time);
     const text = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
     this.progressTxt.runs = StringUtils.textToRichText(text);
-    this.addCycle(1000 * Math.min(MINUTE, MINUTE - (online % MINUTE)), this.#showProgress);
+    this.addCycle(
+      1000 * Math.min(MINUTE_SECONDS, MINUTE_SECONDS - (online % MINUTE_SECONDS)),
+      this.#showProgress,
+    );
   }
 }
 

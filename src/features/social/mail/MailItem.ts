@@ -2,15 +2,13 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, MINUTE_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
 import { Flag, type MailInfo } from './MailInfo';
 import type { MailItemSkin } from './skins';
-
-const MINUTE = 60;
 
 export interface MailItem extends PartsOf<typeof MailItemSkin> {}
 
@@ -61,7 +59,7 @@ export class MailItem extends ItemView<MailInfo | undefined> {
   #showTimeLeft(): void {
     let seconds = this.#secondsLeft;
     if (!seconds) this.removeTask(this.hashCode);
-    if (seconds >= MINUTE) seconds -= seconds % MINUTE;
+    if (seconds >= MINUTE_SECONDS) seconds -= seconds % MINUTE_SECONDS;
     const words = Msg.getContent('common_remain_time_unit_text').split(',');
     const text = Msg.getPHE('common_remaining_time_2', DateUtils.formatTimespan(seconds, words));
     if (text !== this.leftTimeTxt.text) this.leftTimeTxt.text = text;

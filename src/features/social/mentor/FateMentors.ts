@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { engineTime } from '#platform/core/clock';
+import { DAY_SECONDS } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { UI } from '#ui/UI';
@@ -32,7 +33,6 @@ declare module '#platform/core/App' {
 }
 
 const MAX_APPRENTICES = 2;
-const DAY_SECONDS = 86_400;
 /** Ways in which an apprentice can graduate. A perfect graduation costs money. */
 export const Graduation = { COMMON: 1, PERFECT: 2 } as const;
 const MENTOR_PAGE = 3;

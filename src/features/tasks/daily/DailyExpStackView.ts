@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -14,8 +14,6 @@ import { bindDailyRed } from './bindDailyRed';
 import { DURING_TIME, HangUpExp, type HangUpExpInfo, Use } from './HangUpExp';
 import { Red } from './redPoints';
 import type { DailyExpItemSkin, DailyExpStackViewSkin } from './skins';
-
-const SECOND = 1000;
 
 export interface DailyExpStackView extends PartsOf<typeof DailyExpStackViewSkin> {}
 

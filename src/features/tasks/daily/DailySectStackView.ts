@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -14,8 +14,6 @@ import { type DutyParts, showDungeonDuty } from './duty';
 import { TAKEN } from './records';
 import { Red } from './redPoints';
 import type { DailySectStackViewSkin } from './skins';
-
-const SECOND = 1000;
 
 export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSkin>, DutyParts {}
 

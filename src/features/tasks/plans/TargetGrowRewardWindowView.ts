@@ -2,6 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import { SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -14,7 +15,6 @@ import type { AchievementAwardInfo } from './achievements';
 import { Plan, Red } from './Plan';
 import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
 
-const SECOND = 1000;
 const FIRST = 1;
 
 export interface TargetGrowRewardWindowView extends PartsOf<typeof TargetGrowRewardWindowViewSkin> {}

@@ -6,14 +6,13 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { PlayerCom } from '#player/PlayerCom';
 import type { playTimeCalls } from './calls';
 
-const HOUR_SECONDS = 3600;
 const HALF_HOUR = HOUR_SECONDS / 2;
 const TASK = 'FcmManager.onFrameFcm';
 /** Priority of the frame task. */

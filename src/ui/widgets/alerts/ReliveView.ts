@@ -2,7 +2,7 @@ import { SceneType } from '#data/scenes';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -11,7 +11,6 @@ import { UIView } from '#ui/UIView';
 import { View } from '#ui/View';
 import type { ReliveViewSkin } from './skins';
 
-const SECOND = 1000;
 const PAID = 1;
 const FREE = 2;
 
