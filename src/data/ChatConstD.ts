@@ -37,4 +37,21 @@ export class ChatConstD {
   );
 }
 
+const TYPES = ChatConstD.CHANNEL_MSG_TYPES;
+
+/** Types of messages, by the channel that shows them. */
+export const Channel = {
+  WORLD: TYPES[1],
+  GUILD: TYPES[2],
+  PRIVATE: TYPES[3],
+  SYSTEM: TYPES[6],
+  NOTICE: TYPES[8],
+  FRIEND: 9,
+  /** Messages of this type are dropped when they arrive. */
+  NONE: 10,
+  ACTIVITY: TYPES[9],
+  /** Activity messages about wanted orders. The server doesn't know this type; only windows use it. */
+  WANTED: TYPES[10],
+} as const;
+
 classes.register('com.ChatConstD', ChatConstD);

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
@@ -87,12 +88,9 @@ export const ifRisen =
     if (Number(player[name]) > before) step(player, before, name);
   };
 
-/** Chat channel for messages of the game. */
-const SYSTEM_CHANNEL = 7;
-
 export const chatLine = (message: string): Step =>
   ifRisen((player, before, name) =>
-    player._chatController?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(message, Number(player[name]) - before)),
+    player._chatController?.onSendMsg(Channel.SYSTEM, '', Msg.getPHE(message, Number(player[name]) - before)),
   );
 
 /** Properties in the order of their currency type, which starts at 1. */

@@ -1,4 +1,5 @@
 import { CallQueue } from '#data/CallQueue';
+import { Channel } from '#data/ChatConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -20,8 +21,6 @@ declare module '#platform/core/bridge' {
   }
 }
 
-/** Type of chat messages from the system. */
-const SYSTEM_MESSAGE = 7;
 const GC_TASK = 'GameStatic.triggerGC';
 /** Milliseconds between two calls of `triggerGC` while automatic calls are on. */
 const GC_CYCLE = 60_000;
@@ -166,7 +165,7 @@ export class GameStatic {
    * extensions.
    */
   static sysLog(text: string): void {
-    if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(SYSTEM_MESSAGE, '', text);
+    if (Utils.getOSInfo() === 'PC') use('ChatCon')?.onSendMsg(Channel.SYSTEM, '', text);
   }
 
   static triggerGC(force = false): void {

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
@@ -25,9 +26,6 @@ declare module '#platform/core/App' {
 }
 
 type ChargeRow = Row<'ChargeData'>;
-
-/** Chat channel for messages of the game. */
-const SYSTEM_CHANNEL = 7;
 
 // Values of `type` in `ChargeData`
 const MONTH_CARD = 2;
@@ -182,7 +180,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   onVipLevel(): void {
     const { vipLevel } = this.owner;
     const text = this.isShowSvip(vipLevel) ? 'svip_level_up_msg' : 'vip_level_up_msg';
-    use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
+    use('ChatCon')?.onSendMsg(Channel.SYSTEM, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
   }
 
   // Gifts and their red points
@@ -322,7 +320,7 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
   }
 
   onRecharge(amount: number): void {
-    use('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
+    use('ChatCon')?.onSendMsg(Channel.SYSTEM, '', Msg.getPHE('vip_charge_msg', amount));
     FirstChargeCon.in?.onRecharge();
     use('SurpriseTimeCon')?.triggerRedTip();
   }

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { SceneType } from '#data/scenes';
@@ -25,7 +26,7 @@ import type { partyCalls } from './calls';
 import { ALL_PARTIES, PartyEntry } from './PartyEntry';
 import { checkShop, PartyMembers } from './PartyMembers';
 import { PartyOffice } from './PartyOffice';
-import { GUILD_CHANNEL, type PartyPart, postToGuild } from './PartyPart';
+import { type PartyPart, postToGuild } from './PartyPart';
 import { Job, PartyInfo, PartyRewardInfo } from './records';
 
 /** Codes of red points. */
@@ -233,7 +234,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   loseParty(): void {
     this.partyInfo = undefined;
     this.#members.clear();
-    use('ChatCon')?.clearTypeMsgList(GUILD_CHANNEL);
+    use('ChatCon')?.clearTypeMsgList(Channel.GUILD);
     this.tellApplications();
     this.refreshAllHero();
     for (const window of OF_MEMBERS) UI.in.closeUI(window);

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -11,7 +12,7 @@ import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { payAgreed } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { actions, LEAVE, menuOf } from './memberMenu';
-import { GUILD_CHANNEL, PartyPart } from './PartyPart';
+import { PartyPart } from './PartyPart';
 import { Job, type PartyInfo, type PlayerPartyInfo } from './records';
 
 declare module '#platform/core/App' {
@@ -170,7 +171,7 @@ export class PartyOffice extends PartyPart {
     const { partyInfo } = this;
     if (!partyInfo) return;
     partyInfo.announcement = playerText(announcement);
-    use('ChatCon')?.onSendMsg(GUILD_CHANNEL, partyInfo.createName, partyInfo.announcement);
+    use('ChatCon')?.onSendMsg(Channel.GUILD, partyInfo.createName, partyInfo.announcement);
     App.dispatch(Events.guildNoticeChanged);
   }
 

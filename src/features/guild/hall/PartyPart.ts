@@ -1,16 +1,15 @@
+import { Channel } from '#data/ChatConstD';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import type { Party } from './Party';
 import type { PartyInfo } from './records';
-
-export const GUILD_CHANNEL = 3;
 
 /**
  * Shows a message in the player's guild chat, without sending it to other members. `values` that players have written
  * must already be escaped.
  */
 export function postToGuild(key: string, ...values: readonly (string | number)[]): void {
-  use('ChatCon')?.onSendMsg(GUILD_CHANNEL, '', Msg.getPHE(key, ...values));
+  use('ChatCon')?.onSendMsg(Channel.GUILD, '', Msg.getPHE(key, ...values));
 }
 
 /**

@@ -1,10 +1,10 @@
-import { ChatConstD } from '#data/ChatConstD';
+import { Channel, ChatConstD } from '#data/ChatConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { ChatCon } from './ChatCon';
-import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatMsgInfo } from './ChatMsgInfo';
 import type { ChatBattleViewItemSkin } from './skins';
 import { wantedActivity } from './wantedActivity';
 

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Channel } from '#data/ChatConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -9,7 +10,6 @@ import { everybody } from '#sandbox/server/people';
 import { inGuild, say, Channel as To } from '#sandbox/server/social/chat';
 import { player, playGame, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from './ChatCon';
-import { Channel } from './ChatMsgInfo';
 
 let guest: Guest;
 

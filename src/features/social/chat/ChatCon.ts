@@ -1,4 +1,4 @@
-import { ChatConstD } from '#data/ChatConstD';
+import { Channel, ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
 import * as Events from '#framework/events';
@@ -16,7 +16,7 @@ import { PlayerCom } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { FriendCon } from '../friends/FriendCon';
-import { Channel, ChatMsgInfo, type Sender } from './ChatMsgInfo';
+import { ChatMsgInfo, type Sender } from './ChatMsgInfo';
 import type { chatCalls } from './calls';
 import { type Invitation, modeOf } from './invitations';
 

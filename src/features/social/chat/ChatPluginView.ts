@@ -1,11 +1,11 @@
-import { ChatConstD } from '#data/ChatConstD';
+import { Channel, ChatConstD } from '#data/ChatConstD';
 import { classes } from '#platform/core/classes';
 import { isWithin } from '#platform/engine/displayed';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { ChatCon } from './ChatCon';
-import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import type { ChatPluginViewSkin } from './skins';
 import { fitLine } from './TalkView';

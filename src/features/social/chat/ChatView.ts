@@ -1,4 +1,4 @@
-import { ChatConstD } from '#data/ChatConstD';
+import { Channel, ChatConstD } from '#data/ChatConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
@@ -12,7 +12,7 @@ import { Player } from '#player/Player';
 import { GameStatic } from '#ui/GameStatic';
 import { UISound } from '#ui/UISound';
 import { ChatCon } from './ChatCon';
-import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatMsgInfo } from './ChatMsgInfo';
 import { type ChatTab, SYSTEM } from './ChatTabRender';
 import { rowOf } from './rows';
 import type { ChatViewSkin } from './skins';

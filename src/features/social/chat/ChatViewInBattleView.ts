@@ -1,8 +1,9 @@
+import { Channel } from '#data/ChatConstD';
 import { classes, isA } from '#platform/core/classes';
 import { SceneManager } from '#scene/SceneManager';
 import { GameStatic } from '#ui/GameStatic';
 import { ChatCon } from './ChatCon';
-import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatMsgInfo } from './ChatMsgInfo';
 import { ChatStrip } from './ChatStrip';
 import { wantedActivity } from './wantedActivity';
 

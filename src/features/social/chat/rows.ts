@@ -1,4 +1,4 @@
-import { ChatConstD } from '#data/ChatConstD';
+import { Channel, ChatConstD } from '#data/ChatConstD';
 import { ConstD } from '#data/ConstD';
 import { HtmlUtils } from '#data/HtmlUtils';
 import { classes, use } from '#platform/core/classes';
@@ -10,7 +10,7 @@ import { recordRow, text } from '#ui/recordRow';
 import type { WantedChannelItemSkin } from '#ui/skins';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
-import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatMsgInfo } from './ChatMsgInfo';
 import type {
   ChatMyMsgItemSkin,
   ChatOthersItemSkin,

@@ -1,6 +1,7 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { expect, test, vi } from 'vitest';
+import { Channel } from '#data/ChatConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -14,7 +15,6 @@ import { byteLen } from '#ui/common/texts';
 import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { ChatCon } from './ChatCon';
-import { Channel } from './ChatMsgInfo';
 import type { ChatPluginView } from './ChatPluginView';
 import type { ChatViewInBattleView } from './ChatViewInBattleView';
 

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -14,7 +15,7 @@ import { ItemView } from '#ui/ItemView';
 import { headOf } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import { ChatCon } from '../chat/ChatCon';
-import { Channel, type ChatMsgInfo } from '../chat/ChatMsgInfo';
+import type { ChatMsgInfo } from '../chat/ChatMsgInfo';
 import { rowOf } from '../chat/rows';
 import { scrollToEnd, TalkView } from '../chat/TalkView';
 import { FRIENDS, FriendCon } from './FriendCon';

@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -8,8 +9,6 @@ import { SystemAlertManager } from './SystemAlertManager';
 const CHECK_MS = 1000;
 /** Seconds between two repetitions of an announcement without an interval. */
 const USUAL_INTERVAL = 60;
-/** Type of chat messages that are notices. */
-const NOTICE = 8;
 
 const now = () => Math.floor(DateUtils.serverNow / 1000);
 
@@ -116,7 +115,7 @@ export class GMAnnounce extends GameCom {
     if (this.#queue.includes(record)) return;
     this.#queue.push(record);
     if (this.#queue.length === 1) this.#roll(record);
-    use('ChatCon')?.onSendMsg(NOTICE, '', record.msg, undefined, 0, 0, undefined, true);
+    use('ChatCon')?.onSendMsg(Channel.NOTICE, '', record.msg, undefined, 0, 0, undefined, true);
   }
 
   #roll(record: AnnounceInfo): void {
