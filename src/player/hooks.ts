@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { LogType } from '#data/LogType';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { isA, use } from '#platform/core/classes';
@@ -37,7 +38,6 @@ import {
   welfare,
 } from './hookSteps';
 import type { Player } from './Player';
-import { Report } from './payment/reports';
 
 /** Actions for each property. They run in this order when the property has changed. */
 const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
@@ -233,7 +233,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   mainChapterId: [
     tell('stageHelp', 'onMainChapterId', old),
     changed(Events.mainChapterIdChanged),
-    () => use('PlatformUtils')?.postGameLog(Report.STAGE_PASSED),
+    () => use('PlatformUtils')?.postGameLog(LogType.STAGE_PASSED),
   ],
   maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged)],
   lastTowerId: [red('_dungeonController')],

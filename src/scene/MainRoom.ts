@@ -3,6 +3,7 @@ import { bulletExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { ItemUtils } from '#data/ItemUtils';
+import { LogType } from '#data/LogType';
 import { Outcome } from '#data/scenes';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -19,7 +20,7 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { RoomAgent } from './agents/RoomAgent';
-import { CLEARING_BULLET, Leave, PlotEvent, ROUND_WON, WavePlaces } from './constants';
+import { CLEARING_BULLET, Leave, PlotEvent, WavePlaces } from './constants';
 import { EntityTypeD } from './EntityTypeD';
 import { LRoom } from './LRoom';
 import { loadGround } from './map/nextGround';
@@ -199,7 +200,7 @@ export class MainRoom extends LRoom {
       firstDrop: ItemUtils.decodeDropItems(firstItems),
       show: false,
     });
-    use('PlatformUtils')?.postGameLog(ROUND_WON);
+    use('PlatformUtils')?.postGameLog(LogType.STAGE_PASSED);
   }
 
   onFail(): void {

@@ -35,9 +35,6 @@ export const BOSS_SERIES = [27, 28, 29];
 /** ID of the bullet that kills all monsters except bosses. */
 export const CLEARING_BULLET = 1001;
 
-/** Type of the log entry for the operator that the player has won a round of the main stage. */
-export const ROUND_WON = 6;
-
 /** Number of the sound channel for fights. */
 export const BATTLE_CHANNEL = 6;
 

@@ -1,12 +1,12 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { LogType } from '#data/LogType';
 import { use } from '#platform/core/classes';
 import type { Handles } from '#platform/core/remote/calls';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
-import { Report } from '../payment/reports';
 import type { paymentCalls } from '../playerCalls';
 
 /**
@@ -28,7 +28,7 @@ export const payments: Payments & ThisType<Player> = {
   onRecharge(chargeId, amount, orderId) {
     const row = Data.getItem('ChargeData', chargeId);
     if (row) {
-      use('PlatformUtils')?.postGameLog(Report.RECHARGED, {
+      use('PlatformUtils')?.postGameLog(LogType.RECHARGED, {
         money: (row.price * 10).toFixed(1),
         pay_what: row.name ?? '',
         order_id: orderId,

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { LogType } from '#data/LogType';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -14,7 +15,6 @@ import { UI } from '#ui/UI';
 import { Player } from '../Player';
 import { CostGate } from './CostGate';
 import { canPay, isIosPayOpen, openPay } from './realMoney';
-import { Report } from './reports';
 
 type Rec = Record<string, unknown>;
 
@@ -171,12 +171,12 @@ export class PlatformUtils extends CostGate {
     if (!kind || loginData().platform !== 'hortormini') return;
     const player = Player.in;
     const log: Rec = { rid: player?.rid ?? 0 };
-    if (kind === Report.TASK_DONE) log.step = data.taskId ?? 0;
-    if (kind === Report.STAGE_PASSED && player) {
+    if (kind === LogType.TASK_DONE) log.step = data.taskId ?? 0;
+    if (kind === LogType.STAGE_PASSED && player) {
       log.level = player.level;
       log.rank_now = nextStage();
     }
-    if (kind === Report.RECHARGED) {
+    if (kind === LogType.RECHARGED) {
       log.money = data.money;
       log.pay_what = data.pay_what ?? '';
       if (player) {

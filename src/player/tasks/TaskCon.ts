@@ -1,3 +1,4 @@
+import { LogType } from '#data/LogType';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { callPage } from '#platform/core/bridge';
@@ -7,7 +8,6 @@ import { GameService } from '#platform/core/remote/GameService';
 import { RedManager } from '#ui/red/RedManager';
 import { PlayerCom } from '../PlayerCom';
 import { PlatformUtils } from '../payment/PlatformUtils';
-import { Report } from '../payment/reports';
 import type { taskListCalls } from './calls';
 import { NpcState, State } from './NpcState';
 import { NpcStateModel } from './NpcStateModel';
@@ -180,7 +180,7 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
       RedManager.onTaskId();
       App.dispatch(Events.taskReportAnswered);
       App.dispatch(Events.taskReported, { data: id });
-      if (task?.isMainLine) PlatformUtils.postGameLog(Report.TASK_DONE, { taskId: id });
+      if (task?.isMainLine) PlatformUtils.postGameLog(LogType.TASK_DONE, { taskId: id });
     }
     if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
   }

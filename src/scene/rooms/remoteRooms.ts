@@ -1,9 +1,9 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { LogType } from '#data/LogType';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { UI } from '#ui/UI';
-import { ROUND_WON } from '../constants';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
@@ -122,7 +122,7 @@ featureRoom('SeekHelpRoom', RRoom, {
   closes: ['StageHelpWindowView', 'StageHelpView'],
   onPass(items) {
     this.win(items);
-    use('PlatformUtils')?.postGameLog(ROUND_WON);
+    use('PlatformUtils')?.postGameLog(LogType.STAGE_PASSED);
   },
 });
 

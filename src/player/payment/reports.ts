@@ -1,2 +1,0 @@
-/** Types of reports that the platform receives with `PlatformUtils.postGameLog`. */
-export const Report = { TASK_DONE: 5, STAGE_PASSED: 6, RECHARGED: 7 } as const;
