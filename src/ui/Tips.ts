@@ -1,3 +1,4 @@
+import { EquipKind, ItemType } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
@@ -56,7 +57,7 @@ function usableTip({ data, params }: TipVO): number {
 /** Kinds of tips by an item's `type` and `subType`. `*` stands for all other sub-types. */
 const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
   {
-    1: {
+    [ItemType.GOODS]: {
       1: Tip.BOX,
       2: usableTip,
       15: Tip.FIXED_BOX,
@@ -64,9 +65,13 @@ const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | 
       ...Object.fromEntries(ACTIVATING.map(subType => [subType, Tip.ACTIVATION])),
       '*': ({ data }) => (data.useEffect || data.decomposeDropId ? USE_TIP : ITEM_TIP),
     },
-    3: { 7: Tip.TALISMAN, 13: Tip.PROMOTION, '*': EQUIP_TIP },
-    5: { '*': Tip.BOWL },
-    6: { '*': Tip.JEWELLERY },
+    [ItemType.EQUIPMENT]: {
+      [EquipKind.TALISMAN]: Tip.TALISMAN,
+      [EquipKind.PROMOTION]: Tip.PROMOTION,
+      '*': EQUIP_TIP,
+    },
+    [ItemType.REWARD_BOX]: { '*': Tip.BOWL },
+    [ItemType.JEWELLERY]: { '*': Tip.JEWELLERY },
   };
 
 /** Opens the tip of a control that is tapped. */

@@ -1,3 +1,4 @@
+import { BagTab } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -8,7 +9,6 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { BagTab } from '../items/kinds';
 import { BagItems, RED_RESOLVE } from './BagItems';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';

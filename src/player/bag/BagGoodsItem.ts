@@ -1,8 +1,8 @@
+import { ItemType } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import { ITEM_TIP } from '#ui/Tips';
 import { SingleItemView } from '#ui/widgets/SingleItemView';
 import type { Item } from '../items';
-import { ItemType } from '../items/kinds';
 import { isActivationItem, offerActivation } from './offerActivation';
 
 /** Code of the red point for an item that the player can use. */

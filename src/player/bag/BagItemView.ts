@@ -1,8 +1,8 @@
+import { BagTab } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { BagTab } from '../items/kinds';
 import { BagPage } from './BagPage';
 import type { BagItemViewSkin } from './skins';
 

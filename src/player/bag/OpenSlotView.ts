@@ -1,10 +1,10 @@
 import { INGOT } from '#data/CurrencyConstD';
+import { BagTab } from '#data/itemKinds';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { pay } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import { BagTab } from '../items/kinds';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
 

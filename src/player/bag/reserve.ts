@@ -1,9 +1,9 @@
 import { Data } from '#data/Data';
+import { BagTab, EquipKind } from '#data/itemKinds';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { UI } from '#ui/UI';
-import { BagTab, EquipKind } from '../items/kinds';
 
 /** Number of free slots at which a page of the bag counts as full. */
 export const reserveOf = (page: number): number => Data.getSystemParam('BAG_NUM_LIMIT_WARNING')?.[page] ?? 0;
@@ -16,7 +16,7 @@ const OPENINGS: readonly (readonly [subType: number, ...opening: Opening])[] = [
   [EquipKind.TALISMAN, 'TalismanMainView', 3],
   [EquipKind.RED, 'DiamondMainView', 2],
   [EquipKind.SPIRIT, 'WantedOrderMainView', 2],
-  [EquipKind.DIAMOND, 'DiamondMainView', 4],
+  [EquipKind.JEWELLERY, 'DiamondMainView', 4],
   [EquipKind.SOUL_SEAL, 'WarSpiritMainView', 2],
 ];
 

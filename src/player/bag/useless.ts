@@ -1,6 +1,6 @@
+import { EquipKind } from '#data/itemKinds';
 import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
-import { EquipKind } from '../items/kinds';
 import { ranked } from './ranked';
 
 // Finds equipment that the player doesn't need, so that it can be dismantled without asking the player.

@@ -1,9 +1,9 @@
+import { EquipKind, RARE_QUALITY } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import { classes, use } from '#platform/core/classes';
 import { BagItems } from '../bag/BagItems';
 import type { BaseAtt } from '../items/atts';
 import { Equip, Item } from '../items/index';
-import { EquipKind, RARE_QUALITY } from '../items/kinds';
 import type { EquipStarInfo } from './EquipStarInfo';
 
 const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;

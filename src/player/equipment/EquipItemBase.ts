@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { ItemType } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
@@ -13,7 +14,6 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EQUIP_TIP, ITEM_TIP } from '#ui/Tips';
-import { ItemType } from '../items/kinds';
 import type { EquipItemSkin } from './skins';
 
 /** Values that the cell shows. They are read from the record in `data`. */

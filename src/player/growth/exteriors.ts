@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
+import { ItemType } from '#data/itemKinds';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { ItemType } from '../items/kinds';
 
 // Functions for exteriors of all kinds.
 

@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
+import { EquipKind, RARE_QUALITY } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import { classes, type Of, use } from '#platform/core/classes';
 import { Player } from '../Player';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
-import { EquipKind, RARE_QUALITY } from './kinds';
 
 /** Methods that return the attributes of a slot's stars. */
 export type Stars = Pick<Of<'EquipStarInfo'>, 'getStarExpAtts' | 'getStarLvAtts'>;

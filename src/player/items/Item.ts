@@ -3,6 +3,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { EquipKind, ItemType } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
@@ -12,7 +13,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 import { Player } from '../Player';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
-import { EquipKind, ItemType } from './kinds';
 
 /** Properties that a single item has in addition to its row in ItemData. */
 export interface ItemExtra {

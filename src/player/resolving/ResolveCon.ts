@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { BagTab } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -10,7 +11,6 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '../bag/BagItems';
 import { holds } from '../growth/GrowthCom';
 import type { Equip, Item } from '../items/index';
-import { BagTab } from '../items/kinds';
 import { PlayerCom } from '../PlayerCom';
 import { SettingManager } from '../SettingManager';
 import { VipManager } from '../vip/VipManager';

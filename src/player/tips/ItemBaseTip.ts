@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { ItemType } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -17,7 +18,6 @@ import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { BagItems } from '../bag/BagItems';
-import { ItemType } from '../items/kinds';
 import { Player } from '../Player';
 import { ledTo, withItem } from '../purchases/sources';
 import { BaseTip } from './BaseTip';

@@ -1,8 +1,8 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import { EquipKind } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import { type Classes, isA, type KnownClass, use } from '#platform/core/classes';
 import { HeroEquips } from '../equipment/HeroEquips';
-import { EquipKind } from '../items/kinds';
 
 export type Equip = InstanceType<Classes['Equip']>;
 

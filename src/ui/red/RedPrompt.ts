@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { EquipKind } from '#data/itemKinds';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
@@ -27,8 +28,6 @@ const EXCHANGE_ITEM = 106;
 // Sub-types of items
 const BOXES = [1, 2];
 const BAG_CELLS = 3;
-const DIAMOND = 50;
-const SUIT_DIAMOND = 61;
 
 type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
 
@@ -177,8 +176,8 @@ export class RedPrompt {
       const exchange = classes.find('ExchangeActivityData');
       if (exchange) exchange.isShow = true;
       this.onTImelimitExchange();
-    } else if (subType === DIAMOND) use('DiamondCon')?.triggerRedTip_compose();
-    else if (subType === SUIT_DIAMOND) this.onDiamondSuitInlay();
+    } else if (subType === EquipKind.RED) use('DiamondCon')?.triggerRedTip_compose();
+    else if (subType === EquipKind.JEWELLERY) this.onDiamondSuitInlay();
     else this.c(...(BY_ITEM[id] ?? []));
   }
 

@@ -1,5 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import { EquipKind } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -27,13 +28,13 @@ const RANK_RED = 10_039;
 const GATE_HEIGHT = 200;
 /** Number of entries of the log that the page shows. */
 const LOG_LINES = 3;
-/** Type of items whose name is in `desc`. */
-const NAMED_BY_TEXT = 13;
 
 /** Returns the colored name of a prize. */
 export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
   StringUtils.textToRichText(
-    subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,
+    subType === EquipKind.PROMOTION
+      ? ColorUtils.getTipsTextByQuality(desc ?? '', quality)
+      : itemTipsColorName,
   );
 
 export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}

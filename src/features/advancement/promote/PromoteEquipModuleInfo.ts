@@ -1,3 +1,4 @@
+import { EquipKind, ItemType } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
@@ -6,10 +7,6 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { mergeAtts } from '#player/items/atts';
 import { Equip, type Item } from '#player/items/index';
 import { type Parent, PromoteModule } from './PromoteModule';
-
-const EQUIPMENT = 3;
-/** Value of `subType` for equipment of promotion systems. */
-export const PROMOTION_EQUIPMENT = 13;
 
 /** Equipment module of a promotion system. The worn equipment is stored in `PromoteCon`. */
 export class PromoteEquipModuleInfo extends PromoteModule {
@@ -40,7 +37,7 @@ export class PromoteEquipModuleInfo extends PromoteModule {
   checkEquipCanWear(item: Item): boolean {
     const { type, subType, equipLv } = item;
     const max = this.parent?.levelModuleInfo.maxEquipLv ?? 0;
-    return type === EQUIPMENT && subType === PROMOTION_EQUIPMENT && equipLv <= max;
+    return type === ItemType.EQUIPMENT && subType === EquipKind.PROMOTION && equipLv <= max;
   }
 
   /**

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { EquipKind } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -26,7 +27,6 @@ import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
 import { AWAKENING } from './PromoteAwakeModuleInfo';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteEquipCell } from './PromoteEquipItem';
-import { PROMOTION_EQUIPMENT } from './PromoteEquipModuleInfo';
 import { HELP } from './PromoteLevelModuleInfo';
 import type { PromoteSysInfo } from './PromoteSysInfo';
 import { isAffected } from './PromoteWindow';
@@ -338,7 +338,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       this.#updatePeriCd(system);
       this.#updateLeftAndRightBtn(system);
     } else if (code === Events.itemsChanged) {
-      const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === PROMOTION_EQUIPMENT;
+      const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === EquipKind.PROMOTION;
       if (data.itemIds.some(isEquipment)) this.#updateAutoWear(system);
     } else {
       this.#updatePower(system);

@@ -1,4 +1,5 @@
 import { ItemUtils } from '#data/ItemUtils';
+import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -21,7 +22,7 @@ import { SuitCon } from '#player/suits/SuitCon';
 import { RedManager } from '#ui/red/RedManager';
 import type { rebirthCalls } from './calls';
 import type { AttState } from './RebirthPropSlotInfo';
-import { REBIRTH_EQUIP, type RebirthSlotInfo } from './RebirthSlotInfo';
+import type { RebirthSlotInfo } from './RebirthSlotInfo';
 import { REBIRTH_SUIT, RebirthSysInfo } from './RebirthSysInfo';
 
 /** Codes of red points. */
@@ -188,7 +189,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   useReincarnationEquip(slotId: number, idx: number): void {
     const equip = this.isOpen() && this.#slot(slotId) && BagItems.in?.getItemByIdx(idx);
-    if (!equip || equip.subType !== REBIRTH_EQUIP || equip.equipConditionGrade > this.owner.grade) return;
+    if (!equip || equip.subType !== EquipKind.REBIRTH || equip.equipConditionGrade > this.owner.grade) return;
     wearOnce(idx, () => this.owner.hall.useReincarnationEquip(slotId, idx));
   }
 

@@ -1,10 +1,10 @@
+import { EquipKind } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import { ResolveWindow } from '#player/resolving/ResolveWindow';
-import { REBIRTH_EQUIP } from './RebirthSlotInfo';
 
 export class RebirthResolveWindow extends ResolveWindow {
   static override skin = 'RebirthResolveWindowSkin';
-  protected override readonly subType = REBIRTH_EQUIP;
+  protected override readonly subType = EquipKind.REBIRTH;
   protected override readonly sourcesParam = 'REBIRTH_EQUIP_GET_WAY_LIST';
 }
 

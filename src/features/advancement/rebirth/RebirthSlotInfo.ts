@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
+import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -10,9 +11,6 @@ import type { Equip } from '#player/items/Equip';
 import { Player } from '#player/Player';
 import { RebirthLevelModuleInfo } from './RebirthLevelModuleInfo';
 import { type AttState, RebirthPropSlotInfo } from './RebirthPropSlotInfo';
-
-/** Sub-type of rebirth equipment. */
-export const REBIRTH_EQUIP = 6;
 
 const isInit = () => !!use('RebirthCon')?.sysInfo.isInitFinished;
 
@@ -41,7 +39,8 @@ export class RebirthSlotInfo {
     return this.#rebirthEquip;
   }
   set_rebirthEquip(equip: Equip | undefined): void {
-    if (equip === this.#rebirthEquip || (!this.#isOpen && equip && equip.subType !== REBIRTH_EQUIP)) return;
+    if (equip === this.#rebirthEquip || (!this.#isOpen && equip && equip.subType !== EquipKind.REBIRTH))
+      return;
     this.#rebirthEquip = equip;
     if (equip) this.#isOpen = true;
     this.#updateAtts();

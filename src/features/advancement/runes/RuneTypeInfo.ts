@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { ItemType } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
@@ -9,11 +10,9 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { holds } from '#player/growth/GrowthCom';
 import type { RuneItem } from '#player/items/RuneItem';
 
-const RUNE_ITEMS = 4;
-
 const bagCount = (id: number): number => BagItems.in?.getItemNumByItemId(id) ?? 0;
 export const isShown = (): boolean => NewFunction.isShow(Feature.RUNES);
-export const bagRunes = () => (BagItems.in?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
+export const bagRunes = () => (BagItems.in?.getItemsByType(ItemType.RUNE) ?? []) as RuneItem[];
 
 /** Position for one rune in an equipment slot. It accepts runes of one type. */
 export class RuneTypeInfo {

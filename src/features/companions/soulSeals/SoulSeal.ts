@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { EquipKind } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
@@ -31,8 +32,6 @@ export const Red = {
   COMPOSE: 120_402,
 } as const;
 
-/** Sub-type of soul seals. */
-const SEAL = 64;
 /** IDs of the game features for wearing and for composing soul seals. */
 const OPENED = [10_144, 10_145];
 
@@ -139,7 +138,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
 
   /** Returns the best seal in the bag for each slot that is empty or has a seal of a lower grade. */
   getBetter(): SoulSealEquip[] {
-    const seals = (BagItems.in?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
+    const seals = (BagItems.in?.getItemsBySubType(EquipKind.SOUL_SEAL) ?? []) as SoulSealEquip[];
     const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
     return this.slotInfoArr.toReversed().flatMap(({ id, soulSealEquip: worn }) => {
       const best = usable.find(({ slotId }) => slotId === id);

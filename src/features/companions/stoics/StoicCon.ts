@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { Quality } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -33,9 +34,6 @@ interface StoicAtts {
   /** IDs of the buffs that the stoic's enchantments give. */
   readonly buffIds: readonly number[];
 }
-
-/** Quality above which an offered enchantment is rare. The player is asked before such an offer is lost. */
-const RED_QUALITY = 6;
 
 const colorOf = (buffId: number): number => Data.getItem('BuffDataNew', buffId)?.color ?? 0;
 
@@ -296,7 +294,7 @@ function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefine
   for (const offered of tempBuffIdArr) {
     const color = colorOf(offered);
     if (color > kept) return 'stoic_enchant_better_quality';
-    if (color > RED_QUALITY) return 'stoic_enchant_quality_over_red';
+    if (color > Quality.RED) return 'stoic_enchant_quality_over_red';
   }
   return undefined;
 }

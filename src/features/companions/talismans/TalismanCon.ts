@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { EquipKind } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -38,8 +39,6 @@ export const Red = {
 
 /** Type of the suit that the talismans form. */
 export const SUIT = 9;
-/** Sub-type of talismans. */
-export const TALISMAN = 7;
 // IDs of the lotteries for talismans: `GENERAL` takes general scrolls, `PERFECT` takes perfect scrolls.
 export const GENERAL = 5;
 export const PERFECT = 6;
@@ -107,7 +106,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     return [...this.talismanSlotinfoList];
   }
   viewGetBagItems(): TalismanEquipItem[] {
-    const talismans = (BagItems.in?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];
+    const talismans = (BagItems.in?.getItemsBySubType(EquipKind.TALISMAN) ?? []) as TalismanEquipItem[];
     return talismans.toSorted((a, b) => b.quality - a.quality || a.equipPart - b.equipPart || a.idx - b.idx);
   }
 

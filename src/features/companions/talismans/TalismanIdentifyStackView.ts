@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { EquipKind } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
@@ -8,7 +9,7 @@ import type { CostView } from '#ui/widgets/CostView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { show } from '#ui/widgets/show';
 import type { TalismanIdentifyStackViewSkin } from './skins';
-import { GENERAL, PERFECT, Red, TALISMAN, TalismanCon } from './TalismanCon';
+import { GENERAL, PERFECT, Red, TalismanCon } from './TalismanCon';
 
 // Ways to use a lottery.
 const ONCE = 1;
@@ -56,7 +57,7 @@ export class TalismanIdentifyStackView extends StackViewBase {
   }
 
   override command(...[, { itemIds }]: Heard<this>): void {
-    if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === TALISMAN)) this.update();
+    if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === EquipKind.TALISMAN)) this.update();
   }
 }
 

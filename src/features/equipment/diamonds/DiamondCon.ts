@@ -1,4 +1,5 @@
 import { Feature } from '#data/features';
+import { EquipKind, Quality } from '#data/itemKinds';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -20,7 +21,6 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
 import { diamondOf } from '../godArms/betterDiamonds';
 import { GodEquipCon } from '../godArms/GodEquipCon';
-import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import type { diamondCalls } from './calls';
 import type { DiamondComposeLevel, DiamondPartInfo } from './DiamondCompose';
 import type { DiamondSuitInfo, DiamondSuitTier } from './DiamondSuitInfo';
@@ -51,11 +51,6 @@ export const Red = {
 
 /** ID of the game feature for composing equipment with diamonds. */
 const COMPOSING = 10_141;
-/** Sub-type of jewellery. */
-export const JEWELLERY = 61;
-// Quality of the jewellery that fits into red slots, and of the jewellery that fits into colour slots.
-export const RED = 6;
-export const COLOURED = 7;
 
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 
@@ -102,7 +97,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
    * mounted on it is compared.
    */
   judgeIsFitCondition(equip: Equip | undefined, target: Item | undefined): boolean {
-    return !!equip && !!target && fits(equip.subType === OF_GODS ? diamondOf(equip) : equip, target);
+    return !!equip && !!target && fits(equip.subType === EquipKind.GOD ? diamondOf(equip) : equip, target);
   }
 
   // Red points
@@ -182,8 +177,8 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
     if (!this.isOpen(false, Feature.DIAMOND_INLAY)) return false;
     const isFree = (suit: DiamondSuitInfo) =>
       isRed ? !suit.slot_1 && suit.getSlotIsUnlock_1() : !suit.slot_2 && suit.getSlotIsUnlock_2();
-    const quality = isRed ? RED : COLOURED;
-    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
+    const quality = isRed ? Quality.RED : Quality.COLOURED;
+    const jewels = BagItems.in?.getItemsBySubType(EquipKind.JEWELLERY) ?? [];
     return jewels.some(jewel => jewel.quality === quality) && listOf(suits).some(isFree);
   }
 
@@ -215,8 +210,9 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
 
   mountJewelry(slotId: number, { idx, quality }: Item): void {
     const suit = this.get_sysInfo().getSuitInfoBySlotId(slotId);
-    const isRed = suit?.cfg.redSlotId === slotId && quality === RED && suit.getSlotIsUnlock_1();
-    const isColoured = suit?.cfg.colorSlotId === slotId && quality === COLOURED && suit.getSlotIsUnlock_2();
+    const isRed = suit?.cfg.redSlotId === slotId && quality === Quality.RED && suit.getSlotIsUnlock_1();
+    const isColoured =
+      suit?.cfg.colorSlotId === slotId && quality === Quality.COLOURED && suit.getSlotIsUnlock_2();
     if (!refuses([!isRed && !isColoured, 'diamond_inlay_condition_not_enough']))
       wearOnce(idx, () => this.owner.hall.mountJewelry(slotId, idx));
   }

@@ -1,9 +1,9 @@
+import { EquipKind } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { JEWELLERY } from './DiamondCon';
 import type { DiamondInlayChooseWindowSkin } from './skins';
 
 export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
@@ -28,7 +28,7 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
 
   override update(): void {
     super.update();
-    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
+    const jewels = BagItems.in?.getItemsBySubType(EquipKind.JEWELLERY) ?? [];
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
     this.itemDataGrp.collection = fitting;
     this.noItemTxt.visible = !fitting.length;

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { Quality } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
@@ -8,7 +9,7 @@ import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { COLOURED, DiamondCon, RED } from './DiamondCon';
+import { DiamondCon } from './DiamondCon';
 import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import { showAtts } from './showAtts';
 import type { DiamondInlayStackViewSkin } from './skins';
@@ -25,10 +26,10 @@ export class DiamondInlayStackView extends StackViewBase {
     const { leftList, rightList, lookBtn, scroller } = this;
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().curSlotAtts));
     this.addL(leftList, 'itemTap', ({ data: { item } }: DisplayEvent<ItemTap<DiamondSuitInfo>>) =>
-      this.#open(item, item.cfg.redSlotId, item.getSlotIsUnlock_1(), RED),
+      this.#open(item, item.cfg.redSlotId, item.getSlotIsUnlock_1(), Quality.RED),
     );
     this.addL(rightList, 'itemTap', ({ data: { item } }: DisplayEvent<ItemTap<DiamondSuitInfo>>) =>
-      this.#open(item, item.cfg.colorSlotId, item.getSlotIsUnlock_2(), COLOURED),
+      this.#open(item, item.cfg.colorSlotId, item.getSlotIsUnlock_2(), Quality.COLOURED),
     );
     scroller.viewport!.scrollV = 0;
   }

@@ -1,3 +1,4 @@
+import { EquipKind } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -14,7 +15,6 @@ import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { betterDiamonds } from '../godArms/betterDiamonds';
-import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import { DiamondCon } from './DiamondCon';
 import { showAtts } from './showAtts';
 import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
@@ -34,7 +34,7 @@ function isWanted(piece: Equip): boolean {
   const worn = slot?.equip;
   return (
     slot?.checkEquipCanChange() === piece ||
-    (worn?.subType === OF_GODS && betterDiamonds(worn).includes(piece))
+    (worn?.subType === EquipKind.GOD && betterDiamonds(worn).includes(piece))
   );
 }
 

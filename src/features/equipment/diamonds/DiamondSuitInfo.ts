@@ -1,3 +1,4 @@
+import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
@@ -6,7 +7,6 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { HeroEquips } from '#player/equipment/HeroEquips';
 import type { Item as BagItem } from '#player/items/Item';
-import { OF_GODS } from '../godArms/GodEquipSlotInfo';
 import type { DiamondSysInfo } from './DiamondSysInfo';
 
 /** `targetNum` of the tier that unlocks the jewellery slots of a suit. */
@@ -95,7 +95,7 @@ export class DiamondSuitInfo {
   }
   getSlotIsUnlock_2(): boolean {
     if (!this.cfg.colorSlotId || !this.getItemIntfByNum(WHOLE)?.isActive) return false;
-    return !!HeroEquips.in?.getNormalEquipInfos().every(({ equip }) => equip?.subType === OF_GODS);
+    return !!HeroEquips.in?.getNormalEquipInfos().every(({ equip }) => equip?.subType === EquipKind.GOD);
   }
   getItem(slotId: number): BagItem | undefined {
     if (!slotId) return undefined;

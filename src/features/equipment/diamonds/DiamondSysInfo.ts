@@ -1,5 +1,6 @@
 import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
+import { Quality } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -25,10 +26,6 @@ declare module '#platform/core/App' {
     [Events.jewelRaised]: { ret: number; slotId: number; itemId: number };
   }
 }
-
-// Equipment qualities. Each orange suit has its own tab. Red suits of the same grade are in one tab.
-const ORANGE = 5;
-const RED = 6;
 
 /** Tab that contains one suit, or all red suits of one grade. */
 export class DiamondSuitTab {
@@ -104,7 +101,9 @@ export class DiamondSysInfo {
   #recipes(): Map<number, DiamondComposeQuality> {
     const colors = new Map<number, DiamondComposeQuality>();
     for (const row of Data.getData('EquipSynthData')) {
-      const tab = this.suitInfoArr.find(({ quality, equipLv }) => quality === RED && equipLv === row.grade);
+      const tab = this.suitInfoArr.find(
+        ({ quality, equipLv }) => quality === Quality.RED && equipLv === row.grade,
+      );
       const color =
         colors.get(row.color1) ??
         new DiamondComposeQuality(row.color1, tab?.tabName ?? '', tab?.lvForFilter ?? 0);
@@ -195,8 +194,8 @@ export class DiamondSysInfo {
 }
 
 function tabsOf(suits: readonly DiamondSuitInfo[]): DiamondSuitTab[] {
-  const alone = suits.filter(({ cfg }) => cfg.color === ORANGE).map(suit => tabOf(suit, suit));
-  const red = suits.filter(({ cfg }) => cfg.color === RED);
+  const alone = suits.filter(({ cfg }) => cfg.color === Quality.ORANGE).map(suit => tabOf(suit, suit));
+  const red = suits.filter(({ cfg }) => cfg.color === Quality.RED);
   const together = Array.from(new Set(red.map(({ cfg }) => cfg.grade)), grade => {
     const group = red.filter(({ cfg }) => cfg.grade === grade);
     return tabOf(

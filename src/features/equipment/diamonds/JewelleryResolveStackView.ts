@@ -1,3 +1,4 @@
+import { EquipKind } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -6,7 +7,6 @@ import { BagItems } from '#player/bag/BagItems';
 import { ResolveCon } from '#player/resolving/ResolveCon';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { JEWELLERY } from './DiamondCon';
 import type { JewelleryResolveStackViewSkin } from './skins';
 
 /** Lowest level of jewellery that can be dismantled. */
@@ -35,7 +35,7 @@ export class JewelleryResolveStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    const jewels = BagItems.in?.getItemsBySubType(JEWELLERY) ?? [];
+    const jewels = BagItems.in?.getItemsBySubType(EquipKind.JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
     this.itemList.collection = choice;
     this.itemList.selectedIndexes = [];

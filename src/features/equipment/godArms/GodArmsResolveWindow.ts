@@ -1,15 +1,15 @@
+import { EquipKind } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { Item } from '#player/items/Item';
 import { ResolveRow } from '#player/resolving/ResolveRow';
 import { ResolveWindow } from '#player/resolving/ResolveWindow';
 import { GodEquipCon } from './GodEquipCon';
-import { OF_GODS } from './GodEquipSlotInfo';
 
 export class GodArmsResolveWindow extends ResolveWindow {
   static override skin = 'GodArmsResolveWindowSkin';
   override centerOffsetV = 0;
-  protected override readonly subType = OF_GODS;
+  protected override readonly subType = EquipKind.GOD;
   protected override readonly sourcesParam = 'GOD_EQUIP_GET_WAY_LIST';
 }
 

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Feature } from '#data/features';
+import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
@@ -19,7 +20,7 @@ import { UI } from '#ui/UI';
 import { betterDiamonds } from './betterDiamonds';
 import type { godArmsCalls } from './calls';
 import { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
-import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
 import { GodEquipSysInfo } from './GodEquipSysInfo';
 
 type Reason = readonly [isSo: boolean, msgId: string, ...values: unknown[]];
@@ -130,7 +131,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
   /** Returns the equipment that a grade upgrade can consume, the weakest first. */
   getMaterialArrBySlotId(slotId: number): Equip[] {
     const { curCostItemList = [] } = this.sysInfo.getSlotInfoBySlotId(slotId)?.gradeModuleInfo ?? {};
-    const pieces = (BagItems.in?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
+    const pieces = (BagItems.in?.getItemsBySubType(EquipKind.GOD) ?? []) as Equip[];
     return pieces
       .filter(({ id, equipPart }) => equipPart === slotId && curCostItemList.includes(id))
       .toSorted((a, b) => a.ability - b.ability);

@@ -1,4 +1,5 @@
 import { AbilityUtils } from '#data/AbilityUtils';
+import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
 import * as Events from '#framework/events';
@@ -14,8 +15,6 @@ import { GodEquipGradeModuleInfo } from './GodEquipGradeModuleInfo';
 import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
 import type { GodEquipSysInfo } from './GodEquipSysInfo';
 
-/** Sub-type of god equipment. */
-export const OF_GODS = 5;
 /** Types of the god equipment suits. */
 export const GOD_SUITS = [10, 11, 12];
 
@@ -64,7 +63,7 @@ export class GodEquipSlotInfo {
     return this.#godEquip;
   }
   set_godEquip(equip: Equip | undefined): void {
-    if (equip === this.#godEquip || (!this.#isOpen && equip && equip.subType !== OF_GODS)) return;
+    if (equip === this.#godEquip || (!this.#isOpen && equip && equip.subType !== EquipKind.GOD)) return;
     this.#godEquip = equip;
     if (equip) this.#isOpen = true;
     if (this.isTemp) return;

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { ItemType } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
 import { HeroEquips } from '#player/equipment/HeroEquips';
@@ -9,8 +10,6 @@ import { affords, closedText, isSeenBy, leftText, soldOutText } from './offerTex
 import { isDone, lockedText } from './progress';
 import type { OfferCost } from './tables';
 
-/** Type of items that are equipment. */
-export const EQUIPMENT = 3;
 /** Returns whether `part` is one of the hero's equipment slots, which are 1 to 8. */
 const isWorn = (part: number) => part >= 1 && part <= 8;
 
@@ -146,7 +145,7 @@ export class ShopItemInfo {
   /** Returns whether the offer is equipment that the player can buy, and that is better than the worn equipment. */
   checkEquipRedTip(): boolean {
     const { item } = this;
-    if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;
+    if (!(item instanceof Equip) || item.type !== ItemType.EQUIPMENT || !isWorn(item.equipPart)) return false;
     if (!this.isShow || !this.isUnLock || this.canBuyMax <= 0 || !item.canUse) return false;
     const slot = HeroEquips.in?.getEquipInfoBySlotId(item.equipPart);
     return !!slot?.checkChangeByEquip(item) && item.ability > (slot.equip?.ability ?? 0);

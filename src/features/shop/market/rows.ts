@@ -1,3 +1,4 @@
+import { ItemType } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -15,7 +16,7 @@ import { show } from '#ui/widgets/show';
 import type { TabBarItemSkin } from '#ui/widgets/skins';
 import type { MarketItemInfo } from './MarketItemInfo';
 import { Red } from './Shop';
-import { EQUIPMENT, ShopItemInfo } from './ShopItemInfo';
+import { ShopItemInfo } from './ShopItemInfo';
 import type { ShopEquipmentItemSkin, ShopItemViewSkin } from './skins';
 
 type Parts = Pick<
@@ -84,7 +85,7 @@ export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
     if (!this.data) return;
     super.update();
     const { item } = this.data;
-    const equip = item instanceof Equip && item.type === EQUIPMENT ? item : undefined;
+    const equip = item instanceof Equip && item.type === ItemType.EQUIPMENT ? item : undefined;
     const level = equip && Msg.getPHE('common_level_desc_1', equip.itemCfg?.equipConditionLevel ?? 0);
     this.levelTxt.text = level ? Msg.getPHE('common_parentheses', level) : '';
     const gain = equip?.isNormalEquip && equip.canUse ? equip.ability - wornAbility(equip.equipPart) : 0;

@@ -1,3 +1,4 @@
+import { EquipKind, ItemType } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
@@ -41,13 +42,11 @@ const NO_TIP = { showTip: false };
 
 /** ID of the item that represents a share of a jackpot. */
 const JACKPOT = 37;
-/** Type of items that are equipment. */
-export const EQUIPMENT = 3;
 /** Classes of the icons for equipment, by the sub-type of the item. All others use `GoodsItem_Equip`. */
 const EQUIP_KINDS: Readonly<Record<number, string>> = {
-  13: 'GoodsItem_PromoteEquip',
-  51: 'GoodsItem_Spirit',
-  64: 'GoodsItem_Soul',
+  [EquipKind.PROMOTION]: 'GoodsItem_PromoteEquip',
+  [EquipKind.SPIRIT]: 'GoodsItem_Spirit',
+  [EquipKind.SOUL_SEAL]: 'GoodsItem_Soul',
 };
 /** Sub-types of the items that unlock companions or exteriors. */
 const ACTIVATIONS = [31, 32, 33, 34, 54];
@@ -86,7 +85,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
     let kind = GoodsItem_Base.itemRenderMap.get(key);
     if (!kind) {
       let name = 'GoodsItem_Normal';
-      if (type === EQUIPMENT) name = EQUIP_KINDS[subType] ?? 'GoodsItem_Equip';
+      if (type === ItemType.EQUIPMENT) name = EQUIP_KINDS[subType] ?? 'GoodsItem_Equip';
       else if (ACTIVATIONS.includes(subType)) name = 'GoodsItem_AssistActive';
       kind = classes.find<IconClass>(name)!;
       GoodsItem_Base.itemRenderMap.set(key, kind);

@@ -1,21 +1,19 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
+import { EquipKind, ItemType } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '../EffectSlot';
 import type { GoodsItem_Normal_Skin } from '../skins';
-import { EQUIPMENT, GoodsItem_Base } from './GoodsItem_Base';
+import { GoodsItem_Base } from './GoodsItem_Base';
 
 /** Effects around icons, by quality. */
 const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong', 'ui_wucai'];
 /** Lowest quality of the items and buffs that have an effect around their icon. */
 export const SHINING = 5;
-
-/** Sub-type of the equipment that shows its description in place of its name. */
-const NAMED_BY_TEXT = 50;
 
 /**
  * Returns the folder and the action of the effect around an icon. Items of low quality have no action and no
@@ -105,7 +103,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   }
 
   protected nameOf(item: ItemLike): string {
-    if (item.type === EQUIPMENT && item.subType === NAMED_BY_TEXT)
+    if (item.type === ItemType.EQUIPMENT && item.subType === EquipKind.RED)
       return describedName(item, this.showTipColor);
     return this.showTipColor ? item.itemTipsColorName : item.itemColorName;
   }

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { GradeUtils } from '#data/GradeUtils';
+import { EquipKind } from '#data/itemKinds';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -64,9 +65,6 @@ export class GoodsItem_AssistActive extends CompositeIcon {
   }
 }
 
-/** Sub-type of the equipment of gods. */
-const OF_GODS = 5;
-
 export interface GoodsItem_Equip extends PartsOf<typeof skins.GoodsItem_Equip_Skin> {}
 export class GoodsItem_Equip extends CompositeIcon {
   static override skin = 'GoodsItem_Equip_Skin';
@@ -77,7 +75,7 @@ export class GoodsItem_Equip extends CompositeIcon {
 
   protected override drawExtras(item: ItemLike): void {
     this.levelTxt.text = item.equipConditionLabel;
-    this.godMark.visible = item.subType === OF_GODS;
+    this.godMark.visible = item.subType === EquipKind.GOD;
     // If the item contains a diamond, shows the diamond's level and colour instead of the item's.
     const { diamond } = item.extra ?? {};
     const { level, color1 } = (diamond ? Item.getItemObject(0, diamond) : undefined) ?? item;

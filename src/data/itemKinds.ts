@@ -4,19 +4,23 @@ export const BagTab = { GOODS: 1, EQUIPMENT: 2 } as const;
 /** Values of the column `type` in ItemData. */
 export const ItemType = { GOODS: 1, EQUIPMENT: 3, RUNE: 4, REWARD_BOX: 5, JEWELLERY: 6 } as const;
 
+/** Qualities of equipment and jewellery, by the colour of their names. `COLOURED` names have several colours. */
+export const Quality = { ORANGE: 5, RED: 6, COLOURED: 7 } as const;
+
 /** From this quality on, equipment with a higher quality is better, even if it has less power. */
 export const RARE_QUALITY = 6;
 
-/** Sub-types of equipment, as in the column `subType` of ItemData. */
+/** Sub-types of equipment and jewellery, as in the column `subType` of ItemData. */
 export const EquipKind = {
   NORMAL: 3,
   GOLDEN: 4,
   GOD: 5,
   REBIRTH: 6,
   TALISMAN: 7,
+  PROMOTION: 13,
   LIMITED: 47,
   RED: 50,
   SPIRIT: 51,
-  DIAMOND: 61,
+  JEWELLERY: 61,
   SOUL_SEAL: 64,
 } as const;
