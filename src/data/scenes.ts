@@ -18,6 +18,8 @@ export const SceneType = {
   SCRAMBLE_BOSS: 25,
   SPECIAL_BOSS: 26,
   DEMON_SLAYING: 27,
+  DARK_TOWER: 28,
+  SOUL_TOWER: 29,
 
   // The server calculates these fights.
   WORLD_BOSS: 100,

@@ -1,3 +1,4 @@
+import { SceneType } from '#data/scenes';
 /** Values of `wavePosType`: places where the camera stops for a wave. */
 export const WavePlaces = { LISTED: 1, EVEN: 2, NONE: 3 } as const;
 
@@ -30,7 +31,11 @@ export const Report = {
 export const MonsterType = { BOSS: 3, STRONG: 4 } as const;
 
 /** Types of scenes with a series of bosses: demon slaying, dark tower and soul tower. */
-export const BOSS_SERIES = [27, 28, 29];
+export const BOSS_SERIES: readonly number[] = [
+  SceneType.DEMON_SLAYING,
+  SceneType.DARK_TOWER,
+  SceneType.SOUL_TOWER,
+];
 
 /** ID of the bullet that kills all monsters except bosses. */
 export const CLEARING_BULLET = 1001;

@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '../fields';
 
@@ -52,11 +52,11 @@ export abstract class PlayerSummary {
   }
 
   get offlineTimeHours(): number {
-    return Math.floor(this.#away / 3600);
+    return Math.floor(this.#away / HOUR_SECONDS);
   }
 
   get offlineTimeDays(): number {
-    return Math.floor(this.#away / 86_400);
+    return Math.floor(this.#away / DAY_SECONDS);
   }
 
   /** Returns whether this player and the player on this device follow each other. */

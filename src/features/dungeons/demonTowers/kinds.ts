@@ -1,4 +1,5 @@
 import { Feature } from '#data/features';
+import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 
@@ -9,7 +10,7 @@ export const OFFER_DAYS = 3;
 
 export const DARK = {
   name: 'DarkTower',
-  sceneType: 28,
+  sceneType: SceneType.DARK_TOWER,
   funcId: Feature.DEMON_TOWERS,
   /** ID of the item that restores power. */
   itemId: 40,
@@ -35,7 +36,7 @@ export const DARK = {
 
 export const SOUL = {
   name: 'SoulTower',
-  sceneType: 29,
+  sceneType: SceneType.SOUL_TOWER,
   funcId: 62_083,
   itemId: 1085,
   max: 'SOUL_TOWER_VIT_MAX_NUM',
