@@ -1,6 +1,7 @@
 import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
+import { centred } from '#ui/widgets/blocks';
 
 // Skins of elements that are shown above units
 
@@ -207,9 +208,6 @@ export const BattleWantdResultViewSkin = skin({
     column({ frame: 'night', pad: [34, 24], gap: 26, align: 'center' }, 'memberScroller', 'getBtn'),
   ),
 });
-
-/** Position of the three pages in the result window. Only one page is visible at a time. */
-const centred = { horizontalCenter: 0, verticalCenter: 0 };
 
 export const BattleResultViewSkin = skin({
   width: 640,

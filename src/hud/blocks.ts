@@ -1,11 +1,8 @@
 import type { Button } from '#platform/kit/Button';
 import { group, untouched } from '#platform/kit/parts';
 import { type PartSpec, type PartsOf, part } from '#platform/kit/skin';
+import { centred } from '#ui/widgets/blocks';
 
-/** Name of the bitmap font for numbers. `FontMerge` converts texts to the characters of this font. */
-export const MERGED_FONT = 'font_merge_fnt';
-
-export const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 /** Properties of a group. Touches between the parts of the group reach the scene below. */
 export const letsThrough = { touchEnabled: false } as const;
 export const effectAt = (place: object) => group({ width: 0, height: 0, ...untouched, ...place });

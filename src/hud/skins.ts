@@ -3,8 +3,8 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, number, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
-import { pill } from '#ui/widgets/blocks';
-import { centred, effectAt, letsThrough, MERGED_FONT, skinned } from './blocks';
+import { centred, digits, pill } from '#ui/widgets/blocks';
+import { effectAt, letsThrough, skinned } from './blocks';
 
 export const MoneyBtnSkin = skin({
   width: 178,
@@ -152,7 +152,7 @@ export const HomeVipSkin = skin({
   frame: 'badge',
   parts: {
     vipTypeTxt: image('word_vip'),
-    vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }),
+    vipLvTxt: digits(),
     // Red point above the number of the VIP level.
     redPrompt: part('RedPointView', { right: -12, top: -12, visible: false, inLayout: false }),
   },

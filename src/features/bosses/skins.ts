@@ -1,10 +1,9 @@
 import { frame, group, image, label } from '#platform/kit/parts';
-import { fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { fill, free, layers, row, skin } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
-import { rewards } from '#ui/widgets/blocks';
+import { centred, digits, rewards } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
   row({ frame: name, width: 88, height: 52, justify: 'center' }, text);
 
@@ -44,7 +43,7 @@ export const BossInfoGroupSkin = skin({
       { left: 8, top: 84, width: 102, height: 28 },
       {
         levelImg: label('count', 'Lv.', { fontSize: 18 }),
-        levelTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
+        levelTxt: digits(),
       },
       row({ justify: 'center', gap: 2 }, 'levelImg', 'levelTxt'),
     ),

@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
+import { aside, lines, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
@@ -284,8 +284,6 @@ export const propWindowLayout = (...onStage: string[]) =>
     layers({ height: 380 }, 'bgImg', 'rim', ...onStage, 'whoGrp', 'powerNumView'),
     'propList',
   );
-
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 /** Parts that all windows for raising stars share. */
 export const starWindow = {

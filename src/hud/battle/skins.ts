@@ -16,7 +16,8 @@ import {
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 import type { ToggleButton } from '#platform/kit/ToggleButton';
-import { centred, effect, effectAt, letsThrough, MERGED_FONT, skinned } from '../blocks';
+import { centred, digits } from '#ui/widgets/blocks';
+import { effect, effectAt, letsThrough, skinned } from '../blocks';
 
 const COMBO_FONT = 'font_combo_1_fnt';
 
@@ -111,7 +112,7 @@ const medal = (size: number) => ({
   ),
   cdIcon: shade(size),
   cdItem: group(whole),
-  cdTxt: part('GlyphLabel', { font: MERGED_FONT, ...centred }),
+  cdTxt: digits(centred),
   effect,
 });
 
@@ -219,7 +220,7 @@ export const BossHpBarSkin = skin({
   parts: {
     thumb: image('boss_hp_bar_7', layer),
     labelDisplay: number('bar', '', centred),
-    thumbNumDisplay: part('GlyphLabel', { font: MERGED_FONT, right: 8, verticalCenter: 0 }),
+    thumbNumDisplay: digits({ right: 8, verticalCenter: 0 }),
   },
   layout: free,
 });

@@ -1,6 +1,7 @@
 import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin, space } from '#platform/kit/skin';
-import { centred, effectAt, letsThrough } from '../blocks';
+import { centred } from '#ui/widgets/blocks';
+import { effectAt, letsThrough } from '../blocks';
 
 const loadBg = image();
 const foot = {

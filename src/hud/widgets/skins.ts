@@ -10,7 +10,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
-import { effect, effectAt, MERGED_FONT } from '../blocks';
+import { digits } from '#ui/widgets/blocks';
+import { effect, effectAt } from '../blocks';
 
 export const CapacitySkin = skin({
   parts: {
@@ -18,8 +19,8 @@ export const CapacitySkin = skin({
     levelAndGradeGroup: group(
       { height: 36 },
       {
-        levelTxt: part('GlyphLabel', { font: MERGED_FONT }),
-        gradeTxt: part('GlyphLabel', { font: MERGED_FONT }),
+        levelTxt: digits(),
+        gradeTxt: digits(),
       },
       row({ gap: 6 }, 'gradeTxt', 'levelTxt'),
     ),

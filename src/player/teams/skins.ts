@@ -1,9 +1,7 @@
 import { button, frame, group, image, label, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, free, type PartSpecs, part, row, skin } from '#platform/kit/skin';
-import { rewards, stand } from '#ui/widgets/blocks';
+import { centred, rewards, stand } from '#ui/widgets/blocks';
 import { leader } from './blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 // Skin parts of a team room with the stages of a chapter. `showTeamRoom` moves them. Each mode adds the lists of its
 // stages and members.

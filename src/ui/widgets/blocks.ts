@@ -1,5 +1,6 @@
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
-import { button, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import type { Scroller } from '#platform/kit/Scroller';
 import {
   type BoxSpec,
@@ -17,6 +18,17 @@ import {
 import type { RewardList } from './RewardList';
 
 // Common parts and layouts for the skins of views.
+
+/** Properties of a part in the middle of its group. */
+export const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+
+/** Title bar of a window, with the button that closes the window. */
+export const panelBottomView = part('PanelBottomView');
+/** List of attributes. */
+export const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
+/** Text in the bitmap font of `FontMerge`, which converts numbers to the characters of this font. */
+export const digits = (props: Settings<GlyphLabel> = {}) =>
+  part('GlyphLabel', { font: 'font_merge_fnt', ...props });
 
 /**
  * List of rewards, for example `itemList: rewards(4)` with four columns. The view sets the list's
@@ -177,12 +189,11 @@ export const aside = (label: string, top: number) =>
 // other. The view calls `showClaim(this, state)`, which shows one of them.
 
 const CLAIM_WIDTH = 124;
-const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 /** Mark of a claimed prize. Hidden by default, because some pages have no prize to show. */
 export const takenMark = group(
   { width: CLAIM_WIDTH, height: 72, visible: false, ...untouched },
-  { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, width: 90, height: 40 }) },
+  { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...centred, width: 90, height: 40 }) },
   free,
 );
 export const claimable = (take = '领取', go = '前往', frameName: 'jade' | 'grey' = 'jade') => ({

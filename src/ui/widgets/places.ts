@@ -2,12 +2,12 @@ import type { Component } from '#platform/kit/Component';
 import type { Label } from '#platform/kit/Label';
 import { frame, label, whole } from '#platform/kit/parts';
 import { type BoxSpec, fill, layers, part, row } from '#platform/kit/skin';
+import { centred } from './blocks';
 
 // Parts for the places in a ranking: medals for the first three places, numbers for all others. If the class
 // of a row extends `RankListBaseView`, its skin uses `...place`, `placeRow('winTxt', 'timeTxt')` and
 // `placeStates`. All other rows use `...placeMark` and `placeCell()`, and call `showPlace`.
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDALS = 3;
 const MEDAL_SIZE = 60;
 

@@ -14,10 +14,9 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
-import { sheet, tapToGoOn } from './blocks';
+import { digits, panelBottomView, sheet, tapToGoOn } from './blocks';
 
 /** Bitmap font for numbers. `FontMerge` converts the text. */
-const MERGED_FONT = 'font_merge_fnt';
 
 const SIZE = 100;
 
@@ -92,7 +91,7 @@ export const GoodsItem_Jackpot_Skin = skin({
   parts: {
     scaleGrp: scaled({
       goodsItem,
-      percentTxt: part('GlyphLabel', { font: MERGED_FONT, horizontalCenter: 0, bottom: 4 }),
+      percentTxt: digits({ horizontalCenter: 0, bottom: 4 }),
     }),
   },
 });
@@ -281,7 +280,7 @@ export const RankMedalSkin = skin({
 export const VipItemSkin = skin({
   height: 30,
   frame: 'badge',
-  parts: { vipTypeTxt: image('word_vip'), vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }) },
+  parts: { vipTypeTxt: image('word_vip'), vipLvTxt: digits() },
   layout: row({ gap: 3, pad: [0, 8] }, 'vipTypeTxt', 'vipLvTxt'),
 });
 
@@ -290,7 +289,7 @@ export const QualityViewSkin = skin({ parts: { qualityImg: image() } });
 export const powerSkin = (title: string) =>
   skin({
     height: 44,
-    parts: { powerTitle: label('number', title), powerLab: part('GlyphLabel', { font: MERGED_FONT }) },
+    parts: { powerTitle: label('number', title), powerLab: digits() },
     layout: row({ gap: 10, justify: 'center' }, 'powerTitle', 'powerLab'),
   });
 
@@ -417,7 +416,6 @@ export const StageButtonSkin = skin({
 const dialog = { width: 614, frame: 'paper' } as const;
 const dark = { width: 614, frame: 'night' } as const;
 const inner = { gap: 22, align: 'center' } as const;
-const panelBottomView = part('PanelBottomView');
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 
 export const IntroductionViewSkin = skin({

@@ -18,9 +18,8 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, everywhere, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
+import { aside, digits, everywhere, PAGE_WIDTH, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const STAGE = 330;
 
 const altarTab = (name: string, type: number) => ({
@@ -108,13 +107,13 @@ const BAR = 560;
 
 export const SeekAltarStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, STAGE),
+    ...stage(PAGE_WIDTH, STAGE),
     dusk: frame('dusk', { left: 4, right: 4, bottom: 4, height: 240, ...untouched }),
     previewBtn: part('Button', { skinName: 'StageButtonSkin', label: '奖品', visible: false }),
     poolGrp: group(
       whole,
       {
-        effectContainer: stand(WIDTH, STAGE - 70, 0.62),
+        effectContainer: stand(PAGE_WIDTH, STAGE - 70, 0.62),
         titleImg: image('', { left: 24, top: 16, ...untouched }),
         helpBtn: aside('说明', 12),
         bagBtn: aside('仓库', 84),
@@ -367,7 +366,7 @@ export const LotteryPopupWindowSkin = skin({
     titleTxt: label('title', '福缘将至', untouched),
     closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
     beforeTxt: label('text', '再抽', { fontSize: 28 }),
-    countTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
+    countTxt: digits(),
     afterTxt: label('text', '次必得', { fontSize: 28 }),
     specialItem: part('SingleItemView', { infoId: 1, width: 130, height: 130 }),
     exchangeTitle: label('quiet', '积分还可换取', { fontSize: 20 }),

@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, bust, everywhere, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
+import { aside, bust, digits, everywhere, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
 const STAGE = 226;
@@ -175,7 +175,7 @@ export const DynSignInStackSkin = skin({
     logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖', clipContent: true }),
     costView1: cost(),
     typeImg: image('', { height: 56 }),
-    openNum: part('GlyphLabel', { font: 'font_merge_fnt' }),
+    openNum: digits(),
     rechargeNum: label('text', '', { fontSize: 22 }),
     mark: label('gain', '已达成', { fontSize: 22, ...untouched }),
     chargeBtn: button('jade', '充值', { width: 130 }),

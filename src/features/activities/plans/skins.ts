@@ -11,11 +11,10 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, PAGE_WIDTH, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { aside, digits, PAGE_WIDTH, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const CELL = 84;
 const reward = () => part('DynamicPlanItemView');
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 // Page of a plan
 

@@ -13,9 +13,7 @@ import {
   skin,
   space,
 } from '#platform/kit/skin';
-import { aside, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { aside, centred, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 // Ranking pages
 

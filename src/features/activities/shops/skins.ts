@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { digits } from '#ui/widgets/blocks';
 import { pictured, picturedLayout } from '../pageSkins';
 
 /** An item with its amount. The amount must be visible, because the price is for the whole amount. */
@@ -32,7 +33,7 @@ const discountRow = {
     item: goods(),
     rebateGroup: group(
       { left: -4, top: -2, scaleX: 0.6, scaleY: 0.6, ...untouched },
-      { rebateNum: part('GlyphLabel', { font: 'font_merge_fnt' }) },
+      { rebateNum: digits() },
       row({ frame: 'badge', pad: [2, 10] }, 'rebateNum'),
     ),
     nameTxt: label('strong', '', { fontSize: 24 }),

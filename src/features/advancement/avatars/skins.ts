@@ -1,7 +1,7 @@
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
+import { lines, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
 
 const STAGE = 344;
@@ -48,8 +48,6 @@ export const AvatarBuffSkin = skin({
   },
   layout: free,
 });
-
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const RoleUpLevelStackViewSkin = skin({
   parts: {

@@ -1,8 +1,7 @@
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, sheet } from '#ui/widgets/blocks';
+import { aside, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const HEIGHT = 380;
 
 /** Picture of a fragment. The window sets its position and size. */
@@ -15,7 +14,7 @@ export const SuitMainViewSkin = skin({
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     tweenListView: part('TweenListView', { height: 112 }),
     posterGrp: group(
-      { width: WIDTH, height: HEIGHT },
+      { width: PAGE_WIDTH, height: HEIGHT },
       {
         fragmentImg1: piece(),
         fragmentImg2: piece(),

@@ -11,13 +11,12 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { lines, PAGE_WIDTH, rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 // Page of a promotion system
 
 // Sizes in pixels: width of the page, height of the visible part of the background picture, height of the hidden part
 // above it.
-const WIDTH = 694;
 const STAGE = 392;
 const HIDDEN = 168;
 
@@ -37,12 +36,12 @@ const arrow = (text: string, props: object) =>
 export const PromoteStackViewSkin = skin({
   parts: {
     stageGrp: group(
-      { width: WIDTH, height: STAGE },
+      { width: PAGE_WIDTH, height: STAGE },
       {
-        ...stage(WIDTH, STAGE, HIDDEN),
-        effectContainer: stand(WIDTH, 332),
-        upEftContainer_animator: stand(WIDTH, 340),
-        upEftContainer_base: stand(WIDTH, 330),
+        ...stage(PAGE_WIDTH, STAGE, HIDDEN),
+        effectContainer: stand(PAGE_WIDTH, 332),
+        upEftContainer_animator: stand(PAGE_WIDTH, 340),
+        upEftContainer_base: stand(PAGE_WIDTH, 330),
         whoGrp: group(
           { left: 20, top: 16, ...untouched },
           { nameTxt: label('place'), lvTxt: label('number'), lvUnit: label('label', '阶') },
@@ -172,7 +171,6 @@ const INNER = 550;
 const window = { width: WINDOW, frame: 'paper' } as const;
 const inside = { gap: 18 } as const;
 const head = { panelBottomView: part('PanelBottomView') };
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const PromotePropWindowSkin = skin({
   ...window,

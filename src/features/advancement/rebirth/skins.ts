@@ -3,7 +3,16 @@ import { bar, button, check, frame, group, image, label, list, untouched, whole 
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { resolveRow, resolveWindow } from '#player/resolving/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, INGOTS_FOR_LACK, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import {
+  aside,
+  compared,
+  INGOTS_FOR_LACK,
+  lines,
+  PAGE_WIDTH,
+  panelBottomView,
+  scenery,
+  sheet,
+} from '#ui/widgets/blocks';
 
 export const RebirthViewSkin = skin(
   tabWindowSkin(
@@ -12,8 +21,6 @@ export const RebirthViewSkin = skin(
     { label: '洗练', funcId: 10050, type: 30711 },
   ),
 );
-
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 // Grades
 
@@ -239,7 +246,6 @@ export const RebirthDrawnItemSkin = skin({
 
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
-const panelBottomView = part('PanelBottomView');
 
 export const RebirthExchangeWindowSkin = skin({
   ...window,

@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 
 export const RuneMainViewSkin = skin(
   tabWindowSkin(
@@ -12,7 +12,6 @@ export const RuneMainViewSkin = skin(
 );
 
 // Sizes in pixels: width and height of the picture, size of an equipment slot, size of a rune position.
-const WIDTH = 694;
 const HEIGHT = 564;
 const SLOT = 108;
 const PLACE = 100;
@@ -22,9 +21,9 @@ const aside = (text: string) => part('Button', { skinName: 'StageButtonSkin', la
 export const RuneMainStackViewSkin = skin({
   parts: {
     stageGrp: group(
-      { width: WIDTH, height: HEIGHT },
+      { width: PAGE_WIDTH, height: HEIGHT },
       {
-        ...scenery('resource/assets/res/ui/role/rune_lava.png', 0, WIDTH, HEIGHT),
+        ...scenery('resource/assets/res/ui/role/rune_lava.png', 0, PAGE_WIDTH, HEIGHT),
         runeList: list({
           itemRenderer: 'RuneItemView',
           left: 146,
@@ -62,7 +61,7 @@ export const RuneMainStackViewSkin = skin({
       },
       { height: 124, canScrollV: false },
     ),
-    emptyTxt: label('quiet', '背包中没有符文', { horizontalCenter: 0, verticalCenter: 0 }),
+    emptyTxt: label('quiet', '背包中没有符文', centred),
     oneKeyBtn: button('gold', '一键镶嵌'),
     oneKeyUpBtn: button('gold', '一键升级'),
   },
@@ -112,7 +111,7 @@ export const RuneResolveStackViewSkin = skin({
     resolveScroller: scroller({
       resolveList: list({ itemRenderer: 'RuneResolveItemView', itemRendererSkinName: 'RuneResolveItemSkin' }),
     }),
-    emptyTxt: label('quiet', '没有二阶及以上的符文', { horizontalCenter: 0, verticalCenter: 0 }),
+    emptyTxt: label('quiet', '没有二阶及以上的符文', centred),
     resolveBtn: button('gold', '熔 炼'),
   },
   layout: column(

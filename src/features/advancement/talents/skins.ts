@@ -1,10 +1,9 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 
 // Width and height of the picture, and the vertical position of the talents in the picture, in pixels.
-const WIDTH = 694;
 const HEIGHT = 488;
 const SKY = 60;
 
@@ -19,7 +18,7 @@ export const TalentStackViewSkin = skin({
       ],
       { itemRenderer: 'TabBarItem_Talent', needSelection: false },
     ),
-    ...scenery('resource/assets/res/ui/role/talent_moon.png', 30, WIDTH, HEIGHT),
+    ...scenery('resource/assets/res/ui/role/talent_moon.png', 30, PAGE_WIDTH, HEIGHT),
     shade: frame('iconCover', { left: 4, right: 4, top: 4, bottom: 4, alpha: 0.5, ...untouched }),
     powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 12, ...untouched }),
     descList: list({ itemRenderer: 'TalentDescItem', left: 16, top: SKY, virtual: false, ...untouched }),

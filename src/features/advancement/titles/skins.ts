@@ -2,12 +2,11 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: Feature.TITLES }));
 
 // Size of the area that shows the selected title, in pixels.
-const WIDTH = 694;
 const HEIGHT = 420;
 
 /** Container without a size. It is the origin for the effect. */
@@ -18,10 +17,10 @@ export const TitleStackViewSkin = skin({
   parts: {
     tweenListView: part('TweenListView', { height: 92 }),
     stageGrp: group(
-      { width: WIDTH, height: HEIGHT },
+      { width: PAGE_WIDTH, height: HEIGHT },
       {
-        ...scenery('resource/assets/res/bg/title_cherry.png', 120, WIDTH, HEIGHT),
-        titleEffectContainer: point(WIDTH / 2, HEIGHT / 2),
+        ...scenery('resource/assets/res/bg/title_cherry.png', 120, PAGE_WIDTH, HEIGHT),
+        titleEffectContainer: point(PAGE_WIDTH / 2, HEIGHT / 2),
         powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 16, ...untouched }),
         totalsGrp: group(
           { left: 16, bottom: 14, ...untouched },
@@ -80,7 +79,7 @@ export const TitleListItemSkin = skin({
   height: 88,
   parts: {
     ground: frame('row', whole),
-    titleNameTxt: label('strong', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    titleNameTxt: label('strong', '', centred),
     maskImg: group(
       whole,
       {

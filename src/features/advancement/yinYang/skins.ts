@@ -2,23 +2,20 @@ import { Feature } from '#data/features';
 import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
+import { centred, compared, INGOTS_FOR_LACK, lines, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
 
 export const YinYangMainViewSkin = skin(tabWindowSkin({ label: '阴阳', funcId: Feature.YIN_YANG }));
 
 // Sizes in pixels: width and height of the picture, size of the figure in the middle, size of an item cell.
-const WIDTH = 694;
 const HEIGHT = 486;
 const FIGURE = 310;
 const CELL = 112;
 
 const ROUND = 78;
 
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
-
 export const YinYangMainStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/yinYang_moon.png', 40, WIDTH, HEIGHT),
+    ...scenery('resource/assets/res/ui/role/yinYang_moon.png', 40, PAGE_WIDTH, HEIGHT),
     figure: image('yinYang_figure', {
       width: FIGURE,
       height: FIGURE,
@@ -65,7 +62,7 @@ export const YinYangMainStackViewSkin = skin({
         ),
       ),
     ),
-    levelMax: label('heading', '阴阳调和，已臻圆满', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '阴阳调和，已臻圆满', centred),
   },
   layout: column(
     { gap: 12, align: 'fill' },

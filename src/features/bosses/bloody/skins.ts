@@ -10,9 +10,7 @@ import {
   teamButtons,
   teamRoom,
 } from '#player/teams/skins';
-import { rewards, sheet } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { centred, rewards, sheet } from '#ui/widgets/blocks';
 
 // Chapters
 

@@ -11,10 +11,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { headed, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { centred, headed, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 // Window from which the player enters the city
 

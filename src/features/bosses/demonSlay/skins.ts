@@ -11,11 +11,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { centred, digits, rewards, sheet } from '#ui/widgets/blocks';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
-const FONT = 'font_merge_fnt';
 
 export const PainkillerMainViewSkin = skin({
   width: 690,
@@ -137,9 +135,8 @@ export const PainkillerCallBtnSkin = skin({
 const vessel = (props = {}) =>
   part('ProgressBar', { skinName: 'PainkillerBarSkin', fillsWidth: false, ...props });
 const small = (text = '') => label('label', text, { fontSize: 20 });
-const gain = (props = {}) => part('GlyphLabel', { font: FONT, ...props });
 /** Text that moves up and fades out. */
-const rising = () => gain({ left: 250, top: 87, alpha: 0 });
+const rising = () => digits({ left: 250, top: 87, alpha: 0 });
 
 const popUp = { left: 60, top: 168, width: 490, height: 190, visible: false, inLayout: false } as const;
 
@@ -185,7 +182,7 @@ export const PainkilleRoomViewSkin = skin({
         fullBar: vessel({ left: 18, top: 40 }),
         curExp: label('label', '', { left: 146, top: 22 }),
         curPower: label('label', '', { left: 146, top: 54 }),
-        powerLabInCur: gain({ left: 146, top: 92 }),
+        powerLabInCur: digits({ left: 146, top: 92 }),
         powerInCur: rising(),
         receiveBtn: button('gold', '领 取', { right: 20, bottom: 20, width: 150 }),
       },
@@ -197,7 +194,7 @@ export const PainkilleRoomViewSkin = skin({
         speedIncomeBg: frame('night', whole),
         bar1: vessel({ left: 18, top: 40 }),
         speedRule: label('label', '', { left: 146, top: 18, width: 320, wrap: true, fontSize: 20 }),
-        powerLabInSpeed: gain({ left: 146, top: 76 }),
+        powerLabInSpeed: digits({ left: 146, top: 76 }),
         powerUpinSpeed: rising(),
         costView: part('CostView', {
           skinName: 'CostLineBrightSkin',

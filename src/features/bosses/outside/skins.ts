@@ -11,9 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { centred, digits, rewards, sheet } from '#ui/widgets/blocks';
 
 // Map
 
@@ -170,7 +168,7 @@ const buff = (picture: string) =>
       icon: image(`resource/assets/res/icon/buff/buff_${picture}.png`, over),
       cdIcon: frame('roundShade', over),
       cdItem: group(over),
-      cdTxt: part('GlyphLabel', { font: 'font_merge_fnt', ...centred }),
+      cdTxt: digits(centred),
       perCent: label('gainBright', '', { horizontalCenter: 0, bottom: -4, fontSize: 20 }),
     },
     layout: free,

@@ -1,9 +1,7 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { centred, rewards, sheet } from '#ui/widgets/blocks';
 
 const TOP = 72;
 const MAP = 820;

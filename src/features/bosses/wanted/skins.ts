@@ -16,9 +16,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { leader } from '#player/teams/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { rewards, STAND_AT, scenery, sheet, stand } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { centred, rewards, STAND_AT, scenery, sheet, stand } from '#ui/widgets/blocks';
 
 export const WantedOrderMainViewSkin = skin(
   tabWindowSkin(

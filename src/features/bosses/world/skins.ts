@@ -11,10 +11,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { headed, rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, headed, rewards, scenery, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const CHEST = 72;
 const chest = image('', { ...centred, width: CHEST - 8, height: CHEST - 8 });

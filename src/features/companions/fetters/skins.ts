@@ -14,9 +14,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
-
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
+import { digits, sheet } from '#ui/widgets/blocks';
 
 // Bonds in lists
 

@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, check, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { sheet } from '#ui/widgets/blocks';
+import { lines, sheet } from '#ui/widgets/blocks';
 import {
   activationParts,
   activationStates,
@@ -144,8 +144,6 @@ export const PeriBoundarySlotItemSkin = skin({
   layout: free,
   states: { lock_state: { set: { iconImg: { alpha: 0.45 } } }, unlock_state: { without: ['lock'] } },
 });
-
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const PeriBoundarySlotInfoViewSkin = skin({
   width: 614,

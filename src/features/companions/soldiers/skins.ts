@@ -3,7 +3,7 @@ import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, sheet } from '#ui/widgets/blocks';
+import { aside, centred, sheet } from '#ui/widgets/blocks';
 import {
   exteriorLayout,
   exteriorList,
@@ -188,7 +188,7 @@ export const PotentialBarSkin = skin({
   frame: 'barNight',
   parts: {
     thumb: image('boss_hp_bar_1', { left: 3, right: 3, top: 3, bottom: 3 }),
-    labelDisplay: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    labelDisplay: label('bar', '', centred),
   },
   layout: free,
 });

@@ -1,7 +1,7 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, PAGE_WIDTH, stage, stand, tapToGoOn } from '#ui/widgets/blocks';
+import { aside, digits, PAGE_WIDTH, stage, stand, tapToGoOn } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
 import { composePage, composePageLayout } from '../compose/skins';
 
@@ -58,7 +58,6 @@ export const SpiritSlotItemSkin3 = skin({
 const slotList = () => list({ itemRenderer: 'SpiritSlotItem2', layout: new RowLayout({ gap: 34 }) });
 const lines = (itemRenderer: 'PropItemBase' | 'PropItemWithDelta') =>
   list({ itemRenderer, touchEnabled: false });
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 /** Panel in which the player strengthens the spirit's slots. */
 export const SpiritStrengthenViewSkin = skin({

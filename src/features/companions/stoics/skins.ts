@@ -4,7 +4,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
 import { aside, skillCell, stage } from '../skins';
 
 export const StoicMainViewSkin = skin(
@@ -27,7 +27,6 @@ const stand = (left: number, top: number) =>
     free,
   );
 
-const WIDTH = 694;
 const HIGH = 500;
 const dusk = frame('nightfall', { left: 4, right: 4, top: 4, height: 96, ...untouched });
 const power = part('PowerNumView', { right: 20, top: 14, ...untouched });
@@ -38,9 +37,9 @@ const signOnStage = { horizontalCenter: 0, bottom: 16, ...untouched } as const;
 
 export const StoicUpLevelStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, HIGH),
+    ...stage(PAGE_WIDTH, HIGH),
     dusk,
-    standGrp: stand(WIDTH / 2 - 40, 410),
+    standGrp: stand(PAGE_WIDTH / 2 - 40, 410),
     whoGrp: group(
       { left: 20, top: 16, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },
@@ -190,9 +189,9 @@ const ENCHANT_HIGH = 420;
 
 export const StoicEnchantingStackViewSkin = skin({
   parts: {
-    ...stage(WIDTH, ENCHANT_HIGH),
+    ...stage(PAGE_WIDTH, ENCHANT_HIGH),
     dusk,
-    standGrp: stand(WIDTH / 2 - 40, 372),
+    standGrp: stand(PAGE_WIDTH / 2 - 40, 372),
     levelGrp: group(
       { left: 20, top: 16, ...untouched },
       {
@@ -261,7 +260,7 @@ export const StoicEnchantWindowViewSkin = skin({
       itemRendererSkinName: 'StoicOfferSkin',
       layout: new ColumnLayout({ gap: 6 }),
     }),
-    emptyTxt: label('quiet', '附灵后，可在此选择要替换的灵纹', { horizontalCenter: 0, verticalCenter: 0 }),
+    emptyTxt: label('quiet', '附灵后，可在此选择要替换的灵纹', centred),
     exchangeBtn: button('jade', '替 换', { width: 170 }),
     descTxt: label('quiet'),
     autoCheckBox: check('材料不足时用元宝购买'),

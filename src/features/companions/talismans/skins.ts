@@ -16,9 +16,17 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, INGOTS_FOR_LACK, sheet, stage } from '#ui/widgets/blocks';
+import {
+  aside,
+  centred,
+  compared,
+  INGOTS_FOR_LACK,
+  lines,
+  PAGE_WIDTH,
+  sheet,
+  stage,
+} from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const STAGE = 300;
 const CELL = 124;
 const PICTURE = 96;
@@ -85,7 +93,7 @@ type Cell = 'TalismanSlotItemView' | 'TalismanSlotLevelView' | 'TalismanSlotSoul
 
 /** Parts of a page that shows the selected talisman, and the list of all slots below it. */
 const slots = (itemRenderer: Cell) => ({
-  ...stage(WIDTH, STAGE),
+  ...stage(PAGE_WIDTH, STAGE),
   light: image('talisman_light', { horizontalCenter: 0, top: 20, width: 280, height: 280, ...untouched }),
   talismanImg: image('', { horizontalCenter: 0, top: 74, width: 180, height: 180, ...untouched }),
   powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 14, ...untouched }),
@@ -105,7 +113,7 @@ const slotsLayout = (...more: string[]): LayoutSpec[] => [
 
 const bagItems = (itemRenderer: 'TalismanUseItemView' | 'TalismanLockItemView') =>
   list({ itemRenderer, layout: new GridLayout({ columns: 5, gap: 8, rowGap: 0, pad: [4, 11] }) });
-const emptyTxt = label('quiet', '背包中没有法宝', { horizontalCenter: 0, verticalCenter: 0 });
+const emptyTxt = label('quiet', '背包中没有法宝', centred);
 const bag = (name: string) =>
   fill(layers({}, fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(name))), 'emptyTxt'));
 
@@ -157,8 +165,8 @@ export const TalismanUpgradeStackViewSkin = skin({
       },
       row({ gap: 12 }, 'costView', space(), 'checkBox', 'upgradeBtn'),
     ),
-    levelMax: label('heading', '已达最高等级', { horizontalCenter: 0, verticalCenter: 0 }),
-    emptyTxt: label('quiet', '先佩戴法宝，方可升级', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '已达最高等级', centred),
+    emptyTxt: label('quiet', '先佩戴法宝，方可升级', centred),
   },
   layout: column(
     { gap: 12, align: 'fill' },
@@ -172,8 +180,6 @@ export const TalismanUpgradeStackViewSkin = skin({
     empty: { without: ['levelMax', 'curGrp', 'arrow', 'nextGrp', 'commonGrp'] },
   },
 });
-
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const TalismanSpiritWindowViewSkin = skin({
   width: 730,
@@ -212,9 +218,9 @@ export const TalismanSpiritWindowViewSkin = skin({
         ),
       ),
     ),
-    conditionTxt: label('lack', '', { horizontalCenter: 0, verticalCenter: 0 }),
-    levelMax: label('heading', '器魂已臻圆满', { horizontalCenter: 0, verticalCenter: 0 }),
-    emptyTxt: label('quiet', '先佩戴法宝，方可注魂', { horizontalCenter: 0, verticalCenter: 0 }),
+    conditionTxt: label('lack', '', centred),
+    levelMax: label('heading', '器魂已臻圆满', centred),
+    emptyTxt: label('quiet', '先佩戴法宝，方可注魂', centred),
   },
   layout: column(
     {},

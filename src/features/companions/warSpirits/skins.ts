@@ -3,7 +3,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, PAGE_WIDTH, stage } from '#ui/widgets/blocks';
+import { aside, digits, PAGE_WIDTH, stage } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageStates, figureOf, wornPageLayout } from '#ui/widgets/exteriors/skins';
 import { locked } from '../skins';
 
@@ -76,8 +76,6 @@ export const WarSpiritBuffSkin = skin({
   },
   layout: free,
 });
-
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 
 export const BattleSoulStackViewSkin = skin({
   parts: {

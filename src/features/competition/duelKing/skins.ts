@@ -11,11 +11,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { claimable, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, claimable, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const panelBottomView = part('PanelBottomView');
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const power = label('small', '战力');
 

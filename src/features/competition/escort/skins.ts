@@ -1,10 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { rewards, scenery, sheet } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const panelBottomView = part('PanelBottomView');
+import { centred, panelBottomView, rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 const PICTURE = 'resource/assets/res/bg/escort_desert.jpg';
 const LANE = 165;

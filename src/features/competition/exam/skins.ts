@@ -1,9 +1,8 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { headed, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, digits, headed, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const own = { myRankTxt: label('strong'), myScoreTxt: label('strong') } as const;
 const OWN = row({ frame: 'field', pad: [10, 18], justify: 'between' }, 'myRankTxt', 'myScoreTxt');
 
@@ -151,7 +150,7 @@ export const ImperialExamResultViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     rankTitle: label('heading', '本次名次'),
-    rankTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
+    rankTxt: digits(),
     scoreTxt: label('strong'),
     rewardTitle: label('quiet', '奖励已随信奉上'),
     itemList: rewards(5),

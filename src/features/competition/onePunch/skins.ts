@@ -2,11 +2,9 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { PathGraph } from '#ui/PathGraph';
-import { PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
 import { betBtnOf, FIGHTS, fighterOf, PLACES, pathOf, SIDES } from './bracket';
 import type { OnePunchPlayerItem } from './OnePunchMainView';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 export const OnePunchStackViewSkin = skin({ parts: { viewStack: group() } });
 

@@ -1,9 +1,7 @@
 import { button, check, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { centred, rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 /** Horizontal position of the overlord's figure and title, in pixels. */
 const MIDDLE = 365;

@@ -13,7 +13,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { centred, rewards, sheet } from '#ui/widgets/blocks';
 
 // Seats on the map
 
@@ -33,7 +33,6 @@ export const PassChatSceneViewSkin = skin({
   layout: free,
 });
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const spot = (props: object) => group({ width: 0, height: 0, ...untouched, ...props });
 
 export const PassionChatPlayerItemSkin = skin({

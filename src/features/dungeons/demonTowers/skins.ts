@@ -12,14 +12,12 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 // Skins of the two demon towers, which share most of them.
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const dialog = { frame: 'paper' } as const;
 const inner = { pad: 26, foot: 28, gap: 16 } as const;
-const panelBottomView = part('PanelBottomView');
 
 /** Scale of the item icons that show a probability. */
 const ICON = 0.74;

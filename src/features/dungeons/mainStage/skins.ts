@@ -11,12 +11,10 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { medal, place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue, rankWindow } from '../rankings';
 import { MAP } from './chapterPlaces';
-
-const panelBottomView = part('PanelBottomView');
 
 export const StageMapViewSkin = skin({
   width: 690,

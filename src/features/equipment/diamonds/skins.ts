@@ -16,7 +16,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { scenery, sheet } from '#ui/widgets/blocks';
+import { centred, digits, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 const main = tabWindowSkin();
 
@@ -133,7 +133,7 @@ export const DiamondSuitActivationItemSkin = skin({
   parts: {
     propTxt: label('text', '', { fontSize: 20, lineSpacing: 4 }),
     powerTitle: label('quiet', '战力', { fontSize: 18 }),
-    powerLab: part('GlyphLabel', { font: 'font_merge_fnt' }),
+    powerLab: digits(),
     activationBtn: button('gold', '', { width: 124 }),
     unActiveBtn: button('grey', '未达成', { width: 124 }),
   },
@@ -221,7 +221,7 @@ export const DiamondResolveStackViewSkin = skin({
     levelTitle: label('quiet', '分解等级'),
     lvGrp: group(
       { width: 48, height: 36 },
-      { lvTxt: part('GlyphLabel', { font: 'font_merge_fnt', scaleX: 1.5, scaleY: 1.5, left: 0, top: -27 }) },
+      { lvTxt: digits({ scaleX: 1.5, scaleY: 1.5, left: 0, top: -27 }) },
       free,
     ),
     powerNumView: part('PowerNumView'),
@@ -240,7 +240,7 @@ export const DiamondResolveStackViewSkin = skin({
         places: 18,
       }),
     }),
-    noItemTxt: label('quiet', '背包中没有带钻的装备', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有带钻的装备', centred),
     resolveBtn: button('gold', '分 解'),
   },
   layout: column(
@@ -267,8 +267,6 @@ export const DiamondResolveItemSkin = skin({
 });
 
 // Jewellery
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 /** Cell of a jewellery slot. Two cells fit side by side into the page. */
 export const DiamondInlayItemSkin = skin({
@@ -352,7 +350,7 @@ export const JewelleryResolveStackViewSkin = skin({
         places: 15,
       }),
     }),
-    noItemTxt: label('quiet', '背包中没有二级以上的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有二级以上的首饰', centred),
     resolveBtn: button('gold', '分 解'),
   },
   layout: column(
@@ -365,7 +363,6 @@ export const JewelleryResolveStackViewSkin = skin({
 
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
-const panelBottomView = part('PanelBottomView');
 
 export const DiamondInlayChooseWindowSkin = skin({
   ...window,
@@ -379,7 +376,7 @@ export const DiamondInlayChooseWindowSkin = skin({
         places: 12,
       }),
     }),
-    noItemTxt: label('quiet', '背包中没有合适的首饰', { horizontalCenter: 0, verticalCenter: 0 }),
+    noItemTxt: label('quiet', '背包中没有合适的首饰', centred),
   },
   layout: sheet(
     inside,

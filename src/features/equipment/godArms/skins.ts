@@ -17,7 +17,16 @@ import {
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { resolveRow, resolveWindow } from '#player/resolving/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, compared, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import {
+  aside,
+  centred,
+  compared,
+  lines,
+  PAGE_WIDTH,
+  panelBottomView,
+  scenery,
+  sheet,
+} from '#ui/widgets/blocks';
 
 export const GodArmsViewSkin = skin(
   tabWindowSkin(
@@ -84,7 +93,6 @@ const stage = (height: number, ...parts: string[]) =>
 
 // Upgrade to the next equipment
 
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 const UP_STAGE = 236;
 
 export const GodArmsUpLevelStackViewSkin = skin({
@@ -117,7 +125,7 @@ export const GodArmsUpLevelStackViewSkin = skin({
         row({ gap: 20 }, fill('getLinkBtn', 2), fill('upLevelBtn', 3)),
       ),
     ),
-    levelMax: label('heading', '此器已臻至境', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '此器已臻至境', centred),
   },
   layout: column(
     { gap: 12, align: 'fill' },
@@ -302,7 +310,6 @@ export const GodArmsUpDiamondStackViewSkin = skin({
 
 const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
-const panelBottomView = part('PanelBottomView');
 const pieces = scroller({
   itemList: list({
     itemRenderer: 'EquipItem_NoTip',
@@ -311,7 +318,7 @@ const pieces = scroller({
     places: 15,
   }),
 });
-const noItemTxt = label('quiet', '背包中没有可用的装备', { horizontalCenter: 0, verticalCenter: 0 });
+const noItemTxt = label('quiet', '背包中没有可用的装备', centred);
 const field = fill(layers({}, fill(column({ frame: 'field', pad: 14 }, fill('itemScroller'))), 'noItemTxt'));
 
 export const GodChoiceSkin = skin({

@@ -1,17 +1,15 @@
-import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { button, check, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { compared, INGOTS_FOR_LACK, scenery } from '#ui/widgets/blocks';
+import { centred, compared, INGOTS_FOR_LACK, lines, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
 
-const WIDTH = 694;
 const HEIGHT = 430;
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 
 export const JingMaiMainViewSkin = skin({
   width: 730,
   height: 900,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    ...scenery('resource/assets/res/ui/role/vein_moon.png', 70, WIDTH, HEIGHT),
+    ...scenery('resource/assets/res/ui/role/vein_moon.png', 70, PAGE_WIDTH, HEIGHT),
     figure: image('vein_figure', {
       width: 420,
       height: 420,
@@ -38,7 +36,7 @@ export const JingMaiMainViewSkin = skin({
     checkBox: check(INGOTS_FOR_LACK),
     getLab: button('jade', '获取材料'),
     breakBtn: button('gold', ''),
-    levelMax: label('heading', '八脉俱通，真气圆满', { horizontalCenter: 0, verticalCenter: 0 }),
+    levelMax: label('heading', '八脉俱通，真气圆满', centred),
   },
   layout: column(
     {},

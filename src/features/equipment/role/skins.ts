@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH, scenery, sheet, stage } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet, stage } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
@@ -82,7 +82,7 @@ export const EquipViewSkin = skin({
     levelTitle: label('quiet', '等级', { fontSize: 24 }),
     lvTxt: label('heading', '', { fontSize: 40 }),
     expBar: part('ProgressBar', { skinName: 'RoleExpBarSkin' }),
-    expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    expTxt: label('bar', '', centred),
     upLevelBtn: button('jade', '升 级', { width: 160 }),
     tweenListView: part('TweenListView', { skinName: 'EquipEntryListSkin', isHideBtn: true }),
     spiritEquipList: list({ itemRenderer: 'SpiritSlotItem', itemRendererSkinName: 'SpiritSlotItemSkin3' }),
@@ -148,7 +148,6 @@ export const EquipEntryListItemSkin = skin({
 
 // Other windows
 
-const panelBottomView = part('PanelBottomView');
 const inner = { gap: 20, align: 'center' } as const;
 const dialog = { width: 614, frame: 'paper' } as const;
 

@@ -1,13 +1,12 @@
 import { bar, button, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { compared, lines, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const GuildActivityMainViewSkin = skin(
   tabWindowSkin({ label: '活跃等级', type: 20_513 }, { label: '每日活跃', type: 20_514 }),
 );
 
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 const buttonSize = { width: 150 } as const;
 
 export const GuildActivityLevelStackViewSkin = skin({

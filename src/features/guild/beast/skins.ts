@@ -1,10 +1,8 @@
 import { bar, button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, scenery, sheet, stand } from '#ui/widgets/blocks';
 import { medal, place, placeCell, placeRow } from '#ui/widgets/places';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const panelBottomView = part('PanelBottomView');
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
 const title = (text: string) => label('heading', text, { fontSize: 26 });
 const tier = () => part('GuildBeastGoodsItemView', { width: 84, height: 110 });

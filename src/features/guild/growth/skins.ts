@@ -1,8 +1,7 @@
 import { bar, button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { compared, paid, sheet } from '#ui/widgets/blocks';
+import { compared, lines, paid, panelBottomView, sheet } from '#ui/widgets/blocks';
 
-const panelBottomView = part('PanelBottomView');
 const dialog = { width: 650, frame: 'paper' } as const;
 
 export const GuildDonateWindowViewSkin = skin({
@@ -144,7 +143,6 @@ export const GuildSacrificeRewardViewSkin = skin({
   ),
 });
 
-const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 const RING = 450;
 
 export const GuildSkillStackViewSkin = skin({

@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 export const GuildViewSkin = skin(
   tabWindowSkin(
@@ -101,8 +101,6 @@ export const GuildHallStackViewSkin = skin({
 });
 
 // Members and records
-
-const panelBottomView = part('PanelBottomView');
 
 /** Tall window with a list. `foot` contains the controls below the list. */
 const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) => ({
@@ -196,7 +194,7 @@ export const GuildRecordListViewSkin = skin({
 
 const placed = {
   placeImg: image('', { width: 56, height: 56, horizontalCenter: 0, verticalCenter: 0 }),
-  placeTxt: label('strong', '', { horizontalCenter: 0, verticalCenter: 0 }),
+  placeTxt: label('strong', '', centred),
 };
 const place = layers({ width: 62, height: 66 }, 'placeImg', 'placeTxt');
 

@@ -1,9 +1,7 @@
 import { bar, button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { digits, panelBottomView, sheet } from '#ui/widgets/blocks';
 
-const panelBottomView = part('PanelBottomView');
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const cost = () => part('CostView', { skinName: 'BalanceLineSkin' });
 
 /** An amount of the platform's money. */

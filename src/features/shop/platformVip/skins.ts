@@ -1,8 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
-
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
+import { banner, digits, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 /** Parts that show the player's VIP level on the platform. */
 const standing = {

@@ -1,8 +1,7 @@
 import { bar, button, group, image, label, list, scroller, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { digits, sheet } from '#ui/widgets/blocks';
 
-const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const word = (source: string, height = 34) => image(source, { height });
 
 export const VipWindowViewSkin = skin({

@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, input, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { sheet } from '#ui/widgets/blocks';
+import { centred, sheet } from '#ui/widgets/blocks';
 
 const text = (maxW: number, fontSize = 24) =>
   part('ImgTxtGroup', { maxW, fontSize, wrap: true, ground: 'paper' });
@@ -171,7 +171,7 @@ const stripLine = (room: number) =>
   skin({
     parts: {
       markGround: frame('pill', whole),
-      markTxt: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
+      markTxt: label('small', '', centred),
       msgTxt: text(room, 20),
     },
     layout: row(

@@ -14,9 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { sheet } from '#ui/widgets/blocks';
-
-const MERGED_FONT = 'font_merge_fnt';
+import { digits, sheet } from '#ui/widgets/blocks';
 
 const inner = { gap: 18 } as const;
 
@@ -55,7 +53,7 @@ const rank = (icon: string) => part('Button', { skinName: 'VipBtnSkin', icon });
 export const VipBtnSkin = skin({
   height: 72,
   frame: 'dark',
-  parts: { iconDisplay: image(), labelDisplay: part('GlyphLabel', { font: MERGED_FONT }) },
+  parts: { iconDisplay: image(), labelDisplay: digits() },
   layout: row({ pad: [0, 18], gap: 4 }, 'iconDisplay', 'labelDisplay'),
 });
 

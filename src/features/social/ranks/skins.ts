@@ -1,9 +1,8 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { centred, sheet } from '#ui/widgets/blocks';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const PICTURE = 300;
 
 export const RankingInterfaceSkin = skin({
@@ -27,11 +26,7 @@ export const RankingInterfaceSkin = skin({
         ),
         rim: frame('portrait', { ...whole, ...untouched }),
         firstNameTxt: label('place', '', { left: 24, top: 18 }),
-        noDataGroup: group(
-          { horizontalCenter: 0, verticalCenter: 0 },
-          { noDataTxt: label('place', '虚位以待') },
-          row({}, 'noDataTxt'),
-        ),
+        noDataGroup: group(centred, { noDataTxt: label('place', '虚位以待') }, row({}, 'noDataTxt')),
         prizeGrp: group(
           { left: 18, bottom: 18 },
           {

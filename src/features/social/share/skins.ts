@@ -1,10 +1,9 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, bust, pill, rewards, sheet } from '#ui/widgets/blocks';
+import { column, fill, free, layers, row, skin, space } from '#platform/kit/skin';
+import { banner, bust, centred, panelBottomView, pill, rewards, sheet } from '#ui/widgets/blocks';
 
 const window = { width: 614, frame: 'paper' } as const;
-const panelBottomView = part('PanelBottomView');
 const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
 const buttonSize = { width: 280 };
 
@@ -204,7 +203,7 @@ export const OperationGuideRadioBtnViewSkin = skin({
   height: 30,
   parts: {
     dot: frame('barNight', whole),
-    labelDisplay: label('small', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    labelDisplay: label('small', '', centred),
   },
   layout: free,
   states: {

@@ -15,7 +15,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, bust, PAGE_WIDTH, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, bust, centred, PAGE_WIDTH, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
 import { Red } from './redPoints';
 
@@ -32,7 +32,6 @@ export const DailyActivityMainViewSkin = skin(
 export const DailyTabSkin1 = TabBarItemSkin;
 
 const small = { fontSize: 20 } as const;
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 // Missions
 

@@ -12,9 +12,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { CLAIM, claimable, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import { CLAIM, centred, claimable, digits, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
 
-const digits = (props: object = {}) => part('GlyphLabel', { font: 'font_merge_fnt', ...props });
 const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const title = part('PanelBottomView');
 const small = { fontSize: 20 } as const;
@@ -151,8 +150,6 @@ export const TargetStraightWindowViewSkin = skin({
     row({ frame: 'field', pad: [8, 10, 8, 18], gap: 12 }, fill('costView'), 'goBtn', 'completeBtn'),
   ),
 });
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 export const TargetStraightItemViewSkin = skin({
   height: 88,

@@ -1,9 +1,8 @@
 import { button, input, label, list } from '#platform/kit/parts';
-import { column, part, row, skin } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { column, row, skin } from '#platform/kit/skin';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const dialog = { width: 600, frame: 'paper' } as const;
-const panelBottomView = part('PanelBottomView');
 const buttonSize = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
 const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, 'panelBottomView', ...content);

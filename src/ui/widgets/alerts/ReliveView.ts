@@ -6,9 +6,9 @@ import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { pay } from '#ui/common/pay';
-import { UIView } from '#ui/UIView';
-import { View } from '#ui/View';
+import { pay } from '../../common/pay';
+import { UIView } from '../../UIView';
+import { View } from '../../View';
 import type { ReliveViewSkin } from './skins';
 
 const PAID = 1;

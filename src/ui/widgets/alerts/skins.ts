@@ -1,11 +1,9 @@
 import { button, frame, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
-import { sheet } from '../blocks';
+import { digits, panelBottomView, sheet } from '../blocks';
 
 /** Number in the game's bitmap font. The text must be converted with `FontMerge`. */
-const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
-const panelBottomView = part('PanelBottomView');
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;
 
@@ -22,7 +20,7 @@ export const SystemPropItemSkin = skin({
     ground: frame('pill', { left: 0, right: 0, top: 1, bottom: 1, inLayout: false }),
     attImg: image('', { height: 34 }),
     addonImg: image('', { height: 26 }),
-    c_text: figures(),
+    c_text: digits(),
   },
   layout: row({ gap: 4, pad: [0, 16] }, 'attImg', 'addonImg', 'c_text'),
 });
@@ -42,12 +40,12 @@ export const FightPowerChangeItemSkin = skin({
     effect_1: effect(280, 100),
     changeContainer: group(
       { y: 0, height: 44 },
-      { imgArrow: group(), changeTxt: figures() },
+      { imgArrow: group(), changeTxt: digits() },
       row({ gap: 6 }, 'imgArrow', 'changeTxt'),
     ),
     abilityContainer: group(
       { horizontalCenter: 0, top: 44, height: 76 },
-      { powerTitle: label('shout', '战力', { fontSize: 44 }), c_text: figures() },
+      { powerTitle: label('shout', '战力', { fontSize: 44 }), c_text: digits() },
       row({ gap: 14, pad: [0, 40], frame: 'tip' }, 'powerTitle', 'c_text'),
     ),
   },

@@ -1,8 +1,7 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH } from '#ui/widgets/blocks';
-import { aside, stage } from '../blocks';
+import { aside, digits, PAGE_WIDTH, stage } from '../blocks';
 
 // Pages of exteriors. They show a figure, the list of exteriors, and the attributes and costs of the selected
 // exterior.
@@ -154,14 +153,7 @@ export const ShowEquipItemSkin = skin({
     item: part('SingleItemView', { infoId: 8, left: 12, top: 22, width: 76, height: 76 }),
     itemNameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
     notActive: label('quiet', '战力', { left: 98, bottom: 26, ...untouched }),
-    powerLab: part('GlyphLabel', {
-      font: 'font_merge_fnt',
-      left: 172,
-      top: 66,
-      scaleX: 0.7,
-      scaleY: 0.7,
-      ...untouched,
-    }),
+    powerLab: digits({ left: 172, top: 66, scaleX: 0.7, scaleY: 0.7, ...untouched }),
     showBtn: part('Button', { skinName: 'SmallButtonSkin', label: '穿戴', right: 6, bottom: 0 }),
     unShowBtn: part('Button', { skinName: 'SmallButtonSkin', label: '卸下', right: 6, bottom: 0 }),
     redPrompt: part('RedPointView', { right: 4, top: 4, visible: false }),

@@ -1,5 +1,6 @@
 import { group, image, number, untouched, whole } from '#platform/kit/parts';
 import { free, part, row, skin } from '#platform/kit/skin';
+import { digits } from '../blocks';
 
 /** Size in pixels of a field that shows an amount of money in the header. */
 const purse = { width: 178, height: 72 };
@@ -32,6 +33,6 @@ export const CommonAlertViewSkin = skin({
 });
 
 export const SystemFightPowerItemSkin = skin({
-  parts: { c_text: part('GlyphLabel', { font: 'font_merge_fnt' }) },
+  parts: { c_text: digits() },
   layout: row({ justify: 'center' }, 'c_text'),
 });

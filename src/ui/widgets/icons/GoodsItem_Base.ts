@@ -3,8 +3,8 @@ import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import { findSkin } from '#platform/kit/skin';
-import { ItemView } from '#ui/ItemView';
-import { ITEM_TIP } from '#ui/Tips';
+import { ItemView } from '../../ItemView';
+import { ITEM_TIP } from '../../Tips';
 
 /** Style of an icon. `state` determines which texts are visible. */
 export interface IconStyle {

@@ -1,8 +1,6 @@
 import { bar, button, check, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH } from '#ui/widgets/blocks';
-
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+import { centred, PAGE_WIDTH } from '#ui/widgets/blocks';
 
 // The board has eight columns and seven rows. Its cells lie along the edge.
 

@@ -11,9 +11,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards } from '#ui/widgets/blocks';
+import { centred, rewards } from '#ui/widgets/blocks';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const MEDAL = 60;
 /** A medal in the middle of a square area. `size` is the width of this area in pixels. */
 const medal = (size: number, scale = 1) =>

@@ -11,9 +11,8 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, sheet } from '#ui/widgets/blocks';
+import { aside, centred, sheet } from '#ui/widgets/blocks';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const cost = () => part('CostView', { skinName: 'CostLineBrightSkin' });
 const wish = () => part('WishDrawItem');
 
