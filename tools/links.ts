@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { TablePart } from '../sandbox/content/table';
 import { isTest } from './isTest';
 
@@ -37,7 +38,10 @@ class Targets {
       'ShopView',
     ]);
     const entries = files['src/hud/activities/entries.ts'] + files['src/player/functions/Func.ts'];
-    this.icons = new Set(found(entries.replaceAll('_', ''), /\b(\d{4,})\b/g));
+    this.icons = new Set([
+      ...found(entries.replaceAll('_', ''), /\b(\d{4,})\b/g),
+      ...found(entries, /\bFeature\.(\w+)/g).map(name => `${Feature[name as keyof typeof Feature]}`),
+    ]);
     this.#actions = new Set(found(files['src/ui/links/LinkUtils.ts'], /^ {4}([A-Z_]+):/gm));
     this.#requests = new Set(found(files['src/ui/links/requests.ts'], /^ {4}(\w+)[:(]/gm));
     this.#words = new Set(all.flatMap(code => found(code, /['`]([^'`\n${]+)/g)));

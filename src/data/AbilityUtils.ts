@@ -32,7 +32,7 @@ const changing = new Set<string>();
 const DECIMALS = 9;
 
 /** Kinds of attributes, as in the column `type` of AttData. */
-const Kind = { PLAIN: 0, FORMULA: 1, SLOTS: 2 } as const;
+export const Kind = { PLAIN: 0, FORMULA: 1, SLOTS: 2 } as const;
 
 /** Calculates the power that a list of attributes gives, with the same formulas as for units in fights. */
 export class AbilityUtils {

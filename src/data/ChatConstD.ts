@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** Types of chat messages: 2 world, 3 guild, 6 private, 7 system, 8 notice, 9 friend, 11 activity, 12 wanted orders. */
+/** Tables about chat messages. `Channel` names the types of messages. The types 1, 4 and 5 are never used. */
 export class ChatConstD {
   /** Message type by channel number. Chat tabs and callers use channel numbers. */
   static readonly CHANNEL_MSG_TYPES: Readonly<Record<number, number>> = {

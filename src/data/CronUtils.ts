@@ -152,7 +152,7 @@ export class CronUtils {
 
   /**
    * Returns the milliseconds from now to the end of the period that contains the time `reference`, or 0 if there is no
-   * such period.
+   * such period. In this project, callers only pass the ID.
    */
   getRemainTime(
     id: number,
@@ -196,7 +196,8 @@ export class CronUtils {
   }
 
   // The following functions change the given date. A positive count moves the date back to the end of an earlier year,
-  // month, day, hour or minute. A negative count moves the date forward and keeps the smaller units.
+  // month, day or hour. A negative count moves the date forward and keeps the smaller units. `getDecMinute` always
+  // moves to the start of a minute.
 
   getDecYear(date: CalendarDate, count: number): CalendarDate {
     if (count > 0) date.setFullYear(date.getFullYear() - count, 11, 31);

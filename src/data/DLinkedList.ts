@@ -33,7 +33,10 @@ function comparerOf(flags: number): Comparer | undefined {
   return flags & DESCENDING ? reversed(numbers) : undefined;
 }
 
-/** Doubly linked list. Values can be added and removed while iterators point into the list. */
+/**
+ * Doubly linked list. Values can be added and removed while iterators point into the list. Unused in this project, but
+ * kept for extensions.
+ */
 export class DLinkedList<T = unknown> {
   head: DListNode<T> | undefined = undefined;
   tail: DListNode<T> | undefined = undefined;
@@ -85,14 +88,12 @@ export class DLinkedList<T = unknown> {
     return true;
   }
 
-  /** Unused in this project, but kept for extensions. */
   removeHead(): T | undefined {
     const { head } = this;
     if (head) this.unlink(head);
     return head?.data;
   }
 
-  /** Unused in this project, but kept for extensions. */
   removeTail(): T | undefined {
     const { tail } = this;
     if (tail) this.unlink(tail);
@@ -112,7 +113,6 @@ export class DLinkedList<T = unknown> {
     }
   }
 
-  /** Unused in this project, but kept for extensions. */
   concat(...lists: DLinkedList<T>[]): DLinkedList<T> {
     return new DLinkedList(...[this, ...lists].flatMap(list => list.toArray()));
   }
@@ -137,7 +137,6 @@ export class DLinkedList<T = unknown> {
     return this.#search(value, 'next', from, this.head);
   }
 
-  /** Unused in this project, but kept for extensions. */
   lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
     return this.#search(value, 'prev', from, this.tail);
   }
@@ -163,7 +162,6 @@ export class DLinkedList<T = unknown> {
     return taken;
   }
 
-  /** Unused in this project, but kept for extensions. */
   contains(value: T): boolean {
     return this.nodeOf(value) !== undefined;
   }
@@ -177,7 +175,6 @@ export class DLinkedList<T = unknown> {
     return new DListIterator(this);
   }
 
-  /** Unused in this project, but kept for extensions. */
   getListIterator(): DListIterator<T> {
     return this.getIterator();
   }
@@ -194,7 +191,6 @@ export class DLinkedList<T = unknown> {
     return `[DLinkedList > has ${this.#count} nodes]`;
   }
 
-  /** Unused in this project, but kept for extensions. */
   dump(): string {
     if (!this.#count) return 'DLinkedList, empty';
     const title = `DLinkedList, has ${this.#count} node${this.#count === 1 ? '' : 's'}`;

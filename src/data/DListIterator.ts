@@ -2,7 +2,10 @@ import { classes } from '#platform/core/classes';
 import type { DLinkedList } from './DLinkedList';
 import type { DListNode } from './DListNode';
 
-/** Position in a `DLinkedList`. Has no node before the start and after the end of the list. */
+/**
+ * Position in a `DLinkedList`. Has no node before the start and after the end of the list. Unused in this project, but
+ * kept for extensions.
+ */
 export class DListIterator<T = unknown> {
   constructor(
     readonly list: DLinkedList<T>,

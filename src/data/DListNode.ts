@@ -1,6 +1,6 @@
 import { classes } from '#platform/core/classes';
 
-/** Node of a `DLinkedList`. */
+/** Node of a `DLinkedList`. Unused in this project, but kept for extensions. */
 export class DListNode<T = unknown> {
   prev: DListNode<T> | undefined = undefined;
   next: DListNode<T> | undefined = undefined;

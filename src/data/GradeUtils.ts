@@ -3,6 +3,7 @@ import { getUnitCount, wordsOf, writeNumerals } from './numerals';
 
 /** Writes integers in Chinese words. Used for grades, levels and days. */
 export class GradeUtils {
+  /** Unused in this project, but kept for extensions. */
   static readonly getUnitCount = getUnitCount;
 
   static toGradeUpper(number: number): string {

@@ -5,6 +5,9 @@ const NO_ALERT = [1309, 1320, 1500];
 const NO_ANIMATION = [1008, 1009, 1010, 1320, 1500];
 const FLYING = [1032, 1213];
 
+/** Name of the button to which gained items fly. */
+export const BAG_BUTTON = 'BB-BBAN';
+
 /** Decides how a gained item is shown, by the source ID that the server sends with it. */
 export class ItemFromID_D {
   /**

@@ -232,6 +232,10 @@ export class PropUtils {
     });
   }
 
+  /**
+   * Returns a record with the style for each element, but without the attributes. Used with styles that only show a
+   * fixed text, such as "MAX".
+   */
   static buildStyleArr<S>(list: List<unknown>, style: S): { style: S }[] {
     return (list ?? []).map(() => ({ style }));
   }

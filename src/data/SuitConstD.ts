@@ -2,9 +2,10 @@ import { classes, use } from '#platform/core/classes';
 
 /**
  * Condition of a suit. Types 2, 4, 6, 11, 14, 16 and 18 select the slots whose item has at least the `value`: 2
- * `equipConditionLevel`, 4 `equipLv`, 6 `color`, 11 grade of the slot, 14 `equipConditionGrade`, 16 `equipLevel`, 18
+ * `equipConditionLevel`, 4 `equipLv`, 6 `quality`, 11 grade of the slot, 14 `equipConditionGrade`, 16 `equipLevel`, 18
  * `rLv` of the slot. The other types are totals of the selected slots: 1 number of slots, 3 `equipConditionLevel`, 5
- * `equipLv`, 7 `intensifyLv`, 8 `gemLv`, 9 `castingLv`, 10 level of the cameo gem, 15 grade, 17 `equipLevel`.
+ * `equipLv`, 7 `intensifyLv`, 8 `gemLv`, 9 `castingLv`, 10 level of the cameo gem, 13 level of the goddess, 15 grade,
+ * 17 `equipLevel`.
  */
 export interface SuitCondition {
   type: number;
@@ -15,8 +16,8 @@ export interface SuitCount {
   /** True if the required total of each condition in `TOTALS` is reached. */
   isMeet: boolean;
   /**
-   * Total value of the matching slots for each condition type in `TOTALS`. For other types, the number of matching
-   * slots.
+   * Total value of the matching slots for each condition type in `TOTALS`. For other types, the number of slots that
+   * fulfil this condition and all conditions before it.
    */
   valueMap: Record<number, number>;
 }

@@ -1,7 +1,7 @@
 import type { PointLike } from '#platform/core/Random';
 
 /** Fields that describe the unit whose skill or buff has created something in the scene. */
-interface Sent {
+interface Origin {
   casterrid: number;
   castereid: number;
   skillId: number;
@@ -31,7 +31,7 @@ export interface MonsterExtra {
   isClient: boolean;
 }
 
-export interface BulletExtra extends Sent {
+export interface BulletExtra extends Origin {
   bid: number;
   num: number;
   offsetx: number;
@@ -48,7 +48,7 @@ export interface BulletExtra extends Sent {
   dependTarget: unknown;
 }
 
-export interface BuffExtra extends Sent {
+export interface BuffExtra extends Origin {
   buffId: number;
   buffLevel: number;
   grade: number;

@@ -12,14 +12,14 @@ import { SoundUtils } from '#ui/SoundUtils';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { UIView } from '#ui/UIView';
+import { MENU_HEIGHT } from './BottomMenuView';
 import type { AssitBattleEntryViewSkin } from './skins';
-
-/** Height of the bottom menu in pixels. The row of buttons is directly above that menu. */
-const MENU_HEIGHT = 114;
 
 export interface AssitBattleEntryView extends PartsOf<typeof AssitBattleEntryViewSkin> {}
 
-/** Row of buttons that open the windows of the companions. Any tap on the screen closes the row. */
+/**
+ * Row of buttons above the bottom menu. They open the windows of the companions. Any tap on the screen closes the row.
+ */
 export class AssitBattleEntryView extends UIView {
   static override skin = 'AssitBattleEntryViewSkin';
   override layerIndex = Layer.SCENE_PANEL;

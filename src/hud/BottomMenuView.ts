@@ -24,7 +24,9 @@ const SCENE = 'MainView';
 /** Index of the tab that opens the home city. While the city is open, the tab closes it. */
 const CITY_SLOT = 0;
 const COMPANION_SLOT = 4;
-const HEIGHT = 114;
+/** Height of the menu in pixels, without the safe area below. */
+export const MENU_HEIGHT = 114;
+/** Minimum distance in pixels between the gained experience and the right end of the experience bar. */
 const GAIN_MARGIN = 10;
 
 export interface BottomMenuView extends PartsOf<typeof BottomMenuSkin> {}
@@ -60,7 +62,7 @@ export class BottomMenuView extends View {
 
   protected override onStageResize(): void {
     super.onStageResize();
-    this.bg.height = HEIGHT + bottomInset();
+    this.bg.height = MENU_HEIGHT + bottomInset();
   }
 
   override update(): void {
@@ -72,11 +74,8 @@ export class BottomMenuView extends View {
   }
 
   tabItemTap(className: string): void {
-    if (className === SCENE) {
-      UI.in.closeOpenedUI();
-      return;
-    }
-    UI.in.openUI(className);
+    if (className === SCENE) UI.in.closeOpenedUI();
+    else UI.in.openUI(className);
   }
 
   override command(...[code, data]: Heard<this>): void {

@@ -1,6 +1,7 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -14,7 +15,7 @@ const GUIDE_NAMES: Readonly<Record<string, string>> = {
   HomeCityView: 'ZCAN',
   RoleView: 'RWAN',
   ForgeView: 'DZAN',
-  BagView: 'BB-BBAN',
+  BagView: BAG_BUTTON,
   AssitBattleEntryView: 'ZZAN',
   PetMainView: 'LCAN',
   PeriMainView: 'MSAN',
@@ -44,6 +45,7 @@ const RANKING_ICON = { x: -14, y: 6 };
 
 export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
 
+/** Tab of the bottom menu, or of the row with the companions. */
 export class HomeMenuTabButton extends ItemView<TabInfo> {
   static override skin = 'HomeMenuTabButtonSkin';
   override commands = [

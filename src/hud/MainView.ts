@@ -271,6 +271,7 @@ export class MainView extends UIView {
     return item.view;
   }
 
+  /** Returns whether the additional condition of a part is met. Also updates the look of the back button. */
   checkSpecial(key: string): boolean {
     if (key === 'backBtn') this.#showBackLook();
     return obeysRule(key);
@@ -319,13 +320,15 @@ export class MainView extends UIView {
   }
 
   /** Updates all parts after a boss fight, except the announcement of a new skill. */
-  readonly #showWithoutBoss = () => this.updateAll(ANNOUNCED_SKILL);
+  #showWithoutBoss(): void {
+    this.updateAll(ANNOUNCED_SKILL);
+  }
 
-  readonly #showBoss = () => {
+  #showBoss(): void {
     for (const item of this.#items) if (item.key !== ANNOUNCED_SKILL) this.#updateItem(item, true);
     this.updateWorldBoss();
     this.#wearPrompt?.updateState();
-  };
+  }
 
   modifyMiddleBtnGrpChild(item: Component | { id: number }, operation: 'add' | 'del'): void {
     this.#middle?.modify(item, operation);

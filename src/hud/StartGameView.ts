@@ -8,10 +8,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { FIRST_PLOT } from './plot/tables';
 import type { StartGameViewSkin } from './skins';
 
-/** ID of the first plot. This window shows the rewards of that plot. */
-const FIRST_PLOT = 20_000;
+/** Seconds until the game starts, unless the tables contain START_GAME_AUTO_TIME. */
 const DEFAULT_SECONDS = 5;
 
 export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}

@@ -3,13 +3,13 @@ import { use } from '#platform/core/classes';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-type Window = readonly [name: string, params?: unknown];
+type TeamWindow = readonly [name: string, params?: unknown];
 
 /**
  * Functions that return the windows of the player's team, one for each type of team. A player has at most one
  * team.
  */
-const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
+const TEAMS: readonly (() => readonly TeamWindow[] | undefined | false)[] = [
   () => use('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
   () => {
     const battles = use('BloodyBattleCon');

@@ -37,6 +37,8 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Windows that can open after the login. Each text is a `LoginPopUp` as JSON. */
     LOGIN_POP_UI: string[];
+    /** Names that the map button shows in plot rooms instead of the current chapter and round. */
+    STAGE_MAP_NAME: { chapterName?: string; stageName?: string };
   }
 }
 

@@ -3,15 +3,6 @@ import type { Loaded } from '#data/rows';
 
 type Row = Loaded<'AttData'>;
 
-export enum Kind {
-  /** The value is assigned directly. */
-  PLAIN = 0,
-  /** The value is calculated from other attributes by a formula. */
-  COMPUTED = 1,
-  /** The value is combined from the values in `slots`, for example as their sum. */
-  COMBINED = 2,
-}
-
 /** Attribute of a single unit. Numbers are stored masked, which makes cheating harder. */
 export class Attribute {
   /**

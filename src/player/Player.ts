@@ -79,9 +79,11 @@ export class Player extends Agent {
   _currencyQueues: CurrencyChange[] = [];
   /** The changes in `_currencyQueues`, by currency type. */
   readonly _currencyMap = new Map<number, CurrencyChange>();
+  /** Timer that reports the changes of currencies. */
   _currencyTimeId = 0;
   /** Changes of attributes that aren't shown yet. See gains.ts. */
   _propItems: AttributeGain[] = [];
+  /** Timer that shows the next change of an attribute. */
   _timeId = 0;
   /**
    * Set a moment after the login, when the player's first attributes have arrived. Only later changes are
@@ -155,6 +157,7 @@ export class Player extends Agent {
     use('PlatformUtils')?.checkVipSDK();
     App.addL(App.APPEVENT_PAUSE, this.onPause, this);
     App.addL(App.APPEVENT_RESUME, this.onResume, this);
+    // From now on, `use` reports features without an instance.
     expected.all = true;
   }
 

@@ -1,4 +1,4 @@
-import { AbilityUtils } from '#data/AbilityUtils';
+import { AbilityUtils, Kind } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
@@ -6,7 +6,7 @@ import { GameCom } from '#platform/core/entity/GameCom';
 import type { GameEntity } from '#platform/core/entity/GameEntity';
 import { callLater } from '#platform/core/frame';
 import { guarded } from '#platform/core/log';
-import { Attribute, Kind } from './Attribute';
+import { Attribute } from './Attribute';
 
 interface PropsOwner extends GameEntity {
   /** Called once a frame for each changed attribute, with the value before the first change. */
@@ -136,7 +136,7 @@ export class Props extends GameCom<PropsOwner> {
   copyProps(source: Props): void {
     const shares = this.#caps().map(([cap, capped]) => this.#read(capped) / this.#read(cap));
     const values = Array.from(source.props.values())
-      .filter(({ row, valid }) => row.type === Kind.COMBINED || (row.type === Kind.PLAIN && valid))
+      .filter(({ row, valid }) => row.type === Kind.SLOTS || (row.type === Kind.PLAIN && valid))
       .map(({ row }) => [row.name, source.gv(row.name)] as const);
     this.initDefaultValue();
     for (const [name, value] of values) this.#put(name, 'Copy_summoner', value);
@@ -161,7 +161,7 @@ export class Props extends GameCom<PropsOwner> {
     if (row.type === Kind.PLAIN) return attribute.valid ? attribute.value : row.defaultValue || 0;
     if (!attribute.valid) {
       const result =
-        row.type === Kind.COMPUTED
+        row.type === Kind.FORMULA
           ? Data.getOppItem('AttExprData', row.id)?.exprts?.(this)
           : AbilityUtils[`expr_${row.combineType ?? 'add'}`](...attribute.slotValues);
       attribute.value = PropUtils.getCeilValue(result, row.accuracy);
@@ -236,7 +236,7 @@ export class Props extends GameCom<PropsOwner> {
 
   #combined(name: string): Attribute | undefined {
     const attribute = this.props.get(name);
-    return attribute?.row.type === Kind.COMBINED ? attribute : undefined;
+    return attribute?.row.type === Kind.SLOTS ? attribute : undefined;
   }
 
   #find(names: Iterable<string> | null | undefined): Attribute[] {

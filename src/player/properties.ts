@@ -383,7 +383,7 @@ export const playerProps = calls('Player', {
 });
 
 export const unusedProps = calls('Player', {
-  /** The client doesn't use this property. */
+  /** The client doesn't use the value of this property. */
   props: {
     nickname: 'string',
     iconType: 'int?',

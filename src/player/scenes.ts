@@ -8,9 +8,11 @@ const FIGHTS: readonly KnownClass[] = ['LRoom', 'PartyRoom', 'PKRoom'];
 const OPEN_ENDED: readonly KnownClass[] = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
 
 export interface Scenes {
+  // These three methods are unused in this project, but kept for extensions.
   enterCity(cityId: number, place: number): void;
   enterDungeon(dungeonId: number, level: number): void;
   enterLocal(roomId: number): void;
+
   /** Leaves the current room or city. */
   exitScene(): void;
 }

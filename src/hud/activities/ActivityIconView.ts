@@ -100,6 +100,7 @@ export class ActivityIconView extends View {
   locationType = 0;
   /** Row of the icon's game feature in `OpenFunctionData`. Undefined before the first update. */
   cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
+  /** End of the game feature in seconds of the server's clock. 0 if it has no end. */
   endTime = 0;
   readonly #glow = new EffectSlot();
   override commands = [
@@ -177,8 +178,7 @@ export class ActivityIconView extends View {
   updateRemainingTime(): void {
     if (!this.timeGrp) return;
     this.endTime = ENDS[this.funcId]?.end() || 0;
-    this.removeTask(this.hashCode);
-    if (this.endTime) this.addCycle(1000, this.onTick);
+    this.addCycle(1000, this.onTick);
     this.onTick();
   }
 

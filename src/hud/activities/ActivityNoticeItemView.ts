@@ -30,7 +30,10 @@ export interface NoticedActivity {
   readonly preLinkParam?: string | number;
 }
 
-/** `funcId` of the abyss. The icon of the abyss depends on the depth that the player has reached. */
+/**
+ * `funcId` under which the abyss is announced. Its icon depends on the stage that the player has reached.
+ * `Feature.ABYSS` is the dungeon itself.
+ */
 const ABYSS = 100_060;
 const SMALL_SKIN = 'ActivitySmallIconSkin';
 

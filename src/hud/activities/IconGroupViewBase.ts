@@ -49,7 +49,7 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
    */
   positionArray: { readonly x: number; readonly y: number }[][] = [];
   readonly #delays = new Map<number, number>();
-  override commands: EventCode[] = [Events.functionStateChanged, Events.firstChargeAdChanged];
+  override commands: EventCode[] = [Events.functionStateChanged];
 
   constructor() {
     super();

@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import { callPage } from '#platform/core/bridge';
 import { use } from '#platform/core/classes';
 import { Func } from '#player/functions/Func';
@@ -15,6 +16,7 @@ interface Entry {
   readonly closesCity?: boolean;
   /** Function that is called instead of opening a window. */
   readonly run?: () => unknown;
+  /** Code of the icon's red point. */
   readonly red?: number;
   /** Set if the code `red` stands for several red points, one for each `funcId`. */
   readonly isRedById?: boolean;
@@ -64,43 +66,43 @@ const overLord = { params: (_: number, closeShowCity: boolean) => ({ closeShowCi
 
 const ENTRIES: Rows = {
   1993: opens('FetterMainView', 10_042),
-  10125: opens('SeekTreasureView', 10_036),
-  50010: opens('BagView', 10_016),
-  60030: opens('WorldBossView'),
+  [Feature.DRAWS]: opens('SeekTreasureView', 10_036),
+  [Feature.BAG]: opens('BagView', 10_016),
+  [Feature.WORLD_BOSSES]: opens('WorldBossView'),
   62030: opens('SpecialBossView', 10_043),
-  64032: opens('FriendView', 10_014),
-  64034: opens('MailView', 10_015),
-  64035: opens('FateView', 10_023, { params: () => ({ closeShowCity: true }), closesCity: true }),
-  70014: { run: () => use('CrossBossCon')?.reqEnterCrossBossCity() },
-  70018: opens('ActivityHallView'),
-  70020: opens('OverLordView', 10_035, overLord),
+  [Feature.FRIENDS]: opens('FriendView', 10_014),
+  [Feature.MAIL]: opens('MailView', 10_015),
+  [Feature.FATE]: opens('FateView', 10_023, { params: () => ({ closeShowCity: true }), closesCity: true }),
+  [Feature.CROSS_SERVER_BOSS]: { run: () => use('CrossBossCon')?.reqEnterCrossBossCity() },
+  [Feature.PASSION_CHAT]: opens('ActivityHallView'),
+  [Feature.OVERLORDS]: opens('OverLordView', 10_035, overLord),
   70023: opens('OverLordView', 0, overLord),
-  70026: opens('MonsterNianView', 0, dynamic),
-  70030: opens('RankingInterfaceBottomView', 10_013),
+  [Feature.MONSTER_NIAN]: opens('MonsterNianView', 0, dynamic),
+  [Feature.RANKINGS]: opens('RankingInterfaceBottomView', 10_013),
   70040: opens('ContinuousLoginView', 10_017),
-  70054: opens('DailyRechargeView', 10_008),
-  70055: opens('SurpriseTimeView', 10_027),
-  70056: opens('FundView', 10_001, { params: byId }),
-  70057: opens('FundView', 10_002, { params: byId }),
-  70058: opens('ServerOpenView', 10_003),
-  70061: opens('FundView', 10_038, { params: byId }),
-  70063: opens('OpenGiftView', 10_040),
+  [Feature.DAILY_RECHARGES]: opens('DailyRechargeView', 10_008),
+  [Feature.SURPRISE_OFFERS]: opens('SurpriseTimeView', 10_027),
+  [Feature.LEVEL_FUND]: opens('FundView', 10_001, { params: byId }),
+  [Feature.SMALL_FUND]: opens('FundView', 10_002, { params: byId }),
+  [Feature.SERVER_OPENING]: opens('ServerOpenView', 10_003),
+  [Feature.LARGE_FUND]: opens('FundView', 10_038, { params: byId }),
+  [Feature.OPENING_PACKS]: opens('OpenGiftView', 10_040),
   70064: opens('DoubleElevenGiftView'),
-  71010: opens('FirstRechargeMainView', 10_022),
+  [Feature.FIRST_RECHARGE]: opens('FirstRechargeMainView', 10_022),
   71020: opens('FavoriteShareView', 10_012),
   71023: opens('WeixinSubView'),
   71030: opens('FollowView', 10_011),
   71050: opens('OperationGuideView', 10_024),
-  71060: opens('TreasureChestView', 10_019),
+  [Feature.TREASURE_CHEST]: opens('TreasureChestView', 10_019),
   71061: pageFunction('sdk_openBox'),
   71062: pageFunction('sdk_showService'),
   71074: opens('RevelationRankView', 10_039, { params: () => 3000 }),
-  72030: opens('DailyActivityMainView', 10_018),
+  [Feature.DAILY_TASKS]: opens('DailyActivityMainView', 10_018),
   72040: opens('StrongView'),
   73000: opens('ElevenLoginView', 10_041),
-  90060: opens('QQVipShareView', 10_025),
+  [Feature.PLATFORM_VIP]: opens('QQVipShareView', 10_025),
   90070: opens('QQVipSpecialView', 10_026),
-  90080: opens('TargetGrowStackView', 20_701),
+  [Feature.ACHIEVEMENTS]: opens('TargetGrowStackView', 20_701),
   100010: opens('ShopIngotsView', 10_028),
   100020: opens('ShopEquipmentView', 10_029),
   100030: opens('ShopSocialView', 10_030),
@@ -112,15 +114,18 @@ const ENTRIES: Rows = {
   70050: welfarePage(2, 10_005),
   70051: welfarePage(1, 10_007),
   70052: welfarePage(3),
-  70053: welfarePage(0, 10_006),
+  [Feature.MONTH_CARD]: welfarePage(0, 10_006),
   90030: challenge(1, 10_009),
   90031: challenge(2, 10_032),
   90032: challenge(3, 10_033),
   90033: challenge(4, 10_034),
   ...sameForAll([70060, 70062, 70067, 70068, 70069], opens('OneYuanView', 0, { params: byId })),
-  ...sameForAll([70059, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)], timeLimit),
+  ...sameForAll(
+    [Feature.TIME_LIMITS, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)],
+    timeLimit,
+  ),
   71021: turntable(20),
-  90050: turntable(1),
+  [Feature.TURNTABLE]: turntable(1),
   90051: turntable(2),
 
   ...sameForAll(DYNAMIC, opens('DynamicActivityView', 0, dynamic)),
@@ -130,7 +135,7 @@ const ENTRIES: Rows = {
   71082: opens('DynamicSurpriseView', 0, dynamic),
   ...sameForAll([71085, 71107, 71116, 71126], opens('DynamicLoginView', 0, dynamic)),
   ...sameForAll([71091, 71101, 71111, 71120], opens('DynamicCycleRechargeView', 0, dynamic)),
-  71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
+  [Feature.FEEDBACK]: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
 };
 
 /**

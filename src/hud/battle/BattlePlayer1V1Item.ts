@@ -32,7 +32,6 @@ export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
     this.currentState = sideState(unit.scene, unit.side);
     this.updateImage(this.headIcon, headOf(unit));
     this.headIcon.filters = unit.isDead ? FiltersUtils.GRAY_FILTER : null;
-    this.hpBar.minimum = 0;
     this.hpBar.maximum = unit.props.gv('maxHp');
     this.hpBar.value = unit.isDead ? 0 : unit.props.gv('hp');
   }

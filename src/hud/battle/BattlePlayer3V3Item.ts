@@ -43,7 +43,6 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
     this.propGrp.visible = element > 0;
     if (element) this.updateImage(this.propImg, ConstD.getElementUrl(element));
     const hp = agent.getProps('hp');
-    this.hpBar.minimum = 0;
     this.hpBar.maximum = agent.getProps('maxHp');
     this.hpBar.value = hp;
     const isBeaten = hp <= 0 && scene?.isAllHeroDead(agent.rid);

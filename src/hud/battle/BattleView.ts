@@ -93,7 +93,6 @@ export class BattleView extends View {
       return;
     }
     const { challengeBar } = this;
-    challengeBar.minimum = 0;
     challengeBar.maximum = room.bossPower || 1;
     challengeBar.value = Math.min(room.power, room.bossPower);
     this.#showGlow(challengeBar.value >= challengeBar.maximum);

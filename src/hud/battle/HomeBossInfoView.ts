@@ -72,15 +72,14 @@ export class HomeBossInfoView extends View {
 
   protected override initUI(): void {
     super.initUI();
-    const { hpBar, bossInfoGroup, rageGroup, bossIcon } = this;
-    cutRound(bossIcon);
+    const { hpBar } = this;
+    cutRound(this.bossIcon);
     hpBar.slideDuration = 0;
     hpBar.slideDirection = 'd';
     hpBar.labelFunction = (value, maximum) =>
       [value, maximum].map(amount => CurrencyConstD.formatMoney(Math.ceil(amount))).join('/');
     hpBar.thumbFadeSrcStr = 'boss_hp_bg_2';
     hpBar.thumbNumFunction = layer => (layer > 1 ? `X${layer}` : '');
-    bossInfoGroup.visible = rageGroup.visible = false;
   }
 
   get #boss(): Monster | undefined {

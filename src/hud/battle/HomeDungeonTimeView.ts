@@ -30,18 +30,17 @@ export class HomeDungeonTimeView extends View {
   }
 
   override update(): void {
-    const scenes = SceneManager.in;
     if (!this.isEntered) return;
     super.update();
+    const scenes = SceneManager.in;
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;
     this.tipTxt.visible = scenes.sceneType === SceneType.THREE_CAMPS;
-    if (this.#endTime > 0) this.addCycle(SECOND, this.#showTime);
-    else this.removeTask(this.hashCode);
+    this.addCycle(SECOND, this.#showTime);
     this.#showTime();
   }
 
-  readonly #showTime = () => {
+  #showTime(): void {
     const scenes = SceneManager.in;
     // In a room, the end time can change during the fight.
     const end = (scenes.room && scenes.getEndTime()) || this.#endTime;
@@ -50,7 +49,7 @@ export class HomeDungeonTimeView extends View {
     const digits = Msg.getPHE('common_change_color', COLOR, DateUtils.formatDigitTimespan(left));
     this.remainTimeTxt.runs = StringUtils.textToRichText(text + digits);
     if (!left) this.removeTask(this.hashCode);
-  };
+  }
 }
 
 classes.register('HomeDungeonTimeView', HomeDungeonTimeView);

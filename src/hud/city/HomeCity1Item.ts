@@ -84,11 +84,11 @@ export class HomeCity1Item extends ItemView {
    * While wanted orders give double rewards, shows the word "double" beside the person who offers these
    * orders.
    */
-  readonly #showDoubleMark = () => {
+  #showDoubleMark(): void {
     if (!this.markFlag) return;
     this.markFlag.visible = this.#type === WANTED && !!use('Wanted')?.get_isInDoubleDropCyCle();
     if (this.#type === WANTED) this.addCycle(1000, this.#showDoubleMark);
-  };
+  }
 
   #highlight(isPressed: boolean): void {
     if (this.#model) this.#model.filters = isPressed ? FiltersUtils.Gold_FILTER : null;

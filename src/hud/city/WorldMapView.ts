@@ -49,9 +49,3 @@ export class WorldMapView extends View {
 }
 
 classes.register('WorldMapView', WorldMapView);
-declare module '#data/tables' {
-  interface SystemParamData {
-    /** Names that are shown in plot rooms instead of the current chapter and round. */
-    STAGE_MAP_NAME: { chapterName?: string; stageName?: string };
-  }
-}

@@ -60,7 +60,6 @@ export class SceneLoadingView extends UIView implements LoadingView {
     reportProgress(percent);
     if (!this.hasSkin) return;
     this.progressBar.maximum = total;
-    this.progressBar.minimum = 0;
     this.progressBar.value = loaded;
     this.setText(Msg.getPHE('sys_wait_load_resource', ...[percent, loaded, total].map(Math.floor)));
   }

@@ -29,11 +29,9 @@ import { holdHideUI, releaseHideUI } from './hideUI';
 import { PlotScriptEx } from './PlotScriptEx';
 import { PlotView } from './PlotView';
 import type { WaitConditionStep } from './steps/WaitConditionStep';
-import { int, isSet, type StoryData, WAIT_STEP } from './tables';
+import { FIRST_PLOT, int, isSet, type StoryData, WAIT_STEP } from './tables';
 import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
 
-/** ID of the plot that opens `StartGameView`. */
-const FIRST_PLOT = 20_000;
 /**
  * Priority of stories in `assistQueue`. The queue collects calls until none was added for `GATHER_MS`
  * milliseconds. Then it starts them, highest priority first.
@@ -209,10 +207,12 @@ export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
     App.dispatch(Events.plotFinished, { plotId });
   }
 
+  /** Unused in this project, but kept for extensions. */
   finishStep(value: number): void {
     this.owner.hall.finishStep(value);
   }
 
+  /** Unused in this project, but kept for extensions. */
   clearDonePlotIds(): void {
     this.owner.hall.clearDonePlotIds();
   }

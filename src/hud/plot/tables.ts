@@ -123,6 +123,7 @@ export interface StoryStep {
   p_unskin?: Flag;
   /** Changes to the main interface, by the key of the changed part. */
   p_updateUI?: Record<string, PlotUI & { onFinish?: boolean | number }> | string;
+  /** Scene in which the step works. Only used by extensions. */
   p_map?: number;
 
   /** Side of the screen on which the speaker appears. 0 is left, 1 is right. */
@@ -143,6 +144,7 @@ export interface StoryStep {
   p_type?: number;
   /** Type 403: value of the condition, such as the name of an event or the ID of a task. */
   p_value?: string | number;
+  /** The client doesn't use this parameter. */
   p_id?: number;
   /** Type 406: name of the event. */
   p_event?: string;
@@ -151,6 +153,7 @@ export interface StoryStep {
    * steps, separated by commas.
    */
   p_tag?: string;
+  /** Type 407: value that `skip` receives as `breakOff`. The steps of this project ignore it while they run. */
   p_break?: Flag;
 
   /** Name of the control at which the guide is shown. */
@@ -185,6 +188,8 @@ export interface StoryStep {
   p_flag?: number;
 }
 
+/** ID of the first plot, which opens `StartGameView`. The window shows the rewards of this plot. */
+export const FIRST_PLOT = 20_000;
 export const WAIT_STEP = '403';
 
 /** Kinds of conditions for steps of type 403. */

@@ -58,8 +58,6 @@ export class HomeTargetPreView extends View {
 
   protected override initUI(): void {
     super.initUI();
-    this.bar.slideDuration = 0;
-    this.bar.minimum = 0;
     this.bar.labelFunction = (value, maximum) => `${Math.round((value / maximum) * 100) || 0}%`;
   }
 

@@ -1,4 +1,4 @@
-import type { ItemLike } from '#data/items';
+import { EXPERIENCE, type ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -7,8 +7,8 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { HomeTaskRewardViewSkin } from './skins';
 
+/** ID of the item that represents gold. */
 const GOLD_ITEM = 13;
-const EXP_ITEM = 24;
 
 export interface HomeTaskRewardView extends PartsOf<typeof HomeTaskRewardViewSkin> {}
 
@@ -23,7 +23,7 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
     super.update();
     if (!this.params) return;
     this.gold.data = itemOf(GOLD_ITEM, this.params.gold);
-    this.exp.data = itemOf(EXP_ITEM, this.params.exp);
+    this.exp.data = itemOf(EXPERIENCE, this.params.exp);
   }
 }
 

@@ -11,7 +11,7 @@ export const PreType = { START: 1, DOUBLE_REWARDS: 2, ALWAYS_OPEN: 3 } as const;
 
 /**
  * Values of `onGoing`. `ANNOUNCED`: the announcement stays until the activity ends. `BUTTON`: a button above the
- * menu is shown while the activity is open.
+ * menu is shown while the activity is open. 1, the default, means neither.
  */
 export const OnGoing = { ANNOUNCED: 2, BUTTON: 3 } as const;
 

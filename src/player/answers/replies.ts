@@ -1,3 +1,4 @@
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import { Item } from '#data/items';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -10,9 +11,6 @@ import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
 import { ignoredCalls, type noticeCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
-
-/** Name of the button to which gained items fly. */
-const BAG_BUTTON = 'BB-BBAN';
 
 type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
 

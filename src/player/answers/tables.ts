@@ -8,7 +8,6 @@ declare module '#data/tables' {
     CHANGE_SEX_TASK: number;
     /** When the player's ingots fall below `currencyNum`, a window offers funds and the month card. */
     INGOT_COST_GUIDE: { currencyNum: number; cycleId?: number; vipId?: number };
-    TEAM_DUNGEON_NUM: number;
   }
 }
 

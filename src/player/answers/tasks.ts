@@ -10,8 +10,11 @@ import type { taskCalls } from '../playerCalls';
 import { TaskInfo } from '../tasks/TaskInfo';
 
 export interface Tasks extends Handles<typeof taskCalls> {
+  /** Unused in this project, but kept for extensions. */
   acceptTask(taskId: number, npcId?: number): void;
+  /** Asks for the reward of a finished task. `npcId` isn't sent, because the server knows the NPC of each task. */
   reportTask(taskId: number, npcId?: number): void;
+  /** Unused in this project, but kept for extensions. */
   reqNpcDialog(npcId: number): void;
   /** Creates a `TaskInfo` from the server's record, passes it to the task feature and returns it. */
   updateTask(sent: Struct<'TaskInfo'>): any;

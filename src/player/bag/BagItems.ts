@@ -1,7 +1,7 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
-import { ItemFromID_D } from '#data/ItemFromID_D';
+import { BAG_BUTTON, ItemFromID_D } from '#data/ItemFromID_D';
 import { BagTab, EquipKind, ItemType } from '#data/itemKinds';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -31,8 +31,6 @@ const INSTANT = 53;
 const RED_USABLE = 11604;
 /** Code of the red point for dismantling equipment. */
 export const RED_RESOLVE = 11602;
-/** Name of the button to which gained items fly. */
-const BAG_BUTTON = 'BB-BBAN';
 /** Seconds between two checks for expired items. */
 const EXPIRY_INTERVAL = 60;
 

@@ -9,10 +9,10 @@ const WINDOW = 'FuncNewItemWindow';
 
 /** `funcId` of the game feature for each kind of companion, by the sub-type of the items that activate it. */
 const FUNCTIONS: Readonly<Record<number, number>> = {
-  // 侠客
+  // Avatars
   31: 80_000,
   32: Feature.SOLDIERS,
-  // 法相
+  // Magic figures, called 法相 in the game
   33: 10_040,
 };
 

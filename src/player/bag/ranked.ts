@@ -2,7 +2,8 @@ import type { Item } from '../items';
 
 /**
  * Returns a sorted copy of the items. `ranksOf` returns the ranks of an item, the most important rank first.
- * Lower ranks come first, so negate a rank to sort in descending order.
+ * Lower ranks come first, so negate a rank to sort in descending order. Unlike a comparer of `inOrder`, it calls
+ * `ranksOf` only once for each item, because the power of an item takes long to calculate.
  */
 export function ranked<T>(items: Iterable<T>, ranksOf: (item: T) => readonly number[]): T[] {
   const rows = Array.from(items, item => ({ item, ranks: ranksOf(item) }));

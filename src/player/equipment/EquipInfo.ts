@@ -48,6 +48,7 @@ export class EquipInfo {
   get isNormalEquip(): boolean {
     return between(this.slotId, 1, 8);
   }
+  /** Unused in this project, but kept for extensions. */
   get isRingEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
@@ -55,9 +56,11 @@ export class EquipInfo {
   get isPetEquip(): boolean {
     return between(this.slotId, 9, 10);
   }
+  /** Unused in this project, but kept for extensions. */
   get isSealEquip(): boolean {
     return this.slotId === 11;
   }
+  /** Unused in this project, but kept for extensions. */
   get isSamsaraEquip(): boolean {
     return between(this.slotId, 12, 15);
   }

@@ -54,8 +54,10 @@ const TAKEN_OFF = 2;
 const WORN_SUIT = 1;
 /** Types of the suits whose conditions only count rare equipment. */
 const PIECE_SUITS = [14, 15, 16, 17];
-/** Quality of equipment that counts for all suits in `PIECE_SUITS`. Other equipment only counts for the first two. */
 const FINEST = 7;
+/** Returns the suits in `PIECE_SUITS` to which equipment belongs. Only the finest equipment belongs to the last two. */
+export const suitTypesOf = ({ quality }: Equip) =>
+  quality === FINEST ? PIECE_SUITS : PIECE_SUITS.slice(0, 2);
 
 /** Codes of red points. */
 export const Red = { AUTO_WEAR: 30_101, SLOT: 30_110, STAR: 30_111, BETTER: 30_112 } as const;
@@ -311,8 +313,10 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
     if (!equip.suitLvs) return 0;
     // Each piece of equipment counts for one half of the first suit's power, one quarter of the second one's, then one
     // sixth and one eighth.
-    const types = equip.quality === FINEST ? PIECE_SUITS : PIECE_SUITS.slice(0, 2);
-    return types.reduce((sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)), 0);
+    return suitTypesOf(equip).reduce(
+      (sum, type, index) => sum + suitAbility(type, other?.ownArr) / (2 * (index + 1)),
+      0,
+    );
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -373,7 +377,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   // Forging
 
-  // These four methods are unused in this project, but kept for extensions.
+  // These eight methods are unused in this project, but kept for extensions.
   checkSlotIntensifyCanUp(slotId: number, prompt = true): boolean {
     return this.#canUp(INTENSIFY, slotId, prompt);
   }

@@ -44,7 +44,7 @@ export interface EquipStarStep {
   base?: number;
 }
 
-/** Cameo gem of an equipment slot. `propActiveLv` contains the level that activates each attribute. */
+/** Cameo gem of an equipment slot. */
 export interface GemData {
   id: number;
   /** Level of the gem that activates each attribute. */

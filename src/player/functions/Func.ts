@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
@@ -11,7 +12,10 @@ import { ShowType } from './tables';
 const WINDOW = 'FuncNewWindow';
 
 /** Names of the windows that certain icons of game features open, by the `funcId` of the icon. */
-const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
+const VIEWS: Readonly<Record<number, string>> = {
+  10026: 'FUNC_PRE_VIEW',
+  [Feature.SLOT_MACHINE]: 'SlotMachineView',
+};
 
 /** Announces the next game features before they open, and each game feature that has opened. */
 export class Func extends PlayerCom {

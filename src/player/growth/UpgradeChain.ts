@@ -33,6 +33,7 @@ export class UpgradeChain {
   get curItemMarketId(): number {
     return this.curLevelCfg?.cost?.item?.marketId ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get curMarketItemInfo() {
     return Player.in?.shop?.getMarketItemInfo(this.curItemMarketId);
   }

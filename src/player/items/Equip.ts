@@ -23,6 +23,7 @@ interface TotalAtt {
 /** Sub-types whose slots have stars. */
 const WITH_STARS: readonly number[] = [EquipKind.RED, EquipKind.GOD];
 
+/** Piece of equipment. */
 export class Equip extends Item {
   get slotId(): number {
     return ConstD.getEquipSlotId(this.equipPart);
@@ -32,14 +33,17 @@ export class Equip extends Item {
     return this.slotId >= 1 && this.slotId <= 8;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isRingEquip(): boolean {
     return this.slotId === 9 || this.slotId === 10;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isSealEquip(): boolean {
     return this.slotId === 11;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isSamsaraEquip(): boolean {
     return this.slotId >= 12 && this.slotId <= 15;
   }

@@ -34,6 +34,7 @@ export class RuneItem extends Item {
     return !!Data.getItem('RuneData', this.id)?.nextItemId;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get itemIconUrl(): string {
     return this.fullIcon ?? '';
   }

@@ -37,6 +37,7 @@ export class TalismanEquipItem extends Item {
     return this.buffData ? Data.getBuffDesc(this.useBuff, 1) : Msg.getContent('common_nothing');
   }
 
+  /** Unused in this project, but kept for extensions. */
   get itemIconUrl(): string {
     return this.fullIcon ?? '';
   }

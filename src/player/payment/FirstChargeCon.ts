@@ -14,8 +14,10 @@ import { TaskCon } from '../tasks/TaskCon';
 import type { firstRechargeCalls } from './calls';
 import { FirstRechargeInfo, State } from './FirstRechargeInfo';
 
+/** Code of the red point for gifts that the player can claim. */
 export const RED = 12_200;
 
+/** Values that FIRST_RECHARGE_AD can leave out. */
 const DEFAULTS = { time: 60, count: 3, level: 10, taskId: 10_160 };
 
 function advertRules(): typeof DEFAULTS {

@@ -50,6 +50,7 @@ export class PlayerStruct extends PlayerSummary {
   get soldierId(): number | undefined {
     return this.soldierInfo?.id;
   }
+  /** Unused in this project, but kept for extensions. */
   get soldierFashionId(): number | undefined {
     return this.soldierInfo?.fashionId;
   }

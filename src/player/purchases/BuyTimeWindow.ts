@@ -6,7 +6,6 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
-import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { Player } from '../Player';
 import { PlatformUtils } from '../payment/PlatformUtils';
@@ -48,7 +47,7 @@ export class BuyTimeWindow extends DialogView<Times> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, this.#onSure);
-    this.onTap(this.cancelBtn, () => UI.in.closeUI('BuyTimeWindow'));
+    this.onTap(this.cancelBtn, this.close);
   }
 
   override update(): void {

@@ -132,7 +132,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   }
 
   #watchTime(): void {
-    this.removeTask(this.hashCode);
     this.addCycle(1000, this.#showTime);
     this.#showTime();
   }

@@ -137,6 +137,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   onResolveActiveItem(ret: number): void {
     tellRefusal(ret);
   }
+  /** The client ignores this call. */
   onGetResolvedEquips(): void {}
 
   override onDestroy(): void {

@@ -7,8 +7,9 @@ import type { TaskCondition } from './tables';
 const UNMET_COLOR = 0xe4decf;
 const MET_COLOR = 0x3aff1a;
 
+/** Texts of the task list. */
 export class LinkText {
-  /** Returns a text with the progress of a condition, as markup. */
+  /** Returns a text with the progress of a condition, as markup. `_row` is only there for extensions. */
   static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
     if (!condition) return '';
     const { taskProcess, condParam, condValue = 0 } = condition;

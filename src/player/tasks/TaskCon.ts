@@ -119,7 +119,9 @@ export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> 
     return this.#done.has(id);
   }
 
-  /** Gives up a task. This is only possible if the task has failed. */
+  /**
+   * Gives up a task. This is only possible if the task has failed. Unused in this project, but kept for extensions.
+   */
   delTask(id: number): void {
     if (this.#stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
   }

@@ -7,6 +7,7 @@ import { GameLog } from '#platform/core/log';
 import { NpcState } from './NpcState';
 import { type TaskPrice, Type } from './tables';
 
+/** A task of the player. */
 export class TaskInfo {
   taskId = 0;
   state = 0;
@@ -56,6 +57,7 @@ export class TaskInfo {
   get isBranchLine(): boolean {
     return this.type === Type.BRANCH;
   }
+  /** Unused in this project, but kept for extensions. */
   get isActivity(): boolean {
     return this.type === Type.ACTIVITY;
   }
@@ -91,6 +93,7 @@ export class TaskInfo {
 
   // Values from the task table
 
+  /** Unused in this project, but kept for extensions. */
   get acceptNpcId(): number {
     return this.taskCfg?.acceptNpcId ?? 0;
   }

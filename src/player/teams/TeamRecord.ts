@@ -4,7 +4,7 @@ import { ownRid } from '#scene/ownRid';
 export interface MemberFields {
   readonly rid: number;
   readonly name: string;
-  /** ID of a simulated player, or 0 for a real one. */
+  /** ID of a simulated player, or 0 for a real one. Unused in this project, but kept for extensions. */
   readonly robId?: number;
   readonly icon: number;
   readonly level: number;

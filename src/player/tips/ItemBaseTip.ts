@@ -28,7 +28,7 @@ const PELLET = 10;
 const POWER = /战力\+(\d+)/;
 const LINK_COLOR = '#F44141';
 /** Name of the animation behind rare items. */
-const EFFECT = 'gonggongjingpo';
+export const RARE_EFFECT = 'gonggongjingpo';
 
 type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
 export interface ItemBaseTip extends Partial<Parts> {}
@@ -80,7 +80,11 @@ export class ItemBaseTip extends BaseTip {
     const sources = Data.getSourceLinkMsg(item.id, LINK_COLOR);
     show(this.getWayGrp, sources !== '');
     if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
-    this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
+    this.#shine.show(
+      this.effect,
+      ConstD.getUIEffect(RARE_EFFECT),
+      item.showItemEffect ? RARE_EFFECT : undefined,
+    );
   }
 
   /** Called when the bag has changed. Updates the tip, or closes it if the item is no longer in the bag. */

@@ -14,6 +14,7 @@ import { show } from '#ui/widgets/show';
 import { HeroEquips, Red } from '../equipment/HeroEquips';
 import { BaseTip } from './BaseTip';
 import { equipGroups } from './equipGroups';
+import { RARE_EFFECT } from './ItemBaseTip';
 import { type Equip, ShownEquip } from './ShownEquip';
 import type { ItemEquipTipSkin } from './skins';
 
@@ -54,7 +55,6 @@ const SUIT_QUALITY = 6;
 
 /** Code of the red point for upgrades of a spirit's slot. */
 const SPIRIT_RED_POINT = 30116;
-const EFFECT = 'gonggongjingpo';
 
 /** Label of the link button, and the window that the button opens. */
 interface Link {
@@ -127,7 +127,7 @@ export class ItemEquipTip extends BaseTip {
     this.updateFuncIcon();
     this.#showStars(shown);
     const { isCanUpStar } = shown.equip;
-    this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), isCanUpStar ? EFFECT : undefined);
+    this.#shine.show(this.effect, ConstD.getUIEffect(RARE_EFFECT), isCanUpStar ? RARE_EFFECT : undefined);
   }
 
   /** Refreshes the tip when the slot has gained a star. */

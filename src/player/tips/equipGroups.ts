@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { type Classes, type KnownClass, use } from '#platform/core/classes';
 import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
 import type { PropRecord } from '#ui/widgets/attributes/PropItemBase';
+import { suitTypesOf } from '../equipment/HeroEquips';
 import { SuitCon } from '../suits/SuitCon';
 import type { ShownEquip } from './ShownEquip';
 
@@ -24,7 +25,7 @@ interface Group {
 
 type SpiritEquip = InstanceType<Classes['SpiritEquip']>;
 
-type Tell = (shown: ShownEquip) => Group | undefined;
+type GroupOf = (shown: ShownEquip) => Group;
 
 const text = Msg.getPHE;
 const merged = (...lists: readonly (readonly Prop[] | undefined)[]) =>
@@ -45,22 +46,15 @@ function soulTitle({ place, spiritSlot }: ShownEquip): string {
     : text('equip_spirit_soul_title_3', name);
 }
 
-/**
- * Types of suits to which equipment can belong. The last two types are only for equipment of the highest
- * quality.
- */
-const SUITS = [14, 15, 16, 17];
-const FINEST = 7;
-
 function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
-  return SUITS.slice(0, equip.quality === FINEST ? 4 : 2).flatMap(type => {
+  return suitTypesOf(equip).flatMap(type => {
     const own = SuitCon.in?.sysInfo?.getSuitInfoByType(type);
     const suitInfo = isOthers ? own?.getTempInfo(record.ownArr) : own;
     return suitInfo ? { equip, suitInfo, isEquiped: isWorn, isOthers } : [];
   });
 }
 
-const GROUPS: Readonly<Record<number, Tell>> = {
+const GROUPS: Readonly<Record<number, GroupOf>> = {
   10: ({ equip, isOthers, stars }) => ({
     title: text('equip_prop_base'),
     ground: 1,

@@ -38,6 +38,7 @@ function describe(
 
 export interface SkillTip extends PartsOf<typeof SkillTipSkin> {}
 
+/** Tip of a skill. */
 export class SkillTip extends BaseTip {
   static override skin = 'SkillTipSkin';
 
@@ -59,6 +60,7 @@ export class SkillTip extends BaseTip {
 
 export interface BuffTip extends PartsOf<typeof BuffTipSkin> {}
 
+/** Tip of a buff. */
 export class BuffTip extends BaseTip {
   static override skin = 'BuffTipSkin';
 

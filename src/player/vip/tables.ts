@@ -71,7 +71,7 @@ export interface VipRow extends Partial<Omit<VipRights, 'oneKeyWorship' | 'cutSo
   viewDescText?: string;
   /** Drop group with the gift of the level. */
   giftId?: number;
-  /** The client doesn't use this column. */
+  /** 1 if a single tap worships the leaders of all rankings. The number can be written as a text. */
   oneKeyWorship?: number | string;
   /** Number of runs in demon slaying that the player can buy per day. */
   killDevilBuyCount?: number;

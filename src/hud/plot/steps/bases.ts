@@ -43,6 +43,7 @@ export class BaseGuideStep extends BasePlotStep {
   }
 }
 
+/** Unused in this project, but kept for extensions. */
 export class BaseMapStep extends BasePlotStep {
   get sceneMapId(): number {
     return int(this.record.p_map);
