@@ -15,6 +15,7 @@ import { Stage } from './engine/Stage';
 import { Tween } from './engine/tween/Tween';
 import {
   Component,
+  Group,
   Image,
   ItemRenderer,
   Label,
@@ -549,4 +550,14 @@ test('markup and JSON from outside never run code', () => {
   const runs = parseMarkup('<b>a</b><img src=x onerror=alert(1)><a href="javascript:x">b</a>');
   expect(runs.every(run => !run.style?.link)).toBe(true);
   expect(StringUtils.parseJson('{a: (() => 1)()}')).toBeFalsy();
+});
+
+test('a group that is scrolled back to its start shows the start again', () => {
+  const group = new Group();
+  Object.assign(group, { width: 100, height: 100 });
+  stage.addChild(group);
+  runFrame();
+  group.scrollV = 50;
+  group.scrollV = 0;
+  expect(group.mask.y).toBe(0);
 });

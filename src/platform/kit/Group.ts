@@ -105,8 +105,9 @@ export class Group extends Component {
   #showScrolled(): void {
     const { x, y } = this.#scrolled;
     this.pivot.set(this.#anchorAt.x + x, this.#anchorAt.y + y);
-    if (!this.#clips && !x && !y) return;
-    this.mask = new Rectangle(x, y, this.shownSize.width, this.shownSize.height);
+    // A scrolled group stays clipped when it is scrolled back to the start.
+    this.#clips ||= x !== 0 || y !== 0;
+    if (this.#clips) this.mask = new Rectangle(x, y, this.shownSize.width, this.shownSize.height);
   }
 }
 

@@ -22,3 +22,10 @@ test('`fit` decides whether an image distorts its picture, crops it on both side
   image.fit = 'contain';
   expect(shownOf(image)).toEqual({ at: [0, 25, 100, 75], ratio: 2 });
 });
+
+test('a picture that replaces a frame has no borders', () => {
+  const image = new Image();
+  image.frame = 'row';
+  image.source = Texture.WHITE;
+  expect(image.nineGrid).toBeUndefined();
+});

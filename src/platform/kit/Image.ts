@@ -23,7 +23,7 @@ export class Image extends layoutable(Bitmap) {
     const source = value || undefined;
     if (source === this.#source) return;
     this.#source = source;
-    this.#frameName = undefined;
+    this.#endFrame();
     if (source instanceof Texture) this.#show(source);
     else if (source) {
       this.#isLoading = true;
@@ -38,10 +38,19 @@ export class Image extends layoutable(Bitmap) {
   }
   set frame(value: FrameName | undefined) {
     if (value === this.#frameName) return;
+    this.#endFrame();
     this.#frameName = value;
     this.#source = undefined;
     this.#show(undefined);
     if (value) this.#showFrame(frameOf(value));
+  }
+
+  /** Removes the borders and the shadow of a frame. */
+  #endFrame(): void {
+    if (!this.#frameName) return;
+    this.#frameName = undefined;
+    this.outset = 0;
+    super.nineGrid = undefined;
   }
 
   override get nineGrid(): NineGrid | undefined {
@@ -68,10 +77,6 @@ export class Image extends layoutable(Bitmap) {
   }
 
   #show(texture: Texture | undefined): void {
-    if (this.outset) {
-      this.outset = 0;
-      super.nineGrid = undefined;
-    }
     this.texture = texture;
     this.invalidateLayout();
   }
