@@ -21,7 +21,7 @@ interface Pooled {
  */
 export class ObjectPool {
   static readonly #idle = new Map<string, Pooled[]>();
-  private static readonly keys = new Map<new () => object, string>();
+  static readonly #keys = new Map<new () => object, string>();
 
   /** Returns the object that was put back last, or a new one. With different keys, a class can have several pools. */
   static pop<T extends object>(type: new () => T, key?: string): T {
@@ -59,17 +59,18 @@ export class ObjectPool {
     return ObjectPool.#idle.get(key)?.length ?? 0;
   }
 
+  /** Unused in this project, but kept for extensions. */
   static clear(key: string): void {
     ObjectPool.#idle.delete(key);
   }
 
   static #keyOf(type: new () => object): string {
-    let key = ObjectPool.keys.get(type);
+    let key = ObjectPool.#keys.get(type);
     if (key === undefined) {
       const name = classes.nameOf(type);
       // An unregistered class needs its own pool, but `nameOf` returns the name of its registered base class.
       key = classes.find(name) === type ? name : `${type.name}#${nextHashCode()}`;
-      ObjectPool.keys.set(type, key);
+      ObjectPool.#keys.set(type, key);
     }
     return key;
   }

@@ -35,7 +35,7 @@ export class PlotScript implements Hashed {
   readonly hashCode = nextHashCode();
   readonly stepList: PlotStepBase[] = [];
   readonly #listeners = new Map<string, Listeners>();
-  private running = false;
+  #running = false;
   #moving = false;
   #skipping = false;
 
@@ -104,11 +104,11 @@ export class PlotScript implements Hashed {
    * not raise a second `PLOT_START`.
    */
   start(restart = false): void {
-    if (this.running && !restart) return;
-    for (const step of this.getDoingSteps()) this.breakOff(step);
+    if (this.#running && !restart) return;
+    for (const step of this.getDoingSteps()) this.#breakOff(step);
     for (const step of this.stepList) step.reset();
-    if (!this.running) {
-      this.running = true;
+    if (!this.#running) {
+      this.#running = true;
       this.#raise(PlotEvent.PLOT_START);
     }
     this.#moveOn();
@@ -116,9 +116,9 @@ export class PlotScript implements Hashed {
 
   /** Stops the script and all steps in progress. */
   abort(): void {
-    if (!this.running) return;
-    this.running = false;
-    for (const step of this.getDoingSteps()) this.breakOff(step);
+    if (!this.#running) return;
+    this.#running = false;
+    for (const step of this.getDoingSteps()) this.#breakOff(step);
     this.#raise(PlotEvent.PLOT_ABORT);
   }
 
@@ -141,24 +141,24 @@ export class PlotScript implements Hashed {
   }
 
   #moveOn(): void {
-    if (!this.running || this.#moving) return;
+    if (!this.#running || this.#moving) return;
     this.#moving = true;
     callAhead(this.#startSteps, this);
   }
 
   #startSteps(): void {
     let step = this.#nextStep();
-    for (let count = this.stepCount; this.running && step && count > 0; count--) {
+    for (let count = this.stepCount; this.#running && step && count > 0; count--) {
       this.#startStep(step);
       step = this.#nextStep();
     }
     this.#moving = false;
-    if (!this.running) return;
+    if (!this.#running) return;
     // A script that keeps restarting itself continues in the next frame, so that the game doesn't freeze.
     if (step) {
       this.#moveOn();
     } else if (!this.getDoingSteps().length) {
-      this.running = false;
+      this.#running = false;
       this.#raise(PlotEvent.PLOT_FINISH);
     }
   }
@@ -181,11 +181,11 @@ export class PlotScript implements Hashed {
       step.start();
     } catch (failure) {
       GameLog.error(failure);
-      this.breakOff(step);
+      this.#breakOff(step);
     }
   }
 
-  private breakOff(step: PlotStepBase): void {
+  #breakOff(step: PlotStepBase): void {
     guarded(step.skip, step, true);
     // Ends the step even if its own `skip` failed or didn't call the base method.
     if (!step.ended) PlotStepBase.prototype.skip.call(step);

@@ -23,7 +23,7 @@ export class PlotStepBase implements Hashed {
   /** True after the step has finished or was skipped. */
   ended = false;
   /** True if the step ends as soon as `operate` returns. */
-  private instant = true;
+  #instant = true;
 
   constructor(readonly script: PlotScript) {}
 
@@ -46,16 +46,16 @@ export class PlotStepBase implements Hashed {
     this.operating = true;
     this.operate();
     // Calls `finish` here and not in `operate`, because subclasses continue their work after `super.operate()`.
-    if (this.operating && this.instant) this.finish();
+    if (this.operating && this.#instant) this.finish();
   }
 
   /** Does the work of the step. With `instant`, the step ends when this method returns; otherwise call `finish`. */
   operate(instant = true): void {
-    this.instant = instant;
+    this.#instant = instant;
   }
 
   finish(): void {
-    this.end();
+    this.#end();
   }
 
   /** Returns whether the step can be skipped. Checked before `skip` is called. */
@@ -68,17 +68,17 @@ export class PlotStepBase implements Hashed {
    * the step has failed.
    */
   skip(_breakOff = false): void {
-    this.end();
+    this.#end();
   }
 
   /** Prepares the step to run again. */
   reset(): void {
     this.operating = false;
     this.ended = false;
-    this.instant = true;
+    this.#instant = true;
   }
 
-  private end(): void {
+  #end(): void {
     if (this.ended) return;
     this.operating = false;
     this.ended = true;

@@ -25,14 +25,17 @@ function requireCallback(callback: unknown): void {
  * existing ID replaces the previous task, unless both tasks were added with the same arguments.
  */
 export class TimerManager {
-  /** Frame rate while the app is in the background. 0 keeps the normal rate. */
+  /**
+   * Frame rate while the app is in the background. 0 keeps the normal rate. Unused in this project, but kept for
+   * extensions.
+   */
   static deactiveFrameRate = 0;
   /** Maximum number of missed frames for which an update runs `keepFps` tasks again. */
   static keepFpsMaxRecoverTimes = 5;
-  /** Called after each change of `isActive`. */
+  /** Called after each change of `isActive`. Unused in this project, but kept for extensions. */
   static activateCallback: (() => void) | undefined;
 
-  private static stage: StageLike | undefined;
+  static #stage: StageLike | undefined;
   static #active = true;
   static #activeFrameRate = 60;
 
@@ -97,9 +100,9 @@ export class TimerManager {
   }
 
   static initialize(stage: StageLike): void {
-    TimerManager.stage?.removeListener('activate', TimerManager.onActivate, TimerManager);
-    TimerManager.stage?.removeListener('deactivate', TimerManager.onDeactivate, TimerManager);
-    TimerManager.stage = stage;
+    TimerManager.#stage?.removeListener('activate', TimerManager.onActivate, TimerManager);
+    TimerManager.#stage?.removeListener('deactivate', TimerManager.onDeactivate, TimerManager);
+    TimerManager.#stage = stage;
     TimerManager._taskMap.clear();
     TimerManager._frameTaskList = [];
     TimerManager._cycleInfoMap.clear();
@@ -124,7 +127,7 @@ export class TimerManager {
     keepFps = false,
     id?: TaskId,
   ): TaskId {
-    return TimerManager.add(0, callback, thisObject, priority, keepFps, id);
+    return TimerManager.#add(0, callback, thisObject, priority, keepFps, id);
   }
 
   static addCycleTask(
@@ -136,10 +139,10 @@ export class TimerManager {
   ): TaskId {
     requireCallback(callback);
     if (!(interval > 0)) throw new Error('Interval should be > 0');
-    return TimerManager.add(interval, callback, thisObject, priority, false, id);
+    return TimerManager.#add(interval, callback, thisObject, priority, false, id);
   }
 
-  private static add(
+  static #add(
     interval: number,
     callback: () => unknown,
     thisObject: object | null | undefined,
@@ -220,7 +223,7 @@ export class TimerManager {
 
   /** Runs all due tasks. Called at each engine update. One stage frame can contain several updates. */
   static onFrame(): void {
-    const { stage } = TimerManager;
+    const stage = TimerManager.#stage;
     if (!stage || TimerManager.#updating) return;
     TimerManager.#updating = true;
     TimerManager.#updates++;
@@ -303,10 +306,10 @@ export class TimerManager {
     const count = TimerManager.#snapshot(group.taskList);
     for (let i = 0; i < count; i++) {
       const task = pass[i];
-      if (TimerManager.isSkipped(task)) continue;
+      if (TimerManager.#isSkipped(task)) continue;
       if (ahead - task.lastTime >= interval) {
         TimerManager.#run(task);
-        if (TimerManager.isSkipped(task)) continue;
+        if (TimerManager.#isSkipped(task)) continue;
         // Even if several intervals have passed, the task runs only once. The next call is due at the usual
         // time.
         task.lastTime = onGrid(ahead, task.lastTime, interval);
@@ -327,12 +330,12 @@ export class TimerManager {
    * Returns true if the task was removed or added during this update. The object of a removed task may already have
    * been reused for a new task, which has to wait for the next update.
    */
-  private static isSkipped(task: CallbackTimerInfo): boolean {
+  static #isSkipped(task: CallbackTimerInfo): boolean {
     return !task.callback || task.born === TimerManager.#updates;
   }
 
   static #run(task: CallbackTimerInfo): void {
-    if (TimerManager.isSkipped(task)) return;
+    if (TimerManager.#isSkipped(task)) return;
     try {
       task.call();
     } catch (failure) {
@@ -356,7 +359,7 @@ export class TimerManager {
   }
 
   static #setStageRate(rate: number): void {
-    if (TimerManager.stage && TimerManager.stage.frameRate !== rate) TimerManager.stage.frameRate = rate;
+    if (TimerManager.#stage && TimerManager.#stage.frameRate !== rate) TimerManager.#stage.frameRate = rate;
   }
 }
 

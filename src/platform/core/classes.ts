@@ -24,18 +24,18 @@ type Served<C> = C extends { readonly in: infer I }
 export class ClassRegistry {
   static readonly #byName = new Map<string, AnyClass>();
   static readonly #names = new Map<AnyClass, string>();
-  private static readonly interfaces = new Map<AnyClass, readonly string[]>();
+  static readonly #interfaces = new Map<AnyClass, readonly string[]>();
 
   static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
     const previous = ClassRegistry.#byName.get(name);
-    // Hot reloading registers changed classes again. Without hot reloading, a second registration is a mistake.
+    // The development server reloads changed files, also in the browser. A reloaded file registers its classes again.
     const isReloaded = import.meta.hot || (import.meta.env.SSR && !import.meta.env.VITEST);
     if (previous && previous !== type && !isReloaded) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.#byName.set(name, type);
     ClassRegistry.#names.set(type, name);
     const dot = name.lastIndexOf('.');
     if (dot >= 0) ClassRegistry.#addShort(name.slice(dot + 1), type);
-    if (interfaces.length) ClassRegistry.interfaces.set(type, interfaces);
+    if (interfaces.length) ClassRegistry.#interfaces.set(type, interfaces);
   }
 
   static #addShort(name: string, type: AnyClass): void {
@@ -69,7 +69,7 @@ export class ClassRegistry {
   static implements(subject: object, interfaceName: string): boolean {
     let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
     while (typeof type === 'function') {
-      if (ClassRegistry.interfaces.get(type as unknown as AnyClass)?.includes(interfaceName)) return true;
+      if (ClassRegistry.#interfaces.get(type as unknown as AnyClass)?.includes(interfaceName)) return true;
       type = Object.getPrototypeOf(type);
     }
     return false;

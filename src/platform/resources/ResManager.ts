@@ -65,7 +65,7 @@ export class ResManager {
   /** If true, missing pictures are replaced by placeholders with their name. */
   static placeholders = false;
 
-  private static items = new Map<string, ResItem>();
+  static #items = new Map<string, ResItem>();
   static #aliases = new Map<string, string>();
   static #itemsOf = new Map<string, ResItem[]>();
   /** For each loaded group, functions that release its files. */
@@ -109,7 +109,7 @@ export class ResManager {
   }
 
   static #readConfig({ groups, items, aliases = {} }: ResConfig, root: string): void {
-    ResManager.items = new Map(
+    ResManager.#items = new Map(
       Object.entries(items).map(([name, item]) => {
         const { path, kind } = typeof item === 'string' ? { path: item, kind: kindOf(item) } : item;
         return [name, new ResItem(name, root + path, kind)];
@@ -119,7 +119,7 @@ export class ResManager {
     ResManager.#itemsOf = new Map(
       Object.entries(groups).map(([group, names]) => [
         group,
-        names.flatMap(name => ResManager.items.get(name) ?? []),
+        names.flatMap(name => ResManager.#items.get(name) ?? []),
       ]),
     );
   }
@@ -172,11 +172,11 @@ export class ResManager {
    */
   static find(name: string): { readonly item: ResItem; readonly part?: string } | undefined {
     const full = ResManager.#aliases.get(name) ?? name;
-    const whole = ResManager.items.get(full);
+    const whole = ResManager.#items.get(full);
     if (whole) return { item: whole };
     for (const mark of ['#', '.']) {
       const end = full.indexOf(mark);
-      const item = ResManager.items.get(full.slice(0, Math.max(end, 0)));
+      const item = ResManager.#items.get(full.slice(0, Math.max(end, 0)));
       if (item?.kind === 'sheet') return { item, part: full.slice(end + 1) };
     }
     return undefined;
@@ -216,7 +216,7 @@ export class ResManager {
   static async fetchFiles(group: string): Promise<void> {
     const bring = ({ path }: { path: string }) =>
       fetchFile(path, { priority: LAST }, new AbortController(), all => all.blob()).catch(() => {});
-    await Promise.all([...ResManager.groupItems(group)].map(bring));
+    await Promise.all(ResManager.groupItems(group).map(bring));
   }
 
   /** Cancels the loading of a group, and frees its files unless they are used elsewhere. */

@@ -40,7 +40,7 @@ const BEYOND = 250;
 
 /**
  * Numbers of the layers for bullets, one in front of the figures and one behind them. The key is the bullet's
- * `enterType`.
+ * `enterType`. Bullets of the type 3 are above the map, and all others are among the figures.
  */
 const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
   1: [IN_FRONT, 8],
@@ -140,10 +140,10 @@ export class BaseMapView extends DisplayContainer {
 
   /** Keeps the pictures of the ground visible until the map of the next round has loaded. */
   handOverGround(): void {
-    keepGround(this, this.ground);
+    keepGround(this, this.#ground);
   }
 
-  private get ground(): BaseMapLayer[] {
+  get #ground(): BaseMapLayer[] {
     return this.layerList.filter(({ layerIndex }) => BEHIND_FIGURES.includes(layerIndex));
   }
 
@@ -157,7 +157,7 @@ export class BaseMapView extends DisplayContainer {
   enterMap(): void {
     this.isExit = false;
     gliding.add(this);
-    layGround(this, this.ground);
+    layGround(this, this.#ground);
     this.onEnteredMap();
   }
 

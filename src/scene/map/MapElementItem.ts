@@ -25,12 +25,12 @@ export class MapElementItem extends DisplayContainer {
   readonly #loaderName = LoaderDef.MAP + this.hashCode;
   #canvas: MapTileCanvas | undefined = new MapTileCanvas();
   #visibleRect: Rectangle | undefined;
-  private thumb: Bitmap | undefined = undefined;
+  #thumb: Bitmap | undefined = undefined;
   #description: TileDescription | undefined = undefined;
   /** Set if the file with the description of the picture doesn't exist. */
   #isMissing = false;
   #isStarted = false;
-  private isDestroy = false;
+  #isDestroy = false;
 
   constructor(
     private readonly scene: Place,
@@ -50,21 +50,22 @@ export class MapElementItem extends DisplayContainer {
   }
 
   #onThumb(picture: Texture | undefined): void {
-    if (this.isDestroy || this.thumb) return;
-    this.thumb = ObjectPool.pop(Bitmap, 'thumbBmp');
-    this.thumb.texture = picture;
+    if (this.#isDestroy || this.#thumb) return;
+    this.#thumb = ObjectPool.pop(Bitmap, 'thumbBmp');
+    this.#thumb.texture = picture;
     this.#start();
   }
 
   #onDescription(description: TileDescription | undefined): void {
     this.#isMissing = !description;
-    if (this.isDestroy || !description || this.#description) return;
+    if (this.#isDestroy || !description || this.#description) return;
     this.#description = description;
     this.#start();
   }
 
   #start(): void {
-    const { thumb, mapCfg, scene } = this;
+    const { mapCfg, scene } = this;
+    const thumb = this.#thumb;
     const description = this.#description;
     if (!thumb || !description || !mapCfg) return;
     this.#canvas!.initData(description, scene.sceneMap, thumb, mapCfg);
@@ -86,8 +87,8 @@ export class MapElementItem extends DisplayContainer {
   }
 
   override destroy(): void {
-    if (this.isDestroy) return;
-    this.isDestroy = true;
+    if (this.#isDestroy) return;
+    this.#isDestroy = true;
     this.#isStarted = false;
     this.#loader.destroy(this.#loaderName, this.hashCode);
     this.#canvas?.dispose();
@@ -96,10 +97,10 @@ export class MapElementItem extends DisplayContainer {
     this.removeFromParent();
     if (this.#visibleRect) Rectangle.release(this.#visibleRect);
     this.#visibleRect = undefined;
-    if (!this.thumb) return;
-    this.thumb.texture = undefined;
-    ObjectPool.push(this.thumb);
-    this.thumb = undefined;
+    if (!this.#thumb) return;
+    this.#thumb.texture = undefined;
+    ObjectPool.push(this.#thumb);
+    this.#thumb = undefined;
   }
 }
 

@@ -13,7 +13,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   /** Codes of the app's events for which `command` is called. */
   commands: readonly string[] = [];
 
-  private state: 'waiting' | 'created' | 'ended' = 'waiting';
+  #state: 'waiting' | 'created' | 'ended' = 'waiting';
   readonly #tasks = new Set<TaskId>();
   readonly #busHandlers: [code: string, handler: Handler][] = [];
   readonly #ownerHandlers: [name: string, handler: Handler][] = [];
@@ -21,9 +21,9 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
 
   /** Sets the entity that owns this component. Also resets a component that comes from the object pool. */
   initialize(owner: Owner): void {
-    if (this.state === 'created') this.$end();
+    if (this.#state === 'created') this.$end();
     this.owner = owner;
-    this.state = 'waiting';
+    this.#state = 'waiting';
     this.renewTimers();
   }
 
@@ -32,7 +32,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
   command(..._heard: Heard<this>): void {}
 
   onDestroy(): void {
-    this.state = 'ended';
+    this.#state = 'ended';
     this.endTimers();
     for (const id of [...this.#tasks]) this.removeTask(id);
     for (const [code, handler] of this.#busHandlers.splice(0)) App.removeL(code, handler, this);
@@ -47,6 +47,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.#busHandlers.push([code, handler]);
   }
 
+  /** Unused in this project, but kept for extensions. */
   removeL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>): void {
     App.removeL(code, handler, this);
     drop(this.#busHandlers, code, handler);
@@ -58,6 +59,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.#ownerHandlers.push([name, handler]);
   }
 
+  /** Unused in this project, but kept for extensions. */
   removeListener(name: string, handler: (record: any) => unknown): void {
     this.owner.removeListener(name, handler, this);
     drop(this.#ownerHandlers, name, handler);
@@ -76,8 +78,8 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
 
   /** Calls `onCreate` once. */
   $create(): void {
-    if (this.state !== 'waiting') return;
-    this.state = 'created';
+    if (this.#state !== 'waiting') return;
+    this.#state = 'created';
     this.#followCommands();
     guarded(this.onCreate, this);
     // Called again, because some components set `commands` in `onCreate`.
@@ -86,13 +88,13 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
 
   /** Calls `onDestroy` once. Then calls the base method, because an overriding method may not have called it. */
   $end(): void {
-    if (this.state === 'ended') return;
+    if (this.#state === 'ended') return;
     guarded(this.onDestroy, this);
     GameCom.prototype.onDestroy.call(this);
   }
 
   #followCommands(): void {
-    if (this.state === 'ended') return;
+    if (this.#state === 'ended') return;
     for (const code of this.commands) {
       if (this.#commandHandlers.has(code)) continue;
       const handler = (data: unknown) => this.command(...([code, data] as Heard<this>));

@@ -32,7 +32,7 @@ export class GameEntity extends TimerOwner {
   /** True after `onComsCreate`. New components are then created immediately. */
   $comsCreated = false;
 
-  private readonly events = new Map<string, Listeners>();
+  readonly #events = new Map<string, Listeners>();
 
   setParams(record: any): void {
     this.params = record;
@@ -54,7 +54,7 @@ export class GameEntity extends TimerOwner {
     // Starts with the last component, because a component may still use the components that were created before it.
     for (const com of this.coms.splice(0).reverse()) com.$end();
     this.endTimers();
-    this.events.clear();
+    this.#events.clear();
   }
 
   /**
@@ -78,20 +78,20 @@ export class GameEntity extends TimerOwner {
   }
 
   addListener(name: string, fn: Handler, owner?: unknown): void {
-    let listeners = this.events.get(name);
+    let listeners = this.#events.get(name);
     if (!listeners) {
       listeners = new Listeners();
-      this.events.set(name, listeners);
+      this.#events.set(name, listeners);
     }
     listeners.add(fn, owner);
   }
 
   removeListener(name: string, fn: Handler, owner?: unknown): void {
-    this.events.get(name)?.remove(fn, owner);
+    this.#events.get(name)?.remove(fn, owner);
   }
 
   dispatch(name: string, record?: unknown): void {
-    this.events.get(name)?.emit([record]);
+    this.#events.get(name)?.emit([record]);
   }
 }
 

@@ -34,7 +34,7 @@ export class GameService {
   readonly socketSvc = SocketService.instance;
 
   /** Object that receives calls from the server that aren't addressed to an entity. */
-  private static handler: object = {};
+  static #handler: object = {};
   static #channel: Channel | undefined;
 
   /** Sets the declarations of all calls, and the object that receives calls that aren't addressed to an entity. */
@@ -42,7 +42,7 @@ export class GameService {
     RpcDef.schema = schema;
     Mailbox.reset();
     GameService.#channel = undefined;
-    GameService.handler = handler;
+    GameService.#handler = handler;
     SocketService.instance.onCall = GameService.#deliver;
   }
 
@@ -144,7 +144,7 @@ export class GameService {
 
   static #deliver({ entry, eid, args }: IncomingCall): void {
     handleCall(entry, () => {
-      if (entry.isStatic) SocketService.instance.run(GameService.handler, entry.name, args);
+      if (entry.isStatic) SocketService.instance.run(GameService.#handler, entry.name, args);
       else GameService.getEntity(eid)?.receive(entry.name, args);
     });
   }

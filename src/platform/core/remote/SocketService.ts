@@ -60,7 +60,7 @@ export class SocketService {
         if (isCurrent()) this.receive(packet);
       },
       closed: () => {
-        if (isCurrent()) this.end();
+        if (isCurrent()) this.#end();
       },
     };
     const scheme = GameConfig.WS_TYPE ? 'wss' : 'ws';
@@ -80,7 +80,7 @@ export class SocketService {
     const link = this.#connection?.link;
     if (!link) return;
     link.close();
-    this.end();
+    this.#end();
   }
 
   send(packet: Packet): void {
@@ -134,7 +134,7 @@ export class SocketService {
     }
   }
 
-  private end(): void {
+  #end(): void {
     this.#connection = undefined;
     this.encryptSeed = undefined;
     if (SocketInterface.onDisconnect) guarded(SocketInterface.onDisconnect, undefined);
