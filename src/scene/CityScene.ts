@@ -14,8 +14,7 @@ export class CityScene extends Scene {
   readonly players = new Map<number, Sprite>();
 
   override onCreate(): void {
-    const isFirst = GameStatic.isFirstEnterScene;
-    if (isFirst && this.sceneId === NOWHERE) GameEntity.prototype.onCreate.call(this);
+    if (GameStatic.isFirstEnterScene && this.sceneId === NOWHERE) GameEntity.prototype.onCreate.call(this);
     else super.onCreate();
   }
 

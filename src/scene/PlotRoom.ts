@@ -10,6 +10,7 @@ import { PlotEvent, WavePlaces } from './constants';
 import { LRoom } from './LRoom';
 import { SceneManager } from './SceneManager';
 
+/** Value of `side` for the units on the player's side. */
 const OWN_SIDE = 1;
 
 const tellPlot = (event: string) => App.dispatch(Events.plotEventRaised, { event });
@@ -84,14 +85,14 @@ export class PlotRoom extends LRoom {
   }
 
   onPass(items: readonly Struct<'ItemInfo'>[]): void {
-    this.end(Outcome.VICTORY, items);
+    this.#end(Outcome.VICTORY, items);
   }
 
   onFail(): void {
-    this.end(Outcome.DEFEAT);
+    this.#end(Outcome.DEFEAT);
   }
 
-  private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
+  #end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
     this.waiting = true;
     const drops = items && ItemUtils.decodeDropItems(items);
     SceneManager.in.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);

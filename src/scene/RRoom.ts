@@ -19,6 +19,7 @@ interface Caster {
  * player and reports what they do.
  */
 export class RRoom extends Room {
+  /** Last attackers of the players, by the role ID of the attacked player. */
   readonly casterEidMap = new Map<number, Caster>();
   readonly #loadProgress = new Map<number, Struct<'LoadProgress'>>();
 

@@ -185,7 +185,8 @@ export class Scene extends GameEntity {
   getSpeedByLayer(layer: number): number {
     if (!this.mapCfg) return 0;
     const ground = this.#groundOf(layer);
-    return ground ? Number(ground.speed) || 0 : MOVING_LAYERS.includes(layer) ? 1 : 0;
+    if (ground) return Number(ground.speed) || 0;
+    return MOVING_LAYERS.includes(layer) ? 1 : 0;
   }
 
   // Life cycle

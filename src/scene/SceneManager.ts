@@ -195,7 +195,7 @@ export class SceneManager {
 
   #followAdvice(id: number, waitFor?: string): void {
     if (waitFor) {
-      TimerManager.addCycleTask(100, () => this.openStrongerUI(id, waitFor), this, 0, STRONGER_TASK);
+      TimerManager.addCycleTask(100, () => this.openStrongerUI(id, waitFor), null, 0, STRONGER_TASK);
     } else this.openStrongerUI(id);
   }
 
@@ -247,6 +247,7 @@ export class SceneManager {
     return this.room?.getPlayerAvatar(ownRid());
   }
 
+  /** Unused in this project, but kept for extensions. */
   getPlayerSoldier(): Of<'Soldier'> | undefined {
     return this.room?.getPlayerSoldier(ownRid());
   }

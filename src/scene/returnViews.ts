@@ -4,6 +4,7 @@ import { use } from '#platform/core/classes';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 
+/** Type of links that open a window. */
 const OPEN_PANEL = 3;
 
 type View = readonly [name: string, params?: unknown];

@@ -174,9 +174,10 @@ export const targets = {
     return findRelated(this, BUFF_TARGETS[kind], owner, false);
   },
 
+  /** Returns the units that receive the buff of a trigger. BuffDataNew describes `targetType`. */
   getTirggerBuffTargets(owner: Role, trigger: BuffLike, event: BuffLike, targetType: number): Role[] {
-    const eids = [owner.$eid, event.extraData?.castereid, trigger.extraData?.castereid, event.targeteid];
     if (targetType < 1 || targetType > 4) return findRelated(this, TRIGGER_TARGETS[targetType], owner, true);
+    const eids = [owner.$eid, event.extraData.castereid, trigger.extraData.castereid, event.targeteid];
     const unit = this.getSpriteByEid(eids[targetType - 1]);
     return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
   },

@@ -7,7 +7,8 @@ export type UnitKind =
 
 /**
  * Creates the maps and lists for the units of a room. The maps contain the units by entity ID. The lists contain the same
- * units, sorted by entity ID. Avatars, soldiers and goddesses are also in the lists of heroes.
+ * units, sorted by entity ID. Avatars and soldiers are also in `heros` and `heroList`. Goddesses are only there:
+ * `goddesss` and `goddessList` stay empty.
  */
 export const createUnits = () => ({
   heros: new Map<number, Of<'Hero'>>(),

@@ -71,13 +71,12 @@ export const waves = {
     return evenScreen;
   },
 
-  setLockScreenData(wave: number, isNext: boolean): boolean {
+  setLockScreenData(wave: number, isNext: boolean): void {
     const screen = this.getLockScreenData(wave, isNext);
-    if (!screen) return false;
+    if (!screen) return;
     const shift = this.playCameraMove ? this.cameraMove : 0;
     this.lockLeft = screen.left + shift;
     this.lockRight = screen.right + shift;
-    return true;
   },
 
   initSceneLock(): void {

@@ -48,6 +48,7 @@ export class ArrayUtils {
     });
   }
 
+  /** Unused in this project, but kept for extensions. */
   static sort<T>(list: T[], option = 0): T[] {
     return list.sort((a, b) => compare(a, b, option));
   }

@@ -21,6 +21,7 @@ export class CalendarDate {
   getTime(): number {
     return this.#fields.getTime() - this.ahead;
   }
+  /** Unused in this project, but kept for extensions. */
   setTime(time: number): number {
     this.#fields.setTime(time + this.ahead);
     return time;
@@ -79,6 +80,7 @@ export class CalendarDate {
     return this.getTime();
   }
 
+  /** Allows the comparison of two dates by `<` and `>`. */
   valueOf(): number {
     return this.getTime();
   }

@@ -34,7 +34,7 @@ function readableKeys(record: Rec): string[] {
 
 /**
  * Functions for records from tables and JSON. Whole-number keys come first, in ascending order, then the
- * others in the order of adding.
+ * others in the order of adding. Unused in this project, but kept for extensions.
  */
 export class ObjectUtils {
   static isEmpty(record: object | null | undefined): boolean {
@@ -42,17 +42,15 @@ export class ObjectUtils {
     return true;
   }
 
-  /** Unused in this project, but kept for extensions. */
   static getCount(record: object | null | undefined): number {
     return Object.keys(record ?? {}).length;
   }
 
-  /** Unused in this project, but kept for extensions. */
   static getKeys(record: object | null | undefined): string[] {
     return Object.keys(record ?? {});
   }
 
-  /** Returns all values, or one field of each value. Unused in this project, but kept for extensions. */
+  /** Returns all values, or one field of each value. */
   static getValues<T>(record: Record<string | number, T> | null | undefined): T[];
   static getValues<T, F extends keyof T>(
     record: Record<string | number, T> | null | undefined,
@@ -92,10 +90,7 @@ export class ObjectUtils {
     return count;
   }
 
-  /**
-   * Copies the entries of `source` into `target`, or into a copy of `target` if `copy` is true. Unused in this project,
-   * but kept for extensions.
-   */
+  /** Copies the entries of `source` into `target`, or into a copy of `target` if `copy` is true. */
   static merge<T extends object, S extends object>(target: T, source: S, copy = false): T & S {
     const merged: Rec = copy ? ObjectUtils.clone(target) : target;
     for (const [key, value] of Object.entries(source)) put(merged, key, value);

@@ -72,6 +72,7 @@ export class Random {
     return Random.#shared.random();
   }
 
+  /** Unused in this project, but kept for extensions. */
   static onUnitCircle(): PointLike {
     return Random.#shared.onUnitCircle();
   }

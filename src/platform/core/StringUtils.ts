@@ -29,6 +29,7 @@ export class StringUtils {
   static readonly WHITESPACES = ' \t\r\n\f';
   /** Unused in this project, but kept for extensions. */
   static readonly ESCAPE_XML_MAP = ESCAPE_XML_MAP;
+  /** Unused in this project, but kept for extensions. */
   static readonly UNESCAPE_XML_MAP = UNESCAPE_XML_MAP;
 
   static trim(text: Text, characters = StringUtils.WHITESPACES): string {
@@ -196,6 +197,7 @@ export class StringUtils {
 
   /** Unused in this project, but kept for extensions. */
   static readonly escapeXML = escapeXML;
+  /** Unused in this project, but kept for extensions. */
   static readonly unescapeXML = unescapeXML;
 }
 

@@ -15,7 +15,9 @@ export interface PageFunctions {
   getNotice(channel: unknown, uid: unknown, callback: Callback): void;
   getResolutionScale(pixelRatio: number): number;
   registerRebootApp(): void;
+  /** Unused in this project, but kept for extensions. */
   loadScript(files: string[], callback: Callback): void;
+  /** Unused in this project, but kept for extensions. */
   loadSingleScript(file: string, callback: Callback): void;
   sdk_logout(): void;
 

@@ -34,7 +34,8 @@ export interface ShadowOptions extends GlowOptions {
   angle?: number;
 }
 
-// Shader for shadows and glows. Its sample points form a spiral, so that a few points are enough for a smooth edge.
+// Shader for shadows and glows. Its sample points form a spiral with the golden angle (2.4 in radians), so that a few
+// points are enough for a smooth edge.
 const fragment = (samples: number) => `
 in vec2 vTextureCoord;
 out vec4 finalColor;

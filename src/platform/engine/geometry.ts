@@ -4,6 +4,7 @@ import { Point as PixiPoint, Rectangle as PixiRectangle } from 'pixi.js';
 export class Point extends PixiPoint {
   static readonly #idle: Point[] = [];
 
+  /** Unused in this project, but kept for extensions. */
   static distance(a: { x: number; y: number }, b: { x: number; y: number }): number {
     return Math.hypot(a.x - b.x, a.y - b.y);
   }

@@ -136,6 +136,7 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
   stage.addListener('resize', () => {
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
+    // In a very small window, the canvas keeps a quarter of the design's resolution.
     renderer.resize(stageWidth, stageHeight, Math.max(0.25, pageScale * pixels));
     renderer.canvas.style.width = `${stageWidth * pageScale}px`;
     renderer.canvas.style.height = `${stageHeight * pageScale}px`;

@@ -2,7 +2,7 @@ import { classes } from '../core/classes';
 import { Listeners } from '../core/Listeners';
 import { CheckBox } from './CheckBox';
 
-/** A group of radio buttons, of which one is selected. */
+/** A group of radio buttons, of which one is selected. Unused in this project, but kept for extensions. */
 export class RadioGroup {
   static readonly #named = new Map<string, RadioGroup>();
   readonly #buttons = new Set<RadioButton>();
@@ -53,6 +53,7 @@ export class RadioGroup {
   }
 }
 
+/** Unused in this project, but kept for extensions. */
 export class RadioButton extends CheckBox {
   /** Value of the group while this button is selected. */
   value: unknown = undefined;

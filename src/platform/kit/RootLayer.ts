@@ -1,6 +1,5 @@
 import { classes } from '../core/classes';
 import { Component } from './Component';
-import { FreeLayout } from './layout/FreeLayout';
 
 /** Root component of the user interface. It always has the size of the stage. */
 export class RootLayer extends Component {
@@ -9,7 +8,6 @@ export class RootLayer extends Component {
   constructor() {
     super();
     this.touchEnabled = false;
-    this.layout = new FreeLayout();
   }
 
   protected override onAddedToStage(): void {

@@ -49,9 +49,9 @@ export class Scroller extends Component {
   canScrollV = true;
   /** If true, the content can be dragged beyond its end, and then moves back. */
   bounce = true;
-  /** Space above the content in pixels. */
+  /** Space above the content in pixels. Unused in this project, but kept for extensions. */
   marginTop = 0;
-  /** Space below the content in pixels. */
+  /** Space below the content in pixels. Unused in this project, but kept for extensions. */
   marginBottom = 0;
   #maxWidth = Number.POSITIVE_INFINITY;
   #maxHeight = Number.POSITIVE_INFINITY;
@@ -95,6 +95,7 @@ export class Scroller extends Component {
     this.viewport = part as Group;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get maxWidth(): number {
     return this.#maxWidth;
   }

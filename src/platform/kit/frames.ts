@@ -157,8 +157,8 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
 function outline({ context, frame, width, height }: Drawing, inset: number): void {
   const radius = Math.max(0, Math.min(frame.radius, width / 2, height / 2) - inset);
   context.beginPath();
-  const below = frame.open ? [radius, radius, 0, 0] : radius;
-  context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, below);
+  const corners = frame.open ? [radius, radius, 0, 0] : radius;
+  context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, corners);
 }
 
 function castShadow({ context, frame: { shadow } }: Drawing): void {

@@ -154,7 +154,9 @@ export class RenderUtils {
     return figure;
   }
 
-  /** Replaces the content of a collection with a copy of the list. */
+  /**
+   * Replaces the content of a collection with a copy of the list. Unused in this project, but kept for extensions.
+   */
   static replaceAll<T>(collection: ListCollection<T> | undefined | null, list?: readonly T[] | null): void {
     collection?.replaceAll(list);
   }

@@ -11,6 +11,7 @@ import { Agent } from './Agent';
 
 type Role = Of<'Role'>;
 
+/** Milliseconds between two reports of the damage by monsters. */
 const REPORT_INTERVAL = 500;
 
 /** Base class of agents in battles. Sends the requests that concern the room or the player's units. */
@@ -19,9 +20,8 @@ export class RoomAgent extends Agent {
   declare readonly hall: Remote<'RoomAgent', 'hall'>;
   declare scene: Room | undefined;
 
-  // IDs of the player's units: for each unit the entity ID, and the ID of its row in the tables. Each unit
-  // sets its IDs when it enters the room. Except for `soldierId`, the IDs of the rows
-  // are only kept for extensions.
+  // IDs of the player's units: for each unit the entity ID, and the ID of its row in the tables. Each unit sets its IDs
+  // when it enters the room. Except for `soldierId`, the IDs of the rows are only kept for extensions.
   avatareid = 0;
   avatarId = 0;
   soldiereid = 0;
@@ -170,6 +170,7 @@ export class RoomAgent extends Agent {
     this.hall.pause(isPause, roomEid);
   }
 
+  /** Always returns true, for extensions. */
   reqWave(): boolean {
     this.hall.reqWave();
     return true;

@@ -7,6 +7,7 @@ import { Sprite } from '../Sprite';
 import type { ThreeCity } from './ThreeCity';
 import type { AreaBattleData, AreaNode } from './tables';
 
+/** `attackType` of nodes that all players can enter if they defeat the team that guards the node. */
 const CONTESTED = 2;
 
 /**

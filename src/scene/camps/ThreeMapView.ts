@@ -142,6 +142,7 @@ export class ThreeMapView extends CityMapView {
   #addArrow(): UIImage {
     const arrow = ObjectPool.pop(UIImage, 'ThreeArrow');
     arrow.touchEnabled = false;
+    // Centre of the picture
     arrow.pivot.set(16.5, 11.5);
     arrow.source = 'arrow_12';
     this.pathContainer.addChild(arrow);

@@ -8,6 +8,7 @@ import type { BaseGuise } from '../BaseGuise';
 import { Sprite } from '../Sprite';
 import { walkSpeeds } from './walkSpeeds';
 
+// Values of `type`
 const LOCAL_BATTLE = 0;
 const REMOTE_BATTLE = 1;
 const COLLECTION = 2;
@@ -18,7 +19,9 @@ export class Npc extends Sprite {
   declare guise: Of<'GNpc'> | undefined;
   npcCfg: NpcData | undefined = undefined;
   npcResCfg: HeroResData | undefined = undefined;
+  /** Unused in this project, but kept for extensions. */
   runSpeedx = 1;
+  /** Unused in this project, but kept for extensions. */
   runSpeedy = 1;
 
   override get guiseClass(): new () => BaseGuise {

@@ -8,6 +8,7 @@ import type { Rectangle } from '#platform/engine/geometry';
 import { Tween } from '#platform/engine/tween/Tween';
 import { MapTile } from './MapTile';
 
+/** Width and height of a tile in pixels. */
 const TILE = 512;
 /** Width of the picture divided by the width of its thumbnail. */
 const REDUCTION = 10;

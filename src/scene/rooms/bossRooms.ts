@@ -11,8 +11,7 @@ import type { Props, Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { ownRid } from '../ownRid';
 import { RRoom } from '../RRoom';
-import type { BattleParams } from '../SceneManager';
-import { SceneManager } from '../SceneManager';
+import { type BattleParams, SceneManager } from '../SceneManager';
 import { strengthen } from './strengthen';
 
 // Rooms in which many players fight against one boss. Players whose heroes are dead can revive them.
@@ -24,6 +23,7 @@ type Items = readonly Struct<'ItemInfo'>[];
  * the player can buy both buffs immediately.
  */
 const LONG_AGO = -30_000;
+/** Kind of the attack buff. Kind 2 is the health buff. */
 const INSPIRING = 1;
 
 /** Object that returns the waiting time and the price of the next revival. */

@@ -5,8 +5,7 @@ import type { Calls, ClassName, Props, Struct } from '#platform/core/remote/call
 import { UI } from '#ui/UI';
 import type { LRoom } from '../LRoom';
 import type { RRoom } from '../RRoom';
-import type { BattleParams } from '../SceneManager';
-import { SceneManager } from '../SceneManager';
+import { type BattleParams, SceneManager } from '../SceneManager';
 
 // Defines the room for a game mode. Only the differences from the base class are needed. The first argument
 // is the class name that the server uses.

@@ -102,7 +102,10 @@ const basic: readonly WireType[] = [
   },
 ];
 
-/** A record in a call. Its fields are ordinary members. Optional fields that were not sent are missing. */
+/**
+ * A record in a call. Its fields are ordinary members. Optional fields that were not sent are missing. The methods are
+ * unused in this project, but kept for extensions.
+ */
 export class Struct {
   [field: string]: any;
 
@@ -110,7 +113,6 @@ export class Struct {
     return this[name];
   }
 
-  /** Unused in this project, but kept for extensions. */
   setKey(name: string, value: unknown): void {
     this[name] = value;
   }

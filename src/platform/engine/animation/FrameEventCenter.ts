@@ -64,7 +64,7 @@ export class FrameEventCenter {
     for (const listeners of FrameEventCenter.#handlers.get(target)?.values() ?? []) listeners.clear();
   }
 
-  /** Removes all handlers of all scenes. */
+  /** Removes all handlers of all scenes. Unused in this project, but kept for extensions. */
   static dispose(): void {
     FrameEventCenter.#handlers = new WeakMap();
   }

@@ -34,6 +34,7 @@ export class TypingTextEffect {
     this.#complete.add(fn, owner);
   }
 
+  /** Unused in this project, but kept for extensions. */
   removeListener(_type: typeof TypingTextEffect.COMPLETE, fn: Handler, owner?: unknown): void {
     this.#complete.remove(fn, owner);
   }

@@ -59,6 +59,7 @@ export class PlayingSound {
     void decoded.then(buffer => this.#begin(buffer, start, loops));
   }
 
+  /** Unused in this project, but kept for extensions. */
   get volume(): number {
     return this.#volume;
   }

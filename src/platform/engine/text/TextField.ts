@@ -48,6 +48,7 @@ export class TextField extends displayed(TextView) {
   #boxWidth = Number.NaN;
   #boxHeight = Number.NaN;
   #block: TextBlock | undefined = undefined;
+  /** Area of the drawn text. Set by `TextPipe`. */
   readonly #drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 
   get text(): string {
@@ -90,6 +91,7 @@ export class TextField extends displayed(TextView) {
     this.setFormat('fontSize', value);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get fontFamily(): string {
     return this.format.fontFamily;
   }

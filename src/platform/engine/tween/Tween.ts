@@ -69,11 +69,9 @@ export class Tween<T extends object> {
   ): this {
     const ends = { ...values } as Values;
     let interpolation: Interpolation | undefined;
-    let first = true;
     return this.#add({
       ends,
       begin: (target, now) => {
-        first = true;
         interpolation = undefined;
         if (!(ms > 0)) return;
         // Properties without a value start at 0, for example layout constraints.
@@ -92,8 +90,7 @@ export class Tween<T extends object> {
           Object.assign(target, ends);
           return begun + ms;
         }
-        if (first && now <= begun) return undefined;
-        first = false;
+        if (now <= begun) return undefined;
         Object.assign(target, ends);
         return now;
       },

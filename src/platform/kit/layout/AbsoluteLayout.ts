@@ -1,7 +1,10 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** Places each cell at the point with the same index. Further cells are placed at the last point. */
+/**
+ * Places each cell at the point with the same index. Further cells are placed at the last point. `cellWidth` and
+ * `cellHeight` are unused in this project, but kept for extensions.
+ */
 export class AbsoluteLayout implements Layout {
   constructor(
     public points: readonly { x: number; y: number }[],

@@ -1,7 +1,10 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** Places cells on a circle, clockwise from the top. `offset` rotates them by this angle in degrees. */
+/**
+ * Places cells on a circle, clockwise from the top. `offset` rotates them by this angle in degrees. `offset` and `radius`
+ * are unused in this project, but kept for extensions.
+ */
 export class RingLayout implements Layout {
   constructor(
     public offset = 0,

@@ -151,7 +151,7 @@ function layoutOf(spec: BoxSpec): Layout | undefined {
     case 'column':
       return new ColumnLayout({ align: 'center', ...spec });
     case 'grid':
-      return new GridLayout({ justify: 'cells', ...spec } as object);
+      return new GridLayout({ ...spec, justify: 'cells' });
     case 'layers':
     case 'fill':
       return new FreeLayout(false);
