@@ -80,6 +80,7 @@ export class Login {
 
   /** State of the game's resources: 0 not requested, 1 loading, 2 loaded. */
   static preLoadStatu = 0;
+  /** True if `startGame` releases `FIGURES`. The screen for the character creation keeps these resources. */
   static needDestroyCreateRole = true;
   static game: InstanceType<Classes['Game']> | undefined;
 

@@ -59,6 +59,7 @@ export class DropDownConnector {
     this.listColl.replaceAll(rows);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get selectedIndex(): number {
     return this.list?.selectedIndex ?? -1;
   }
@@ -66,10 +67,12 @@ export class DropDownConnector {
     if (this.list) this.list.selectedIndex = index;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get selectedItem(): any {
     return this.list?.selectedItem;
   }
 
+  /** Unused in this project, but kept for extensions. */
   dispose(): void {
     this.removeEvt();
     this._selectedHandler = this._selectedObj = undefined;

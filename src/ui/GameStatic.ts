@@ -46,6 +46,7 @@ export class GameStatic {
   static readonly battleWait = CallQueue.get('BATTLE_WAIT');
   /** Queue for calls that wait for the end of a battle. */
   static readonly customsWait = CallQueue.get('CUSTOMS_WAIT');
+  /** Queue for notices about activities in the main interface. Continues in the next connection. */
   static readonly ActivityNoticeQueue = CallQueue.get('ACTIVITY_NOTICE_QUEUE');
 
   /** Address of the operator's page for identity checks. Empty if there is no such page. */
@@ -60,12 +61,15 @@ export class GameStatic {
 
   /** Set while a story is running. Other stories then have to wait. */
   static isInPlot = false;
+
+  // State of the running plots. Unused in this project, but kept for extensions.
   /** Number of running plots and plot steps that are shown without the interface. */
   static hideUI = 0;
   /** Number of running plots that are shown without the heroes. */
   static hideRoles = 0;
   /** IDs of the NPCs that stay visible in the latest plot without heroes. */
   static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
+
   /** If set, stories have to wait. Unused in this project, but kept for extensions. */
   static isLoading = false;
   /** If set, plots use this ID instead of that of the current scene. Unused in this project, but kept for extensions. */
@@ -82,6 +86,7 @@ export class GameStatic {
    */
   static specialUICount = 0;
 
+  /** Set until `firstEnterGame` has run. */
   static firstEnter = true;
   static isAutoGC = false;
   static lastGCTime = 0;
@@ -151,7 +156,7 @@ export class GameStatic {
   static openAutoGC(): void {
     if (GameStatic.isAutoGC) return;
     GameStatic.isAutoGC = true;
-    TimerManager.addCycleTask(GC_CYCLE, () => GameStatic.triggerGC(), GameStatic, 0, GC_TASK);
+    TimerManager.addCycleTask(GC_CYCLE, () => GameStatic.triggerGC(), null, 0, GC_TASK);
   }
 
   static closeAutoGC(): void {

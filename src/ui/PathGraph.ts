@@ -54,7 +54,7 @@ export class PathGraph extends Group {
     this.#thickness = Number(value);
   }
 
-  /** Number of segments. */
+  /** Number of segments. Unused in this project, but kept for extensions. */
   get size(): number {
     return this.#segments.length;
   }
@@ -90,6 +90,7 @@ export class PathGraph extends Group {
     }
   }
 
+  /** Unused in this project, but kept for extensions. */
   dispose(): void {
     this.#shape.clear();
     this.removeChildren();

@@ -42,8 +42,8 @@ export class SoundUtils {
 
   /** Starts to load the music of a scene together with the scene, so that the music doesn't delay the first frames. */
   static prepareBGM(name: Name): void {
-    const { id, url } = CHANNELS.music;
-    if (url(name) && !SoundUtils.getMute(id)) SoundPlayer.prepare(url(name));
+    const address = CHANNELS.music.url(name);
+    if (address && !SoundUtils.getMute(CHANNELS.music.id)) SoundPlayer.prepare(address);
   }
 
   /**

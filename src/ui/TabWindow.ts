@@ -59,9 +59,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    if (this.panelBottomView) {
-      this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
-    }
+    this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
     // Shows tabs whose game feature was unlocked since the window was last open.
     this.tabBar.collection?.refresh();
     this.onProperty(this.tabBar, 'selectedIndex', () => this.#show(this.tabBar.selectedIndex));

@@ -91,6 +91,7 @@ export class Tips {
     Tips.#tipClassMap.set(tipType, new TipClassVO(tipType, className));
   }
 
+  /** Unused in this project, but kept for extensions. */
   static getClassVO(tipType: number): TipClassVO | undefined {
     return Tips.#tipClassMap.get(tipType);
   }

@@ -227,7 +227,7 @@ export class UI {
     const last = this.#openedUIQueue.length - 1;
     for (let index = last; index >= 0; index--) {
       const view = UI.#uiMap.get(this.#openedUIQueue[index])?.view;
-      if (view && view.visible !== (index === last)) view.visible = index === last;
+      if (view) view.visible = index === last;
     }
   }
 

@@ -33,6 +33,7 @@ export class XingNengHelp {
   static #ins: XingNengHelp | undefined;
 
   private _isStarting = false;
+  /** Time of the last sample, in milliseconds of the engine's clock. */
   private _startTime = 0;
   private _fpsCount = 0;
   /** Number of frames in the last sample. */

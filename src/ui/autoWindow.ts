@@ -35,7 +35,7 @@ function pagedWindow(skin: SkinSpec): SkinSpec {
     height: 974,
     ...skin,
     parts: {
-      panelBottomView: panelBottomView ?? part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+      panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
       ...skin.parts,
     },
     layout: column(

@@ -52,8 +52,7 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
 
     /** Hides or locks a control until the game feature `funcId` is unlocked. */
     regFunc(item: Item, funcId: number): void {
-      if (item)
-        this.#tie('funcs', item.hashCode, [funcId, item, ...this.functionLockArgs()], [item], [funcId]);
+      if (item) this.#tie('funcs', item.hashCode, [funcId, item, this.autoDestroy], [item], [funcId]);
     }
 
     /** Adds a red point that uses `listener` as its condition. Each call replaces the previous red point. */
@@ -134,14 +133,6 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
 
     unbindItem(item: Item): void {
       if (item) this.#untie('bindItems', item.hashCode, [item]);
-    }
-
-    /**
-     * Returns the last argument for `NewFunctionAdapter.register`: whether the window or panel is destroyed when it
-     * closes.
-     */
-    protected functionLockArgs(): unknown[] {
-      return [this.autoDestroy];
     }
 
     protected override onRemovedFromStage(): void {

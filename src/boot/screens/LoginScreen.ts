@@ -18,6 +18,7 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
     LayerManager.addLayer(this.layerIndex, this);
   }
 
+  /** Unused in this project, but kept for extensions. */
   openMusic(): boolean {
     return false;
   }

@@ -11,9 +11,6 @@ export class SmallLoadingView extends Component {
     this.touchChildren = false;
   }
 
-  /** Called for each loaded file. Does nothing, because this screen shows no progress. */
-  onProgress(_current: number, _total: number): void {}
-
   protected override defaultSkin() {
     return SmallLoadingSkin;
   }

@@ -103,6 +103,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     return this._bossCfg?.headPicId ?? '';
   }
 
+  /** Unused in this project, but kept for extensions. */
   get bossLevel(): number {
     return this._bossCfg?.bossLevel ?? 0;
   }
@@ -111,6 +112,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     return this._bossCfg?.minLevelLimit ?? 0;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get maxLevelLimit(): number {
     return this._bossCfg?.maxLevelLimit ?? 0;
   }

@@ -1,7 +1,6 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { nextHashCode } from '#platform/core/hash';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { LayerManager } from '#platform/views/LayerManager';
@@ -16,7 +15,6 @@ const UNLIMITED = 1;
  * removed when the animation ends.
  */
 export class AnimationInfo {
-  readonly hashCode = nextHashCode();
   isPlaying = false;
 
   constructor(

@@ -33,7 +33,7 @@ export class AutoStart extends Timer {
     this.listeners.tick.emit([]);
   }
 
-  /** Requests the fight again after a second, if the page is still open. */
+  /** Requests the fight again after a second, if the option is on and the page is open. */
   retry(): void {
     this.currentCount = this.repeatCount - 1;
     if (this.isOn && this.#isShown) this.start();

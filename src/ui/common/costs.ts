@@ -6,6 +6,11 @@ interface Cost {
   money?: readonly { moneyType: number; num: number }[];
 }
 
+/** Returns an item with the amount 0, to show its name and picture. */
+export function getCostItem(itemId: number): ItemLike | undefined {
+  return Item.getItemObject(0, itemId, 0);
+}
+
 // Functions that return whether the player can pay a price. If there is no price, they return true.
 
 export function checkCostItem(items?: Cost['item'] | null): boolean {
@@ -20,8 +25,4 @@ export function checkCostMoney(money?: Cost['money'] | null): boolean {
 
 export function checkCost(cost?: Cost | null): boolean {
   return checkCostMoney(cost?.money) && checkCostItem(cost?.item);
-}
-
-export function getCostItem(itemId: number): ItemLike | undefined {
-  return Item.getItemObject(0, itemId, 0);
 }

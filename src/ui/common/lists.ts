@@ -102,6 +102,7 @@ export function getCircularArray<T>(list: readonly T[], window = 5, shift = 0) {
   return view;
 }
 
+/** Returns whether two lists have the same entries. Unused in this project, but kept for extensions. */
 export function ArrayEquals(a?: readonly unknown[] | null, b?: readonly unknown[] | null): boolean {
   if (!a || !b || a.length !== b.length) return false;
   return a.every((entry, index) => {

@@ -98,6 +98,7 @@ export class RedManager {
     return getNode(code, indices);
   }
 
+  /** Unused in this project, but kept for extensions. */
   static setNode(node: RedNode, code: number, indices: readonly Index[] = []): void {
     setNode(node, code, indices);
   }
@@ -126,7 +127,7 @@ export class RedManager {
     waitNode.add(node);
   }
 
-  /** Adds a function that is called each time a red point of the code was checked. */
+  // Functions that are called each time a red point of a code was checked. Extensions use these names.
   static readonly addFuncByType = addFuncByType;
   static readonly removeFuncByType = removeFuncByType;
   static readonly checkFuncByType = checkFuncByType;

@@ -30,7 +30,7 @@ export class RedMark<M extends RedMarker> {
 
   /** Shows or hides the marker. If `stays` is false, the control itself is also shown or hidden. */
   show(isRed: boolean, stays: boolean): void {
-    if (this.marker.visible !== isRed) this.marker.visible = isRed;
+    this.marker.visible = isRed;
     if (!stays && this.control.visible !== isRed) this.control.visible = isRed;
     this.update();
   }

@@ -206,7 +206,10 @@ export class RedNode implements MarkOwner<RedPointView> {
 
   // State
 
-  /** Returns the result of the last check. Runs the check if the node hasn't been checked yet. */
+  /**
+   * Returns the result of the last check. Runs the check if the node hasn't been checked yet. Unused in this
+   * project, but kept for extensions.
+   */
   checkNode(): boolean {
     return this.invalidate ? this.verifyNode() : this.checkState;
   }

@@ -76,6 +76,7 @@ export class CostView extends View {
   #ownColors: CostColors | undefined = undefined;
   override commands = [Events.itemsChanged, Events.moneyChanged];
 
+  /** Whether the view is on a dark background, which needs brighter text colours. */
   get isTipColor(): boolean {
     return this.#isOnDark;
   }

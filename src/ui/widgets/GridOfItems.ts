@@ -13,6 +13,7 @@ export abstract class GridOfItems extends View {
   set horizontalGap(value: number) {
     this.#arrange({ gap: value });
   }
+  /** Unused in this project, but kept for extensions. */
   set verticalGap(value: number) {
     this.#arrange({ rowGap: value });
   }

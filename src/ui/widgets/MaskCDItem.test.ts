@@ -47,5 +47,5 @@ test('the cover of a button becomes smaller during the cooldown, and the label r
     [50, digit(2)],
     [25, digit(1)],
   ]);
-  expect([mask.isRunning, points, label.text]).toEqual([false, [], '']);
+  expect([points, label.text]).toEqual([[], '']);
 });

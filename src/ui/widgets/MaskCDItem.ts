@@ -31,10 +31,6 @@ export class MaskCDItem {
     private readonly format = '',
   ) {}
 
-  get isRunning(): boolean {
-    return this.#total > 0;
-  }
-
   /**
    * `total` is the length of the cooldown, `endTime` the time of the engine's clock at which the cooldown ends.
    * Both are in milliseconds.
@@ -50,12 +46,11 @@ export class MaskCDItem {
 
   end(): void {
     TimerManager.removeTask(this.hashCode);
-    this.#total = 0;
     this.shape?.clear();
     if (this.label) this.label.text = '';
   }
 
-  /** Called when the button is removed. Later calls of `start` have no effect. */
+  /** Later calls of `start` have no effect. Unused in this project, but kept for extensions. */
   dispose(): void {
     this.end();
     this.shape = this.label = undefined;

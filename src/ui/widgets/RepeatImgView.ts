@@ -12,6 +12,7 @@ export class RepeatImgView extends View {
   cutOffValue = 3;
   iconSource: string | undefined = undefined;
   curVal = 0;
+  /** Unused in this project, but kept for extensions. */
   textColor = 0;
   /** Width and height of an icon in pixels. */
   iconSize = 22;
@@ -38,7 +39,7 @@ export class RepeatImgView extends View {
   protected override initUI(): void {
     super.initUI();
     // The skin can already contain an icon.
-    const icon = this.iconGrp?.children[0];
+    const icon = this.iconGrp.children[0];
     if (icon instanceof Image) this.#setUp(icon);
   }
 
@@ -48,7 +49,6 @@ export class RepeatImgView extends View {
   }
 
   override update(): void {
-    if (!this.hasSkin) return;
     const isNumber = this.curVal > this.cutOffValue;
     this.currentState = isNumber ? 'num_state' : 'icon_state';
     this.numTxt.text = this.curVal;

@@ -185,7 +185,7 @@ export class ShareView extends DialogView<Share> {
       this.addL(this.picGroup, 'propertyChange', this.#onPicture);
     }
     if (icon.type === 'IShareView_Efct') this.#iconLight.show(periEfct, icon.efctUrl, icon.efctActName);
-    else this.#iconLight.show(periEfct, '', undefined);
+    else this.#iconLight.hide();
     if (icon.type === 'IShareView_Animator') {
       this.#figure.show(iconEfct, icon.AnimatorResName, icon.AnimatorActName);
     } else this.#figure.show(iconEfct, undefined);

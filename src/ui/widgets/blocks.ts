@@ -51,6 +51,7 @@ export const inLine = (width: number, props: Settings<Scroller> = {}) => ({
   fillsWidth: false,
   ...props,
 });
+/** Number of columns of a list in a single line. */
 export const ANY = 99;
 
 /** Width of the pages in a `TabWindow`. */
@@ -166,7 +167,7 @@ export const tapToGoOn = (bottom: number) =>
 
 // Background picture with a figure in the upper part of a page
 
-/** Background picture with a frame. The view sets the picture. */
+/** Background picture with a frame. The view sets the picture. By default, the part above its pixel row 560 is visible. */
 export const stage = (width: number, height: number, from = 560 - height) => {
   const { scenery: bgImg, rim } = scenery('', from, width, height);
   return { bgImg, rim };

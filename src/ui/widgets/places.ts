@@ -45,13 +45,13 @@ export const placeRow = (...values: readonly string[]): BoxSpec =>
 export const placeStates = { 1: {}, 2: { set: { ground: { alpha: 0.6 } } } } as const;
 
 /** Shows the medal of a place. Returns whether the place has one. */
-export function showMedal(medal: Component, rank: number): boolean {
-  medal.visible = rank >= 1 && rank <= MEDALS;
-  if (medal.visible) medal.currentState = String(rank);
-  return medal.visible;
+export function showMedal(badge: Component, rank: number): boolean {
+  badge.visible = rank >= 1 && rank <= MEDALS;
+  if (badge.visible) badge.currentState = String(rank);
+  return badge.visible;
 }
 
-export function showPlace(rank: number, medal: Component, number: Label): void {
-  number.visible = !showMedal(medal, rank);
+export function showPlace(rank: number, badge: Component, number: Label): void {
+  number.visible = !showMedal(badge, rank);
   number.text = rank;
 }

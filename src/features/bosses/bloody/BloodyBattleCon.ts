@@ -22,6 +22,7 @@ import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
+import { BAG_BUTTON } from '#ui/widgets/alerts/FlyAnimateManager';
 import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
 import type { bloodyCalls } from './calls';
@@ -279,7 +280,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     App.dispatch(Events.bloodyBoxOpened, { chapterId, stageId });
     UI.in.closeUI('BossBloodyOpenBoxView');
     this.triggerRedTip();
-    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
   }
 
   onBloodyBattleMopping(chapterId: number, stageId: number, errcode: number, items: ItemInfos): void {

@@ -23,7 +23,9 @@ export class BloodyBattleItem {
   firstDropId = 0;
   passDropId = 0;
   boxDropId = 0;
+  /** Unused in this project, but kept for extensions. */
   allDropId = 0;
+  /** Unused in this project, but kept for extensions. */
   helpDropId = 0;
   bossPic = '';
   showRewardItemIds: readonly number[] = [];
@@ -87,6 +89,7 @@ export class BloodyBattleItem {
 export class BloodyBattleInfo {
   id = 0;
   chapterName = '';
+  /** Unused in this project, but kept for extensions. */
   preId = 0;
   bossPic = '';
   title = '';

@@ -13,6 +13,7 @@ interface Team {
 }
 
 export class BloodyBattleTeamPlayerInfo extends TeamMember {
+  /** Unused in this project, but kept for extensions. */
   readonly vipLevel: number;
 
   constructor(fields: Fields, team: BloodyBattleTeamInfo) {
@@ -54,7 +55,7 @@ export class BloodyBattleTeamInfo {
     return this.items.find(member => member.rid === rid);
   }
 
-  /** Adds a member. If the player is already a member, updates the existing record. */
+  /** Adds a member. If the player is already a member, replaces the existing record. */
   addMember(rid: number, fields: Fields): void {
     const member = new BloodyBattleTeamPlayerInfo(fields, this);
     const index = this.items.findIndex(each => each.rid === rid);

@@ -92,7 +92,10 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
-  /** Latest details that the server has sent about a player in the ranking. */
+  /**
+   * Latest details that the server has sent about a player in the ranking. Unused in this project, but kept for
+   * extensions.
+   */
   info: PlayerDetail | undefined = undefined;
   #opensInfo = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
@@ -429,10 +432,8 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   onGetCrossBossPlayerRankList(list: readonly CrossBossPlayerRankInfo[] | undefined): void {
     const { rid, name } = this.owner;
     this.#playerRanks = [...(list ?? [])].sort((a, b) => a.rank - b.rank);
-    this.myPartyRankAndMyHurt.hurt = 0;
-    for (const rank of this.#playerRanks) {
-      if (rank.rid === rid && rank.name === name) this.myPartyRankAndMyHurt.hurt = rank.hurt;
-    }
+    const own = this.#playerRanks.findLast(rank => rank.rid === rid && rank.name === name);
+    this.myPartyRankAndMyHurt.hurt = own?.hurt ?? 0;
     App.dispatch(Events.crossRankingsKnown);
   }
 

@@ -99,6 +99,7 @@ export class CrossBossGuildReward extends CrossServerRewardItem<CrossBossRewardI
   protected readonly rowState = '1';
 
   protected showRank({ endRank, rankStr }: CrossBossRewardInfo): void {
+    // Each of the first three ranks has a row of its own, so `rankStr` is then the state of the medal.
     const hasMedal = endRank <= 3;
     show(this.rankImg, hasMedal);
     show(this.rankTxt, !hasMedal);

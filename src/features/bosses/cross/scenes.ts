@@ -9,7 +9,7 @@ import { CrossBossCon } from './CrossBossCon';
 
 /** Seconds between two checks for new NPCs. */
 const CHECK_SECONDS = 0.2;
-/** Number of checks without a new NPC after which all NPCs have arrived. */
+/** Total number of checks without a new NPC after which all NPCs have arrived. */
 const CHECKS = 3;
 
 /** City in which players fight the guard and the cross-server boss. */

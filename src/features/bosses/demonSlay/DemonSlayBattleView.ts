@@ -239,10 +239,7 @@ export class DemonSlayBattleView extends View {
     } else {
       show(this.speedIncome, !this.speedIncome.visible);
       show(this.curIncome, false);
-      if (DemonSlay.in?.isShowSpeedRed) {
-        DemonSlay.in.isShowSpeedRed = false;
-        this.#hideRed('isShowSpeedRed');
-      }
+      if (DemonSlay.in?.isShowSpeedRed) this.#hideRed('isShowSpeedRed');
     }
   }
 
@@ -429,7 +426,6 @@ export class DemonSlayBattleView extends View {
 
   protected override removeUI(): void {
     if (this.inDelay) this.#endDelay();
-    for (const part of [...this.#bars, this.powerInCur, this.powerUpinSpeed]) Tween.stop(part);
     for (const effects of this.#effects.values()) effects.dispose();
     this.#call.dispose();
     show(this.recordGrp, false);

@@ -4,7 +4,7 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { Player } from '#player/Player';
-import { CommonUtils } from '#ui/CommonUtils';
+import { getCostItem } from '#ui/common/costs';
 import { type CutSoulDate, type CutSoulLvData, UNIT } from './tables';
 
 const HUNDREDTHS = 100;
@@ -41,7 +41,7 @@ export class DemonSlayInfo {
   }
 
   showItems(): ItemLike[] {
-    return (this.config.reward ?? []).flatMap(id => CommonUtils.getCostItem(id) ?? []);
+    return (this.config.reward ?? []).flatMap(id => getCostItem(id) ?? []);
   }
 
   curDesc(): string {

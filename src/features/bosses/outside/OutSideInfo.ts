@@ -23,7 +23,9 @@ type LiveRecord = Partial<Struct<'SBossRecord'>>;
 /** Outside boss on the map of a chapter. */
 export class OutSideSubInfo {
   playerNum = 0;
+  /** Unused in this project, but kept for extensions. */
   isLive: boolean | undefined = undefined;
+  /** Unused in this project, but kept for extensions. */
   refreshTime: number | undefined = undefined;
   #record: LiveRecord = {};
 

@@ -1,6 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { scrollToIndex } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
@@ -11,7 +12,7 @@ import type { OutSideSwitchItemSkin, OutSideSwitchWindowSkin } from './skins';
 
 export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSkin> {}
 
-/** Window that lists all chapters. It scrolls to the last unlocked chapter. */
+/** Window that lists all chapters. When it opens for the first time, it scrolls to the last unlocked chapter. */
 export class OutSideSwitchView extends DialogView {
   static override skin = 'OutSideSwitchWindowSkin';
   #hasScrolled = false;
@@ -29,13 +30,10 @@ export class OutSideSwitchView extends DialogView {
 
   /** Scrolls to the last unlocked chapter as soon as the list has its size. */
   #scroll(): void {
-    const { contentHeight, height } = this.chapterList;
-    const chapters = OutSideCon.in?.getList() ?? [];
-    if (this.#hasScrolled || !contentHeight || !chapters.length) return;
+    if (this.#hasScrolled || !this.chapterList.contentHeight) return;
     this.#hasScrolled = true;
-    const index = chapters.findIndex(({ id }) => id === OutSideCon.in?.getMaxId());
-    const top = (contentHeight / chapters.length) * Math.max(0, index);
-    this.chapterList.scrollV = Math.max(0, Math.min(top, contentHeight - height));
+    const index = OutSideCon.in?.getList().findIndex(({ id }) => id === OutSideCon.in?.getMaxId()) ?? 0;
+    scrollToIndex(this.chapterScroller, index, 'V');
   }
 }
 

@@ -144,7 +144,7 @@ export class OutSideView extends UIView {
       onPositionChange: (tile: Image, row: number, column: number) =>
         this.updateImage(tile, ConstD.getOutSideBg(`${id}`, `${row}${column}`)),
     });
-    tileMap.initialData(map as TileMapData, Image, 0, 0);
+    tileMap.initialData(map as TileMapData, Image);
   }
 
   readonly #showTiles = () => {

@@ -8,6 +8,7 @@ export class TileInfo {
   xIndex!: number;
   /** Index of the tile's column. */
   yIndex!: number;
+  /** Unused in this project, but kept for extensions. */
   show!: boolean;
   showItem: DisplayObject | undefined;
 }

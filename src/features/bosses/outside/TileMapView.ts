@@ -91,6 +91,7 @@ export class TileMapView extends Component {
     ];
   }
 
+  /** Unused in this project, but kept for extensions. */
   refresh(): void {
     for (const tile of this.#tiles.flat()) if (tile.showItem?.visible) this.#fill(tile, tile.showItem);
   }

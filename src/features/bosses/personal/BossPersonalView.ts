@@ -3,12 +3,12 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { BossPerCon } from './BossPerCon';
 import type { BossPersonalViewSkin } from './skins';
 
 const SHOP = 7001;
-const SHOP_RED = 100_017;
 
 export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {}
 
@@ -27,7 +27,7 @@ export class BossPersonalView extends StackViewBase {
   protected override onShow(): void {
     super.onShow();
     this.regUI(this, 'TZ-GRBOSS');
-    this.bindItem(this.shopBtn, SHOP_RED);
+    this.bindItem(this.shopBtn, RedManager.SHOP_TAG_7001 ?? 0);
     this.bossList.scrollV = 0;
   }
 

@@ -16,6 +16,7 @@ import type { ScrambleBossInfo } from './ScrambleBossInfo';
 import { BOSS_RED, ScrambleCon } from './ScrambleCon';
 import type { BossScrambleWindowViewSkin } from './skins';
 
+/** Default for the system parameter `SCRAMBLE_BOSS_MARKET_ID`. */
 const TOKEN_OFFER = 242;
 
 export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}

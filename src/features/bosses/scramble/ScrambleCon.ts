@@ -189,8 +189,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.#noteOwner(boss);
       if (boss.isHeld) this.ridMap.set(holding.ownerRid, boss);
     }
-    this.#tell();
     this.#fillBag(items);
+    this.#tell();
   }
 
   onScrambleBoss(ret: number, bossId: number): void {

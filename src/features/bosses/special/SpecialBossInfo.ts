@@ -95,6 +95,7 @@ export class SpecialBossInfo {
     this.#tell(Events.specialBossPassed);
   }
 
+  /** Number of all victories and sweeps. Unused in this project, but kept for extensions. */
   get times(): number {
     return this.#times;
   }

@@ -50,7 +50,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   static instance: Wanted | undefined = undefined;
   /** Number of seconds after which the player is automatically set ready in a new team. */
   static readonly AUTO_READY_TIME_COUNT = 10;
-  /** ID of the activity with wanted orders. */
+  /** ID of the activity with wanted orders. Unused in this project, but kept for extensions. */
   static activityId = 0;
   static chatSelectIndex = 0;
   static dropCycleDoubleId: readonly string[] = [];
@@ -197,6 +197,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (may) this.owner.hall.useRewardToken(idx);
     return may;
   }
+  /** Unused in this project, but kept for extensions. */
   reqRewardTokenCreateTeam(idx: number, showsMessage = true): boolean {
     const may = this.#mayHunt(showsMessage);
     if (may) this.owner.hall.reqRewardTokenCreateTeam(idx);

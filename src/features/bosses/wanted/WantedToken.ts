@@ -20,6 +20,7 @@ export class WantedToken {
   readonly power: number;
   readonly personMin: number;
   readonly personMax: number;
+  /** Unused in this project, but kept for extensions. */
   readonly resetType: number;
   readonly playNum: number;
   readonly showItems: number;

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { scrollToIndex } from '#ui/common/lists';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import type { WildBossScoreRewardTipsItemSkin, WildBossScoreRewardTipsSkin } from './skins';
@@ -29,7 +30,6 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
     this.boxImg.source = tier.boxImage;
     this.boxNameTxt.text = tier.boxName;
     this.planList.collection = [...tier.getList()];
-    this.planList.scrollV = 0;
     this.#scrollToOwn();
   }
 
@@ -41,11 +41,8 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
       0,
       rows.findIndex(({ id }) => id === own),
     );
-    const { planList } = this;
-    const { contentHeight } = planList;
-    const top = (contentHeight / rows.length) * index;
-    planList.scrollV = Math.max(0, Math.min(top, contentHeight - planList.height));
-    planList.selectedIndex = index;
+    scrollToIndex(this.planScroller, index, 'V');
+    this.planList.selectedIndex = index;
   }
 }
 

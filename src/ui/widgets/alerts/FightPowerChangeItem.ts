@@ -62,7 +62,7 @@ export class FightPowerChangeItem extends View {
     Tween.on(changeContainer)
       .to({ x: (this.width - changeContainer.width) / 2 }, 500, Ease.backOut)
       .to({ alpha: 0 }, 1200);
-    this.#burst.show(this.effect_1, ConstD.getUIEffect(`effect_ability/${burst}`), burst && 'idle', false);
+    if (burst) this.#burst.show(this.effect_1, ConstD.getUIEffect(`effect_ability/${burst}`), 'idle', false);
     Tween.on(abilityContainer)
       .wait(1000)
       .to({ alpha: 0 }, 500)

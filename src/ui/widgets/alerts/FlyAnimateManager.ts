@@ -92,7 +92,7 @@ export class FlyAnimateManager {
     }
   }
 
-  playMoneyFly(moneyType: number, count = 3, fromPt?: Place, callback?: () => unknown): void {
+  playMoneyFly(moneyType: number, count?: number, fromPt?: Place, callback?: () => unknown): void {
     const icon = ConstD.getCurrencyIconByType(moneyType);
     const coins = icon ? count || 3 : 0;
     if (!coins) callback?.();

@@ -39,6 +39,7 @@ export class FlyData {
     target.y = along('y');
   }
 
+  /** Unused in this project, but kept for extensions. */
   clear(): void {
     this.target = this.onStart = this.onFinish = undefined;
   }

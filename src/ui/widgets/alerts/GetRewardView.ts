@@ -31,7 +31,6 @@ export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
   override autoClose = true;
-  #itemIds: readonly number[] = [];
 
   /** Appends the new items if the window is already open. */
   override onOpenUI(params?: Reward): void {
@@ -56,17 +55,15 @@ export class GetRewardView extends DialogView<Reward> {
     this.sureBtn.label = btnLabel || Msg.getContent('get_item_and_quit');
     this.panelBottomView.title = title || Msg.getContent('prompt_task_default_title');
     if (!items?.length) return;
-    this.#itemIds = items.map(({ id }) => id);
     this.itemList.layout = gridOf(items.length);
     this.itemList.collection = items;
     this.itemList.scrollH = 0;
   }
 
   #onSure(): void {
-    if (this.params?.isStartAnimation !== false) {
-      App.dispatch(Events.itemsFly, { itemIds: this.#itemIds, toUI: BAG_BUTTON });
-      this.#itemIds = [];
-    }
+    const { items = [], isStartAnimation } = this.params ?? {};
+    if (isStartAnimation !== false)
+      App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
     UI.in.closeUI('GetRewardView');
   }
 }

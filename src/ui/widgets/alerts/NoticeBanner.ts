@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { type Classes, classes, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -7,11 +7,9 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import { Label } from '#platform/kit/Label';
-import type { ImgTxtGroup } from '../texts/ImgTxtGroup';
 import { AlertLimits } from './AlertLimits';
 import type { AnnounceInfo } from './AnnounceInfo';
-
-type Banner = InstanceType<Classes['SystemNoticeItem']> & { readonly c_text: ImgTxtGroup };
+import { SystemNoticeItem } from './SystemNoticeItem';
 
 interface Notice {
   readonly text: string;
@@ -31,14 +29,13 @@ const TOP = 200;
 export class NoticeBanner {
   readonly #taskId = nextHashCode();
   readonly #measure = new Label();
-  readonly #banner: Banner;
+  readonly #banner = new SystemNoticeItem();
   #queue: Notice[] = [];
   #begun = 0;
 
   constructor(private readonly holder: Group) {
     this.#measure.fontSize = FONT_SIZE;
     this.#measure.bold = true;
-    this.#banner = new (classes.find('SystemNoticeItem')!)() as Banner;
     this.#banner.horizontalCenter = 0;
     this.#banner.enabled = false;
     this.#banner.alpha = 0;

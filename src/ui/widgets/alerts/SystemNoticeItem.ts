@@ -1,6 +1,10 @@
 import { classes } from '#platform/core/classes';
 import { Tween } from '#platform/engine/tween/Tween';
-import { View } from '../../View';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { SystemNoticeSkin } from './skins';
+
+export interface SystemNoticeItem extends PartsOf<typeof SystemNoticeSkin> {}
 
 /** Notice that scrolls over the screen. */
 export class SystemNoticeItem extends View {

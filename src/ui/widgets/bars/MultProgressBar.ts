@@ -17,7 +17,7 @@ export class MultProgressBar extends SlidingBar {
   #slideTime = 500;
   #shown = 0;
   readonly #slide = new ValueAnimation(value => {
-    this.#shown = Math.max(this.minimum, Math.min(this.maximum, this.clamp(value)));
+    this.#shown = this.clamp(value);
     this.invalidateDisplay();
   });
 
@@ -64,6 +64,7 @@ export class MultProgressBar extends SlidingBar {
     this.invalidateDisplay();
   }
 
+  /** Unused in this project, but kept for extensions. */
   get valueDisplay(): number {
     return this.#total;
   }

@@ -5,9 +5,10 @@ import { FontMerge } from '#ui/FontMerge';
 import { MultProgressBar2, placeOf } from './MultProgressBar2';
 
 const POOL = 'BossHpBar';
+/** Maximum number of layers that the trail covers when it appears. */
 const LONGEST_TRAIL = 3;
 
-/** Health bar of a boss. If the trail covers more than one layer, it disappears immediately. */
+/** Health bar of a boss. If the trail covers more than one layer, it disappears with the next redraw. */
 export class MultProgressBar_Boss extends MultProgressBar2 {
   declare readonly thumbMask: Image | undefined;
   declare readonly thumbBgMask: Image | undefined;

@@ -11,7 +11,7 @@ export class WarehouseViewBase extends DialogView {
 
   protected override initUI(): void {
     super.initUI();
-    if (this.itemList) this.itemList.itemRenderer = 'SeekAltarBagItem';
+    this.itemList.itemRenderer = 'SeekAltarBagItem';
   }
 
   protected override addUI(): void {
@@ -21,7 +21,6 @@ export class WarehouseViewBase extends DialogView {
 
   override update(): void {
     super.update();
-    if (!this.itemList) return;
     this.itemList.collection = this.getItems().flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);
   }
 

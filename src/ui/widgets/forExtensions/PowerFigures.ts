@@ -1,13 +1,9 @@
-import type { Classes } from '#platform/core/classes';
-import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { Tween } from '#platform/engine/tween/Tween';
-import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Group } from '#platform/kit/Group';
 import { FontMerge } from '#ui/FontMerge';
 import { AlertLimits } from '../alerts/AlertLimits';
-
-type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
+import { SystemFightPowerItem } from './SystemFightPowerItem';
 
 const {
   SYSTEM_ABILITY_GAP,
@@ -26,7 +22,7 @@ const MOVE = 300;
  * rise.
  */
 export class PowerFigures {
-  #shown: Figure[] = [];
+  #shown: SystemFightPowerItem[] = [];
 
   /**
    * `series.abilityNum` is the number of power changes in the current series. A series ends when the last
@@ -44,7 +40,7 @@ export class PowerFigures {
       for (const figure of [...this.#shown]) this.#remove(figure);
     }
     const place = ++this.series.abilityNum;
-    const figure = ObjectPool.pop(classes.find('SystemFightPowerItem')!) as Figure;
+    const figure = ObjectPool.pop(SystemFightPowerItem);
     figure.alpha = 1;
     figure.y = SYSTEM_ABILITY_GAP * Math.min(SYSTEM_ALERT_MAX_NUM, place);
     figure.scaleX = 2;
@@ -53,14 +49,14 @@ export class PowerFigures {
     this.#shown.push(figure);
     if (!this.group.parent) this.holder.addChild(this.group);
     this.group.addChild(figure);
-    if (figure.c_text) figure.c_text.text = FontMerge.getKey('ability_1', Math.abs(value));
+    figure.c_text.text = FontMerge.getKey('ability_1', Math.abs(value));
     Tween.on(figure)
       .to({ scaleX: 1, scaleY: 1 }, POP)
       .call(() => this.#rise(figure, place));
   }
 
   /** Moves a number up and removes it. The more numbers are in the series, the longer each one waits. */
-  #rise(figure: Figure, place: number): void {
+  #rise(figure: SystemFightPowerItem, place: number): void {
     const wait = 100 + 50 * this.series.abilityNum;
     Tween.on(figure)
       .wait(wait)
@@ -70,7 +66,7 @@ export class PowerFigures {
       .call(() => this.#remove(figure));
   }
 
-  #remove(figure: Figure): void {
+  #remove(figure: SystemFightPowerItem): void {
     Tween.stop(figure);
     this.group.removeChild(figure);
     this.#shown = this.#shown.filter(each => each !== figure);

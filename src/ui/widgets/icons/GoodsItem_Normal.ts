@@ -15,12 +15,9 @@ const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong'
 /** Lowest quality of the items and buffs that have an effect around their icon. */
 export const SHINING = 5;
 
-/**
- * Returns the folder and the action of the effect around an icon. Items of low quality have no action and no
- * effect.
- */
-export function qualityEffect(quality: number): { folder: string; action: string | undefined } {
-  const action = EFFECTS[quality] || undefined;
+/** Returns the folder and the action of the effect around an icon. For quality 0, the action is empty. */
+export function qualityEffect(quality: number): { folder: string; action: string } {
+  const action = EFFECTS[quality] ?? '';
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 

@@ -108,6 +108,7 @@ export class ImgTxtGroup extends Group {
     this.height = Math.ceil(this.#measure.block.height);
   }
 
+  /** Unused in this project, but kept for extensions. */
   dispose(): void {
     this.removeChildren();
     this.#label.removeListener('link', LinkUtils.linkHandler);

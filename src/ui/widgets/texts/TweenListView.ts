@@ -51,10 +51,14 @@ export class TweenListView extends View {
   set checkFuncTionName(value: string | undefined) {
     this.#watch({ ...this.#options, checkFuncTionName: value });
   }
+  /** Unused in this project, but kept for extensions. */
   set checkFunction(value: ArrowOptions['checkFunction']) {
     this.#watch({ ...this.#options, checkFunction: value });
   }
-  /** Codes of red points. The arrows are updated each time one of these codes was checked. */
+  /**
+   * Codes of red points. The arrows are updated each time one of these codes was checked. Unused in this project,
+   * but kept for extensions.
+   */
   set triggerType(value: readonly number[] | undefined) {
     this.#watch(this.#options, value ?? []);
   }
