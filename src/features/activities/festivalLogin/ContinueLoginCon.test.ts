@@ -115,3 +115,17 @@ test('raises no event for the first list of surprise packs, and offers a free pa
   expect(con.getSurpriseTimeTabBarInfoById(5)!.isCanGetAfterRecharge()).toBe(false);
   con.onDestroy();
 });
+
+test('shows no message when the player declines to buy a surprise pack that has just ended', () => {
+  const con = begin(SurpriseTimeCon);
+  con.onSyncSurpriseTimeList([{ id: 5, status: 1, endTime: NOW + 60, recharge: 0 }]);
+  stub('PlatformUtils', {
+    costInterface(_cost: unknown, { cancelHandler }: { cancelHandler?: () => void }) {
+      con.getSurpriseTimeTabBarInfoById(5)!.set_endTime(1);
+      cancelHandler?.();
+    },
+  });
+  con.buySurpriseTime(5);
+  expect([con.tabBarInfoArr, said]).toEqual([[], []]);
+  con.onDestroy();
+});

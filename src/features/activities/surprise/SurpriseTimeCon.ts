@@ -2,7 +2,6 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -68,14 +67,7 @@ export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpris
     pay(
       this,
       { currencyArr: { moneyType: INGOT, num: pack.ingot } },
-      {
-        key: 'buySurpriseTime',
-        actionMsg: Msg.getPHE('common_buy_something', pack.name),
-        // The pack can become unavailable while the dialog with the price is open.
-        onCancel: () => {
-          if (!this.tabBarInfoArr.includes(pack)) Prompt.msgId('activity_not_open');
-        },
-      },
+      { key: 'buySurpriseTime', actionMsg: Msg.getPHE('common_buy_something', pack.name) },
       () => {
         if (hasRoom(true, pack.listTypeArr)) this.owner.hall.buySurpriseTime(id);
       },
