@@ -110,7 +110,7 @@ export const functionClosed = 'c47' as const;
 export const functionStateChanged = 'c48' as const;
 
 /** The preview of the next game feature was hidden, because no feature is left to announce. */
-export const targetPreviewMoved = 'c49' as const;
+export const targetPreviewHidden = 'c49' as const;
 
 /** Request to the plot manager: play a story. Only raised by extensions. */
 export const plotWanted = 'c50' as const;
@@ -502,7 +502,7 @@ export const sceneDestroyed = 'c181' as const;
 export const campCameraChanged = 'c182' as const;
 
 /** The tasks that the player can accept from an NPC or hand in to the NPC may have changed. */
-export const npcShown = 'c183' as const;
+export const npcTasksChanged = 'c183' as const;
 
 /** An NPC with tasks for the player has appeared. Only raised by extensions. */
 export const npcAppeared = 'c184' as const;
@@ -820,10 +820,10 @@ export const taskFailureTold = 'c297' as const;
 export const scrambleChanged = 'c298' as const;
 
 /** The player has started a fight against a scramble boss. */
-export const scrambleBossesKnown = 'c299' as const;
+export const scrambleFightStarted = 'c299' as const;
 
 /** The holder of a scramble boss has changed. */
-export const scrambleBossLost = 'c302' as const;
+export const scrambleHolderChanged = 'c302' as const;
 
 /** The contents of the scramble bosses' box have changed. */
 export const scrambleBoxChanged = 'c303' as const;
@@ -859,7 +859,7 @@ export const drawPaid = 'c313' as const;
 /** The storage for items from the prize pools has changed. */
 export const drawBagChanged = 'c314' as const;
 
-/** A period in which the player can draw prizes may have started or ended. */
+/** A discount or a raised limit for drawing prizes may have started or ended, or an altar has changed. */
 export const drawButtonsChanged = 'c315' as const;
 export const signDayChanged = 'c316' as const;
 export const signMonthChanged = 'c317' as const;
@@ -1777,12 +1777,12 @@ export const poolChanged = 'c655' as const;
 export const activityPlanChanged = 'c656' as const;
 
 /** The subscription to notices about an activity's boss has changed. */
-export const linkBossTold = 'c657' as const;
+export const linkBossSubscribed = 'c657' as const;
 
 /** The server has sent the state of an activity's boss. */
 export const linkBossChanged = 'c658' as const;
 
-/** The server has sent the scores of the fight against an activity's boss. */
+/** The server has sent the ranking by the points of an activity with bosses. */
 export const linkBossRanked = 'c659' as const;
 
 /** The player's heroes have received the bonus against an activity's boss. */

@@ -42,7 +42,7 @@ export interface Pointing {
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    [Events.targetPreviewMoved]: undefined;
+    [Events.targetPreviewHidden]: undefined;
     [Events.plotTookStage]: undefined;
     [Events.plotLeftStage]: undefined;
     [Events.plotScriptReleased]: undefined;

@@ -94,7 +94,7 @@ export class HomeTargetPreView extends View {
       .to({ x: OUTSIDE }, SLIDE_TIME, Ease.quadInOut)
       .call(() => {
         this.#show();
-        if (!this.#info) App.dispatch(Events.targetPreviewMoved);
+        if (!this.#info) App.dispatch(Events.targetPreviewHidden);
       })
       .to({ x: INSIDE }, SLIDE_TIME, Ease.quadInOut)
       .call(() => {

@@ -34,7 +34,7 @@ export class HomeTargetView extends View {
     Events.maxTowerIdChanged,
     Events.dayAbyssDungeonIdChanged,
     Events.functionOpened,
-    Events.targetPreviewMoved,
+    Events.targetPreviewHidden,
   ];
 
   protected override addUI(): void {

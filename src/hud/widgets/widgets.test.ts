@@ -116,7 +116,7 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   expect(places()).toEqual(['1', 300, true]);
 
   const heard: string[] = [];
-  App.addL(Events.targetPreviewMoved, () => heard.push(Events.targetPreviewMoved));
+  App.addL(Events.targetPreviewHidden, () => heard.push(Events.targetPreviewHidden));
   const change = (ms: number) => {
     coming.shift();
     App.dispatch(Events.functionOpened, { id: 1 });
@@ -128,7 +128,7 @@ test('HomeTargetPreView slides out and back when the announced feature changes, 
   change(2000);
   expect([places(), heard]).toEqual([['3', 300, true], []]);
   change(1000);
-  expect([places(), heard]).toEqual([['3', 300, false], [Events.targetPreviewMoved]]);
+  expect([places(), heard]).toEqual([['3', 300, false], [Events.targetPreviewHidden]]);
 
   // An update that was requested before the view was removed must do nothing.
   coming[0] = { id: 4, showResId: 4, unOpenShowDes: '4', openLevel: 10 };

@@ -8,7 +8,7 @@ import { NpcState } from './NpcState';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    [Events.npcShown]: { npcId: number; state: number };
+    [Events.npcTasksChanged]: { npcId: number; state: number };
     [Events.npcAppeared]: { npcId: number };
   }
 }
@@ -50,7 +50,7 @@ export class NpcStateModel extends PlayerCom {
       if (NpcState.canSubmit(task.state)) state |= TAKES;
       else if (NpcState.accepted(task.state)) state |= WAITS;
     }
-    App.dispatch(Events.npcShown, { npcId, state });
+    App.dispatch(Events.npcTasksChanged, { npcId, state });
   }
 }
 

@@ -29,7 +29,7 @@ let player: TestPlayer;
 let tasks: TaskCon;
 let events: unknown[][];
 for (const code of [
-  Events.npcShown,
+  Events.npcTasksChanged,
   Events.tasksKnown,
   Events.taskChanged,
   Events.tasksChanged,
@@ -85,24 +85,39 @@ test.each<[string, () => void, unknown[][]]>([
   [
     'changed',
     () => tasks.updateTask(task(1, MET)),
-    [[Events.tasksChanged], [Events.taskChanged, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 2]],
+    [
+      [Events.tasksChanged],
+      [Events.taskChanged, 1],
+      [Events.npcTasksChanged, 7, 1],
+      [Events.npcTasksChanged, 8, 2],
+    ],
   ],
   [
     'completed',
     () => tasks.onTaskFinished(1),
-    [[Events.taskMet, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 2], [Events.tasksChanged]],
+    [
+      [Events.taskMet, 1],
+      [Events.npcTasksChanged, 7, 1],
+      [Events.npcTasksChanged, 8, 2],
+      [Events.tasksChanged],
+    ],
   ],
   ['completed, but unknown', () => tasks.onTaskFinished(5), []],
   [
     'handed in',
     () => tasks.reportTaskResult(1, 0),
-    [[Events.taskReportAnswered], [Events.taskReported, 1], [Events.npcShown, 7, 1], [Events.npcShown, 8, 0]],
+    [
+      [Events.taskReportAnswered],
+      [Events.taskReported, 1],
+      [Events.npcTasksChanged, 7, 1],
+      [Events.npcTasksChanged, 8, 0],
+    ],
   ],
   ['handed in for the guild', () => tasks.reportTaskResult(3), [[Events.taskKept, 3], [Events.tasksChanged]]],
   [
     'failed',
     () => tasks.onTaskFailure(2),
-    [[Events.taskFailureTold], [Events.taskFailed, 2], [Events.npcShown, 7, 0]],
+    [[Events.taskFailureTold], [Events.taskFailed, 2], [Events.npcTasksChanged, 7, 0]],
   ],
   ['removed', () => tasks.delTaskResult(2), [[Events.tasksChanged]]],
 ])('raises the events in order when a task is %s', (_, change, expected) => {

@@ -21,7 +21,7 @@ import type { WishDrawData } from './wishDraw/WishDrawData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
-    [Events.linkBossTold]: undefined;
+    [Events.linkBossSubscribed]: undefined;
     [Events.linkBossChanged]: undefined;
     [Events.linkBossRanked]: undefined;
     [Events.wishesKnown]: undefined;
@@ -89,7 +89,7 @@ const linkBossAnswers = {
     change(boss: MonsterNianData, _id, state) {
       boss.bossSubscribe = state;
     },
-    event: Events.linkBossTold,
+    event: Events.linkBossSubscribed,
   },
   onSubscribeLinkBoss: {
     error: 1,
@@ -97,7 +97,7 @@ const linkBossAnswers = {
       boss.bossSubscribe = Subscription.MADE;
       showReward(items);
     },
-    event: Events.linkBossTold,
+    event: Events.linkBossSubscribed,
   },
   onSubscribeLinkBossAward: {
     error: 1,
@@ -105,7 +105,7 @@ const linkBossAnswers = {
       boss.bossSubscribe = Subscription.REWARDED;
       showReward(items);
     },
-    event: Events.linkBossTold,
+    event: Events.linkBossSubscribed,
   },
   onLinkBossBullet: { error: 1 },
   onLinkBossBuff: { error: 1 },

@@ -17,8 +17,8 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
   static override skin = 'BossScrambleItemViewSkin';
   override commands = [
     Events.scrambleChanged,
-    Events.scrambleBossesKnown,
-    Events.scrambleBossLost,
+    Events.scrambleFightStarted,
+    Events.scrambleHolderChanged,
     Events.levelChanged,
   ];
 

@@ -34,8 +34,8 @@ export class ScrambleBossStackView extends UIView {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.scrambleChanged,
-    Events.scrambleBossesKnown,
-    Events.scrambleBossLost,
+    Events.scrambleFightStarted,
+    Events.scrambleHolderChanged,
     Events.levelChanged,
   ];
   readonly #grounds: Image[] = [];

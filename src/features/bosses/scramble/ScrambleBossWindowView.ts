@@ -26,8 +26,8 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   static override skin = 'BossScrambleWindowViewSkin';
   override commands = [
     Events.scrambleChanged,
-    Events.scrambleBossesKnown,
-    Events.scrambleBossLost,
+    Events.scrambleFightStarted,
+    Events.scrambleHolderChanged,
     Events.itemsChanged,
     Events.levelChanged,
   ];

@@ -201,7 +201,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (boss) boss.isCost = true;
     this.triggerRedTip();
     UI.in.closeUI('ScrambleBossStackView');
-    App.dispatch(Events.scrambleBossesKnown);
+    App.dispatch(Events.scrambleFightStarted);
   }
 
   onScrambleBossFail(ret: number): void {
@@ -228,7 +228,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.ridMap.set(ownerRid, boss);
     }
     this.triggerRedTip();
-    App.dispatch(Events.scrambleBossLost);
+    App.dispatch(Events.scrambleHolderChanged);
   }
 
   onScrambleBossItemBox(items: readonly Struct<'ScrambleItem'>[]): void {
@@ -242,8 +242,8 @@ classes.register('com.ScrambleCon', ScrambleCon);
 declare module '#platform/core/App' {
   interface AppEvents {
     [Events.scrambleChanged]: undefined;
-    [Events.scrambleBossesKnown]: undefined;
-    [Events.scrambleBossLost]: undefined;
+    [Events.scrambleFightStarted]: undefined;
+    [Events.scrambleHolderChanged]: undefined;
     [Events.scrambleBoxChanged]: undefined;
   }
 }

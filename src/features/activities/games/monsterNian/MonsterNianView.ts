@@ -41,7 +41,7 @@ export class MonsterNianView extends UIView {
   static override skin = 'MonsterNianViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.linkBossTold, Events.linkBossChanged, Events.activitiesChanged];
+  override commands = [Events.linkBossSubscribed, Events.linkBossChanged, Events.activitiesChanged];
   /** Whether the remaining time of the current fight is shown. */
   private inBoss = false;
   /** Whether the window has already claimed the reward for subscribers, if there is one. */
