@@ -19,7 +19,6 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
   protected override addUI(): void {
     super.addUI();
     this.addCycle(1000, this.showTime);
-    this.showTime();
   }
 
   override update(): void {

@@ -11,7 +11,6 @@ import { UIView } from '#ui/UIView';
 
 export interface Tab {
   readonly type: number;
-  readonly label: string;
 }
 
 /** Milliseconds for which touches are ignored after an update has selected another tab. */

@@ -3,7 +3,10 @@ import { classes } from '#platform/core/classes';
 /** Converts the arguments of a markup tag into the values for its template. */
 export type Pretreat = (args: readonly any[]) => readonly unknown[];
 
-/** Definition of a markup tag such as "{color:#ff0000}": its name, templates and arguments. */
+/**
+ * Definition of a markup tag such as "{color:#ff0000}": its name, templates and arguments. `mark` and `ignoreCase` are
+ * unused in this project, but kept for extensions.
+ */
 export class MarkDef {
   constructor(
     /** Name of the tag, in lower case if `ignoreCase` is set. */

@@ -43,7 +43,7 @@ export class Msg {
 
   /** Returns the text without formatting. If there is no such message, returns the key itself. */
   static getContent(key: string | number): string {
-    Msg.index();
+    Msg.#index();
     const name = String(key);
     const message = Msg._msgs.get(name) ?? Msg._msgIds.get(name);
     return message ? (message.msg ?? '') : name;
@@ -116,17 +116,17 @@ export class Msg {
    * Adds the built-in messages at the first call. When the tables have been built, adds their messages, which replace
    * built-in ones with the same key.
    */
-  private static index(): void {
+  static #index(): void {
     if (!Msg._isInitTs) {
       Msg._isInitTs = true;
-      for (const [id, msgId, msg] of builtInMessages) Msg.add({ id, msgId, msg, assort: '系统' });
+      for (const [id, msgId, msg] of builtInMessages) Msg.#add({ id, msgId, msg, assort: '系统' });
     }
     if (Msg._isInitJson || use('Login')?.preLoadStatu !== 2) return;
     Msg._isInitJson = true;
-    use('Config')?.datas.MsgData?.forEach(Msg.add);
+    use('Config')?.datas.MsgData?.forEach(Msg.#add);
   }
 
-  private static add(message: Message): void {
+  static #add(message: Message): void {
     Msg._msgs.set(String(message.id || 0), message);
     Msg._msgIds.set(message.msgId, message);
   }

@@ -31,7 +31,10 @@ const whole = (value: unknown): number => Math.trunc(Number(value)) || 0;
 
 const itemOf = (id: unknown) => use('Item')?.getItemObject(0, whole(id));
 
-/** Creates a tag that shows a companion's name, linked to the item that unlocks the companion. */
+/**
+ * Creates a tag that shows a companion's name, linked to the item that unlocks the companion. The tag's only argument is
+ * the companion's ID. The defaults of the other arguments are only kept for extensions.
+ */
 const companion = (mark: string, standIn: string, find: (id: number) => any): Mark => [
   mark,
   '{link:ITEM_BASE_TIP:%[$0%]}{q:$2}<u>{$$1}</u>{/q}{/link}',

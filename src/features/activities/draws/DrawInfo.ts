@@ -23,31 +23,35 @@ export interface ShownPrize {
 const itemsOf = (dropId: number | undefined): ItemLike[] =>
   dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
 
+type BoxRow = NonNullable<HeroRecruitData['boxAward']>[number];
+
 /** A box with a reward, which the player can open after a number of draws. */
 export class DrawBoxInfo {
+  /** Unused in this project, but kept for extensions. */
   drawId = 0;
-  /** Position of the box in its pool. The first box has the position 1. */
+  /** Position of the box in its pool, from 1. Unused in this project, but kept for extensions. */
   index = 0;
   hasGet = false;
-  private pool!: DrawInfo;
-  private cfg: { readonly num?: number; readonly dropId?: number } | undefined = undefined;
+  #pool!: DrawInfo;
+  #row: BoxRow | undefined = undefined;
 
-  setCfg(pool: DrawInfo, index: number, cfg: DrawBoxInfo['cfg']): this {
+  setCfg(pool: DrawInfo, index: number, row: BoxRow): this {
     this.drawId = pool.drawId;
-    this.pool = pool;
+    this.#pool = pool;
     this.index = index;
-    this.cfg = cfg;
+    this.#row = row;
     return this;
   }
 
   get num(): number {
-    return this.cfg?.num ?? 0;
+    return this.#row?.num ?? 0;
   }
   get canGet(): boolean {
-    return !this.hasGet && this.pool.drawNum >= this.num;
+    return !this.hasGet && this.#pool.drawNum >= this.num;
   }
+  /** Unused in this project, but kept for extensions. */
   get dropItems(): ItemLike[] {
-    return itemsOf(this.cfg?.dropId);
+    return itemsOf(this.#row?.dropId);
   }
 }
 
@@ -55,7 +59,9 @@ type LogLine = Pick<Struct<'DrawLogLine'>, 'rid' | 'drawId' | 'name' | 'itemid' 
 
 /** An entry in the log of prizes. */
 export class DrawLogInfo {
+  /** Unused in this project, but kept for extensions. */
   drawId = 0;
+  /** ID of the player who has drawn the prize. Unused in this project, but kept for extensions. */
   rid = 0;
   name = '';
   itemId = 0;
@@ -83,17 +89,18 @@ export class DrawInfo {
   dayDrawNum = 0;
   /** Number of draws since the player last got the guaranteed prize. */
   specialDrawNum = 0;
+  /** Whether the player has never drawn from the pool. Unused in this project, but kept for extensions. */
   first = true;
   boxList: readonly DrawBoxInfo[] = [];
   luckyList: readonly ShownPrize[] = [];
   maxLucky = 0;
   /** Log of prizes, from the newest to the oldest. */
   readonly log: DrawLogInfo[] = [];
-  private cfg: Readonly<HeroRecruitData> | undefined = undefined;
+  #row: Readonly<HeroRecruitData> | undefined = undefined;
 
   static {
     const none: readonly number[] = [];
-    exposeFields(DrawInfo, ({ cfg }) => cfg, {
+    exposeFields(DrawInfo, pool => pool.#row, {
       type: 1,
       openfunctionId: 0,
       limitNum: 0,
@@ -119,9 +126,9 @@ export class DrawInfo {
     });
   }
 
-  setCfg(cfg: Readonly<HeroRecruitData>): this {
-    this.cfg = cfg;
-    this.drawId = cfg.id;
+  setCfg(row: Readonly<HeroRecruitData>): this {
+    this.#row = row;
+    this.drawId = row.id;
     const { boxAward, blessings, blessingsDrop } = this;
     // A box without `num` marks the end of the list.
     const end = boxAward.findIndex(({ num }) => !num);
@@ -163,7 +170,7 @@ export class DrawInfo {
     return DropGroupUtils.getShowItems(this.showItemId);
   }
   get showBlessings(): boolean {
-    return !!this.blessings && !!this.cfg?.showBlessings;
+    return !!this.blessings && !!this.#row?.showBlessings;
   }
   get totalShowItems(): ShownPrize[] {
     const prizes = this.showItems.flatMap(item => (item ? { value: 0, item } : []));

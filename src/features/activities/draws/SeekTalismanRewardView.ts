@@ -12,8 +12,7 @@ import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
-import type { DrawnItems } from './SeekTreasure';
-import { SeekTreasure } from './SeekTreasure';
+import { type DrawnItems, SeekTreasure } from './SeekTreasure';
 import type { SeekTalismanRewardViewSkin } from './skins';
 
 const ENOUGH = '#ECC43A';

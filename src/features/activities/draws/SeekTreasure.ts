@@ -35,7 +35,7 @@ const ALTAR = 2;
 
 /** ID of the pool that opens a window with an offer after the player's first draws. */
 export const FIRST_POOL = 1;
-/** ID of the activity group whose ranking uses the recruiting score. */
+/** ID of the activity group whose first activity is the ranking by the recruiting score. */
 export const RECRUIT_RANKING = 3000;
 /** Number of places on a page of an altar's storage. */
 const PAGE_SIZE = 30;
@@ -224,6 +224,10 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   // Requests
 
+  /**
+   * Draws prizes from a pool. `kind` is a key of `DRAWS`. With `isCoin`, the player also pays for missing items.
+   * `showsMaterial` and `showsMessages` are only passed by extensions.
+   */
   drawCard(drawId: number, kind: number, isCoin = false, showsMaterial = true, showsMessages = true): void {
     const pool = this.#isOpen(showsMessages) ? this.getInfoById(drawId) : undefined;
     if (!pool || !kind || !isPoolOpen(pool, showsMessages)) return;
@@ -261,10 +265,12 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     );
   }
 
+  /** Unused in this project, but kept for extensions. */
   getBoxReward(drawId: number, index: number): void {
     if (this.getInfoById(drawId)?.getBoxInfoByIndex(index)?.canGet)
       this.owner.hall.getBoxReward(drawId, index);
   }
+  /** Unused in this project, but kept for extensions. */
   getDrawLogInfo(drawId: number): void {
     this.owner.hall.getDrawLogInfo(drawId);
   }

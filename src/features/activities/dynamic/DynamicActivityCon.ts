@@ -100,7 +100,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   override onCreate(): void {
     super.onCreate();
     this.#makePointRewards();
-    this.addL(Events.recharged, this.onRecharge);
+    this.addL(Events.recharged, this.#onRecharge);
     this.addL(`${Events.itemsChanged}_${DICE}`, this.triggerRedTip);
     this.addL(`${Events.itemsChanged}_${WISH_TOKEN}`, this.triggerRedTip);
   }
@@ -125,7 +125,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   onDelOperation(id: number): void {
     const info = this._infoMap.get(id);
-    if (info) this.remove(info);
+    if (info) this.#remove(info);
     this.#announceChange();
   }
 
@@ -142,7 +142,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);
       info.setStruct({ endTime: row.stopTime });
-      this.setInfoDetails(info);
+      this.#add(info);
       return info;
     } catch (failure) {
       GameLog.warning(`The activity ${row.id} of type ${row.type} can't be shown`, failure);
@@ -150,7 +150,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  private setInfoDetails(info: TimeLimitSubData): void {
+  #add(info: TimeLimitSubData): void {
     const { mainActivityId: id, type, activityId, funcId, data } = info;
     this._infoMap.set(id, info);
     const sameType = this._infoMapByTypeAndActId.get(type) ?? new Map();
@@ -171,7 +171,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     if (!sameField[type].includes(info)) sameField[type].push(info);
   }
 
-  private remove(info: TimeLimitSubData): void {
+  #remove(info: TimeLimitSubData): void {
     const { mainActivityId, type, activityId, funcId, data } = info;
     data?.onDestroy?.();
     drop(this._infoMapByFuncId.get(funcId), info);
@@ -316,6 +316,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Rewards for reaching a number of spins. The client marks a reward as claimed before the server answers. If the
   // server refuses, the client requests the turntable's state again.
 
+  /** Unused in this project, but kept for extensions. */
   receiveFinishRewardOper(id: number, index: number): boolean {
     const turntable = this.recordOf(id);
     if (turntable?.finishList[index] === Claim.TAKEN) return refuse('common_have_get');
@@ -345,7 +346,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     App.dispatch(Events.serverRankingKnown);
   }
 
-  private onRecharge(ingots: AppEvents[typeof Events.recharged]): void {
+  #onRecharge(ingots: AppEvents[typeof Events.recharged]): void {
     for (const { data } of this.getInfosByType(Activity.SINGLE_RECHARGE)) data.setRechargeNum(ingots);
     App.dispatch(Events.singleRechargeGrew);
   }

@@ -19,8 +19,8 @@ export class ContinueLoginCon extends PlayerCom implements Handles<typeof contin
   static in: ContinueLoginCon | undefined = undefined;
 
   /**
-   * False while the client reads the server's list of sign-in activities. The activities then raise no events of their
-   * own, because a single event for the whole list follows.
+   * False until the client has read the server's latest list of sign-in activities. The activities then raise no events
+   * of their own, because a single event for the whole list follows.
    */
   isInit = false;
   infoArr: readonly ContinuousLoginInfo[] = [];

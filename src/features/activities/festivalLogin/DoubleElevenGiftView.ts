@@ -10,9 +10,13 @@ import { DialogView } from '#ui/DialogView';
 import { BOUGHT } from '../offers/OneYuanGrpInfo';
 import type { DoubleElevenGiftViewSkin } from './skins';
 
+// IDs of the offers on the left and on the right.
 const LEFT = 10_001;
 const RIGHT = 10_002;
-/** Prices in real money on the left and the right button. `reduced` replaces `right` if the player uses a coupon. */
+/**
+ * Prices in real money on the left and the right button. `reduced` replaces `right` if the check box for the coupon is
+ * selected. Only this display depends on the check box: the server uses a coupon whenever the player has one.
+ */
 const PRICES = { left: 1, right: 648, reduced: 328 };
 
 const offerOf = (id: number) => use('OneYuanCon')?.getInfoById(id);

@@ -26,6 +26,7 @@ export class GroupBuySubData {
 
   constructor(
     readonly mainActivityId: number,
+    /** Position of the activity in its group. */
     readonly activityId: number,
     /** Number that identifies the tier in requests. */
     readonly itemIndex: number,
@@ -116,6 +117,7 @@ export class GroupBuyData {
     return this.list.some(reward => reward.hasReward());
   }
 
+  /** Unused in this project, but kept for extensions. */
   hasSubReward(subIndex: number): boolean {
     return !!this.getItemById(subIndex)?.hasReward();
   }

@@ -27,7 +27,6 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.addL(this.tabBar, 'itemTap', this.#showRewards);
-    this.itemList.scrollV = 0;
   }
 
   protected override onShow(): void {

@@ -20,7 +20,7 @@ export class FestivalPromiseData implements ActivityRecord {
   readonly detailText: string;
   readonly costItemId: number;
   readonly costItemNum: number;
-  private readonly dropId: number;
+  readonly #dropId: number;
 
   constructor(config: Config) {
     this.bannerRes = banner(config.bannerRes);
@@ -29,11 +29,11 @@ export class FestivalPromiseData implements ActivityRecord {
     const { id, num } = config.cost?.item ?? {};
     this.costItemId = Number(id) || 0;
     this.costItemNum = Number(num) || 0;
-    this.dropId = Number(config.dropid) || 0;
+    this.#dropId = Number(config.dropid) || 0;
   }
 
   get dropItems(): ItemLike[] {
-    return DropGroupUtils.getAllDropItems(this.dropId);
+    return DropGroupUtils.getAllDropItems(this.#dropId);
   }
 
   get itemNum(): number {

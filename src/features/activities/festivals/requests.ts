@@ -35,7 +35,7 @@ export const timeLimitChecks = {
   getGroupBuyPersonNum: always,
   getGroupBuyList: always,
   claimGroupBuyReward: (purchase: GroupBuyMainData | undefined, _openId, _index, tier) =>
-    hasRoom() && !!purchase?.getItemById(tier)?.list,
+    hasRoom() && !!purchase?.getItemById(tier),
 } satisfies Checks<typeof festivalCalls>;
 
 export const timeLimitAnswers = {

@@ -48,6 +48,7 @@ export function lackOf({ id, num }: ItemCost, times = 1): number {
 
 /** Text of a price in items. `$0` is the number that the player has, `$1` the needed number, `$2` the color. */
 const HELD_AND_NEEDED = '{color:$2}{$0}/{$1}{/color}';
+/** Colors of a price that the player can't pay, and of one that the player can pay. */
 const COLORS = ['#ff2121', '#2def02'] as const;
 
 export function showItemCost(view: CostView, { id, num }: ItemCost, times: number): void {

@@ -25,6 +25,7 @@ const BEFAIL_REWARD = 20_613;
 const OPEN_TIME = '#0c690e';
 const OTHER_TIME = '#c00c0c';
 
+/** States of the skin by the activity's `type`. */
 const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
 
 /** Types of the red points on the link buttons. The key is the activity's `funcId`. */

@@ -1,13 +1,13 @@
 import { ColorUtils, enoughColor } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
-import { HtmlUtils } from '#data/HtmlUtils';
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
+import { colored } from '#ui/common/texts';
 
 const QUIET = '#86310C';
 /** Item that pays for fights against scramble bosses. */
@@ -17,7 +17,6 @@ const DEMON_TIMES = 21;
 const SOUL_TOWERS = 62_083;
 const SOUL_POWER_MSG = 118_035;
 
-const colored = (color: string, text: unknown) => HtmlUtils.color(color, String(text ?? ''));
 const progress = (held: number, needed = 0) => ColorUtils.getProgressText(held, needed);
 
 const remaining = (text: string | number, count: number) =>

@@ -20,8 +20,8 @@ import { rewardsAt } from '../itemsOf';
 import type { RedPacketLog } from './calls';
 
 /**
- * Tells whether changes of a sign-in activity raise events. They don't while `ContinueLoginCon` reads the server's list
- * of activities.
+ * Tells whether changes of a sign-in activity raise events. They don't until `ContinueLoginCon` has read the server's
+ * list of activities.
  */
 const raisesEvents = (): boolean => use('ContinueLoginCon')?.isInit ?? true;
 
@@ -45,6 +45,7 @@ export class ContinuousLoginDayInfo {
   readonly dropId: number;
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
+  /** Unused in this project, but kept for extensions. */
   readonly redPacket: number;
   /** Currency of the price for a missed day. */
   readonly moneyType: number;
@@ -85,6 +86,7 @@ export class ContinuousLoginDayInfo {
 /** A sign-in activity with a reward for each day, and a red packet. Some have a turntable, too. */
 export class ContinuousLoginInfo implements ActivityRecord {
   readonly id: number;
+  /** Unused in this project, but kept for extensions. */
   readonly funcId: number;
   readonly bg: string;
   /** ID of the turntable, if the activity has one. */

@@ -54,13 +54,13 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
    * Current record of the sign-in activity. Looked up on each use, because a new list of activities replaces all
    * records.
    */
-  private get record(): ContinuousLoginInfo | undefined {
+  get #record(): ContinuousLoginInfo | undefined {
     const { mainActivityId = 0, data } = this.viewData ?? {};
     return DynamicActivityCon.in?.recordOf(mainActivityId) ?? data;
   }
 
   get #wheel(): TimeLimitSubData<TurntableData> | undefined {
-    return DynamicActivityCon.in?.getInfoByTypeAndActId(Activity.TURNTABLE, this.record?.actId ?? 0);
+    return DynamicActivityCon.in?.getInfoByTypeAndActId(Activity.TURNTABLE, this.#record?.actId ?? 0);
   }
 
   protected get turntable(): TurntableData | undefined {
@@ -89,7 +89,8 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   override update(): void {
-    const { record, turntable } = this;
+    const { turntable } = this;
+    const record = this.#record;
     if (!record || !turntable) return;
     super.update();
     this.updateImage(this.typeImg, record.bg);
@@ -103,7 +104,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
   }
 
   override command(...[code, data]: Heard<this>): void {
-    const { record } = this;
+    const record = this.#record;
     const wheel = this.#wheel;
     if (!record || !wheel) return;
     const isOfWheel = data?.id === wheel.mainActivityId;

@@ -1,7 +1,7 @@
-import { type Classes, classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 
-export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
+export type OneYuanOffer = Of<'OneYuanInfo'>;
 
 /** Value of an offer's `status` after the player has bought it. */
 export const BOUGHT = 1;

@@ -24,7 +24,9 @@ const raisesEvents = (): boolean => use('SurpriseTimeCon')?.isInitFinished ?? tr
 export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly id: number;
   readonly name: string;
+  /** Lowest player level for which the pack is available. Unused in this project, but kept for extensions. */
   readonly minLv: number;
+  /** Highest player level for which the pack is available. Unused in this project, but kept for extensions. */
   readonly maxLv: number;
   readonly dropId: number;
   readonly itemIds: readonly number[];
@@ -33,6 +35,7 @@ export class SurpriseTimeTabBarInfo implements ActivityRecord {
   readonly ingot: number;
   /** Number of ingots that the player must buy to get the pack for free. */
   readonly chargeNumber: number;
+  /** Seconds for which the pack is available. Unused in this project, but kept for extensions. */
   readonly duration: number;
   readonly res: string;
   readonly text: string;

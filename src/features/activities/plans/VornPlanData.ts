@@ -92,6 +92,7 @@ export class VornPlanSubData {
 export class VornPlanTaskInfo {
   times = 0;
   kill = 0;
+  /** Today's experience from this task. Unused in this project, but kept for extensions. */
   totalExp = 0;
 
   constructor(

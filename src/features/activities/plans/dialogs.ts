@@ -80,13 +80,13 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
   static override skin = 'DynamicVornBuyViewSkin';
   override commands = [Events.activityPlanChanged];
   /** Experience that the selected levels require. */
-  private exp = 0;
+  #exp = 0;
 
   protected override addUI(): void {
     super.addUI();
     this.stepNumView.set_changeCallBack(this.#showLevels, this);
     this.onTap(this.buyBtn, () => {
-      if (this.params) DynamicActivityCon.in?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
+      if (this.params) DynamicActivityCon.in?.buyExpPlanKillOper(this.params.mainActivityId, this.#exp);
     });
   }
 
@@ -111,7 +111,7 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     const bought = this.params?.data?.getBuyInfo(this.stepNumView.num);
     if (!bought) return;
     const { rewardMsg = '', levelMsg = '', money = 0, exp = 0, price = 0, resultItems = [] } = bought;
-    this.exp = exp;
+    this.#exp = exp;
     this.rewardTxt.runs = StringUtils.textToRichText(rewardMsg);
     this.levelTxt.runs = StringUtils.textToRichText(levelMsg);
     this.costView.costForm_1 = '{$1}';

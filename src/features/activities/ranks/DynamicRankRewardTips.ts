@@ -40,11 +40,6 @@ export class DynamicRankRewardTips extends DialogView<number> {
     this.dataGrp.collection = DynamicActivityCon.in?.getRewardInfoArr(this.params ?? 0) ?? [];
     this.dataGrp.scrollV = 0;
   }
-
-  protected override removeUI(): void {
-    this.scroller.stopScroll();
-    super.removeUI();
-  }
 }
 
 classes.register('DynamicRankRewardItem', DynamicRankRewardItem);

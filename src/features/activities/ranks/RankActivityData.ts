@@ -31,6 +31,7 @@ export class RankActivityDataSubData implements RankTier {
 
   constructor(
     config: Config,
+    /** Position of the tier, from 1. Unused in this project, but kept for extensions. */
     readonly index: number,
     private readonly activity: Config,
   ) {

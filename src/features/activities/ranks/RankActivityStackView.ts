@@ -161,12 +161,12 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   #startCountdown(): void {
     this.removeTask(this.hashCode);
     if (this.#secondsLeft > 0) {
-      this.addCycle(1000, this.showTime);
-      this.showTime();
+      this.addCycle(1000, this.#showTime);
+      this.#showTime();
     } else this.remainingTimeTxt.text = Msg.getContent('activity_not_open');
   }
 
-  private showTime(): void {
+  #showTime(): void {
     this.remainingTimeTitleTxt.text = Msg.getContent(
       this.viewData?.data?.flag
         ? 'time_limit_rank_remaining_time_title_1'

@@ -71,6 +71,7 @@ export class RankTargetRewardInfo2 extends PointReward {
     return use('DynamicActivityCon')?.getInfoByTypeAndActId(Activity.RANKING, this.rankId)?.data;
   }
 
+  /** Returns the player's points. If no points are known yet, reads them from the player, which can raise events. */
   get_curVal(): number {
     const ranking = this.value ? undefined : this.get_rankInfo();
     if (ranking) this.count(ranking);
@@ -114,6 +115,7 @@ export class RankTargetRewardInfo extends PointReward {
     this.sortNum = Number(config.sortNum) || 0;
   }
 
+  /** The player's score. If no score is known yet, it is read from the player, which can raise events. */
   get curVal(): number {
     if (!this.value) this.set_curVal(own('recruitScore'));
     return this.value ?? 0;

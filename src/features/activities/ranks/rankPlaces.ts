@@ -37,6 +37,7 @@ export interface RankRow {
 }
 
 export interface RankPlace extends RankRow {
+  /** `bannerRes` of the activity. Unused in this project, but kept for extensions. */
   readonly res: string;
   readonly rankName: string;
 }

@@ -40,14 +40,15 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   /** `funcId` of the activity whose icon is hidden. */
   #hiddenId = 0;
 
-  private get entry(): TimeLimitSubData<FeedbackData> | undefined {
+  get #entry(): TimeLimitSubData<FeedbackData> | undefined {
     const all = DynamicActivityCon.in?.getInfoArrByFuncId(this.params?.funcId ?? 0);
     return all?.find(({ type }) => type === Activity.FEEDBACK);
   }
 
   protected override onOpen(): void {
     super.onOpen();
-    const { entry, params } = this;
+    const { params } = this;
+    const entry = this.#entry;
     if (entry) DynamicActivityCon.in?.getFullSvrRanks(entry.mainActivityId);
     if (!params?.dispatch) return;
     this.#hiddenId = params.funcId;
@@ -70,7 +71,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   }
 
   override update(): void {
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     super.update();
     this.updateImage(this.titleImg, record.titleUrl);
@@ -81,12 +82,12 @@ export class DynamicFeedbackView extends DialogView<Opened> {
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.activitiesChanged) showOrLeave(this, this.entry);
+    if (code === Events.activitiesChanged) showOrLeave(this, this.#entry);
     else this.#showRanking();
   }
 
   #showRanking(): void {
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!this.isReady || !record) return;
     this.itemList.collection = record.getList();
     const { myRank, totalRecharge } = record;
@@ -100,7 +101,7 @@ export class DynamicFeedbackView extends DialogView<Opened> {
 
   #showTime(): void {
     this.removeTask(this.hashCode);
-    const record = this.entry?.data;
+    const record = this.#entry?.data;
     if (!record) return;
     if (record.getRemainTime() > 0) this.addCycle(1000, this.#showTime);
     this.timetxt.text = record.getTimeText();

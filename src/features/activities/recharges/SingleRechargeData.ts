@@ -29,7 +29,7 @@ export class SingleRechargeDataSub {
 /** An activity with rewards for single recharges. The reward depends on the amount. */
 export class SingleRechargeData extends DynamicActivityData {
   readonly banner: string;
-  private readonly rewards: SingleRechargeDataSub[];
+  readonly #rewards: SingleRechargeDataSub[];
   #recharge = 0;
 
   constructor(
@@ -38,16 +38,16 @@ export class SingleRechargeData extends DynamicActivityData {
   ) {
     super(config);
     this.banner = String(config.banner ?? '');
-    this.rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
+    this.#rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
   }
 
   /** Returns the array itself, not a copy, because the page sorts it. */
   getData(): SingleRechargeDataSub[] {
-    return this.rewards;
+    return this.#rewards;
   }
 
   getSubData(index: number): SingleRechargeDataSub | undefined {
-    return this.rewards.findLast(reward => reward.index === index);
+    return this.#rewards.findLast(reward => reward.index === index);
   }
 
   setSubDataStatus(index: number, status: number): void {
@@ -56,7 +56,7 @@ export class SingleRechargeData extends DynamicActivityData {
   }
 
   setSubDataInfos(recharge: number, claimed: readonly number[]): void {
-    for (const reward of this.rewards)
+    for (const reward of this.#rewards)
       reward.status = claimed.includes(reward.index) ? Claim.TAKEN : Claim.OPEN;
     this.#updateStates(recharge);
   }
@@ -72,13 +72,13 @@ export class SingleRechargeData extends DynamicActivityData {
 
   #updateStates(recharge: number): void {
     this.#recharge = recharge;
-    for (const reward of this.rewards) {
+    for (const reward of this.#rewards) {
       if (reward.status !== Claim.TAKEN) reward.status = reward.value > recharge ? Claim.OPEN : Claim.READY;
     }
   }
 
   override hasReward(): boolean {
-    return this.rewards.some(({ status }) => status === Claim.READY);
+    return this.#rewards.some(({ status }) => status === Claim.READY);
   }
 }
 

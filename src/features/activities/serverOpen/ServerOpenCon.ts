@@ -21,7 +21,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
   /** IDs of the groups of goals that are open. */
   readonly serverDataIndex = new Set<number>();
   #groups = new Map<number, ServerOpenData>();
-  protected override readonly redChecks: readonly RedCheck[] = [[STEP_RED, this.canClaim]];
+  protected override readonly redChecks: readonly RedCheck[] = [[STEP_RED, this.#canClaim]];
 
   override onCreate(): void {
     super.onCreate();
@@ -57,7 +57,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     return this.#groups.get(openId)?.getItemById(activityId)?.getItemById(index);
   }
 
-  private canClaim(openId: number, activityId: number, index: number): boolean {
+  #canClaim(openId: number, activityId: number, index: number): boolean {
     return this.isActivityOpen(openId) && !!this.#stepOf(openId, activityId, index)?.canClaim;
   }
 

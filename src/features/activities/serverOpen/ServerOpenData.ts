@@ -19,7 +19,7 @@ export class PromotionSubData {
   readonly index: number;
   readonly titleText: string;
   status: number = Claim.OPEN;
-  private readonly dropId: number;
+  readonly #dropId: number;
 
   constructor(
     readonly parent: PromotionData,
@@ -27,7 +27,7 @@ export class PromotionSubData {
   ) {
     this.index = index;
     this.titleText = desc;
-    this.dropId = dropId;
+    this.#dropId = dropId;
   }
 
   get openId(): number {
@@ -36,11 +36,12 @@ export class PromotionSubData {
   get activityId(): number {
     return this.parent.activityId;
   }
+  /** Unused in this project, but kept for extensions. */
   get type(): number {
     return this.parent.type;
   }
   get dropItems(): ItemLike[] {
-    return DropGroupUtils.getAllDropItems(this.dropId);
+    return DropGroupUtils.getAllDropItems(this.#dropId);
   }
   get canClaim(): boolean {
     return this.status === Claim.READY;
@@ -111,6 +112,7 @@ export class PromotionData {
     return [...this.#steps.values()].sort(claimableFirst);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get canClaim(): boolean {
     return this.itemsList.some(({ canClaim }) => canClaim);
   }

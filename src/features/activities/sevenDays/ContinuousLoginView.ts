@@ -2,7 +2,7 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
-import { type Classes, classes, use } from '#platform/core/classes';
+import { classes, type Of, use } from '#platform/core/classes';
 import { Shape } from '#platform/engine/Shape';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -16,7 +16,7 @@ import type { ContinuousLoginItemViewSkin, ContinuousLoginViewSkin } from './ski
 const DAY_RED = 11_700;
 const TOMORROW = 1;
 
-type LoginDay = NonNullable<ReturnType<InstanceType<Classes['Welfarehall']>['getDailyLoginItemInfoById']>>;
+type LoginDay = Of<'Welfarehall'>['dailyLoginItemInfoArr'][number];
 const hall = () => use('Welfarehall');
 
 export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}

@@ -25,13 +25,7 @@ export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData
 
   protected override addUI(): void {
     super.addUI();
-    this.scroller.stopScroll();
     this.itemList.scrollV = 0;
-  }
-
-  protected override removeUI(): void {
-    this.scroller.stopScroll();
-    super.removeUI();
   }
 
   protected override onShow(): void {

@@ -1,7 +1,7 @@
 import { Claim } from '#data/Claims';
 import { classes } from '#platform/core/classes';
 import { Activity, activityType, type Config } from '../activityTypes';
-import { Target, TargetList } from './TargetList';
+import { applyStates, Target, TargetList } from './TargetList';
 
 export class AccumulateDataSubData extends Target {
   get name(): string {
@@ -48,10 +48,5 @@ activityType(Activity.TOTAL_TARGETS, {
   operationPage: 'DynamicCumulativeStackView',
   timeLimitPage: 'CumulativeActivityStackView',
 });
-
-/** Updates a record with the states of its targets. */
-export function applyStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
-  for (const state of states) record.setStruct(state);
-}
 
 classes.register('com.AccumulateData', AccumulateData);

@@ -1,7 +1,6 @@
 import { classes } from '#platform/core/classes';
 import { Activity, activityType, type Config } from '../activityTypes';
-import { applyStates } from './AccumulateData';
-import { Target, TargetList } from './TargetList';
+import { applyStates, Target, TargetList } from './TargetList';
 
 export class AdvancedActivitySubData extends Target {
   get desc(): string {

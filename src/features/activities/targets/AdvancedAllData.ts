@@ -6,8 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { isNewNumber } from '#platform/core/isNewNumber';
 import { Activity, type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
-import { applyStates } from './AccumulateData';
-import type { TargetState, Targets } from './TargetList';
+import { applyStates, type TargetState, type Targets } from './TargetList';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -44,7 +43,7 @@ export class AdvancedAllDataSubData {
     this.dropId = Number(config.dropId) || 0;
   }
 
-  /** Unused in this project, but kept for extensions. */
+  // The link is unused in this project, but kept for extensions. Rows use the one in `parent`.
   get linkNote(): string {
     return this.parent.linkName;
   }
@@ -105,6 +104,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
     this.#goals = rowsIn(config.items).map(row => new AdvancedAllDataSubData(row, this, ownerId, index));
   }
 
+  /** Unused in this project, but kept for extensions. */
   getCfg(): Config {
     return this.config;
   }

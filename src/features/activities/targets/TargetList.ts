@@ -18,13 +18,21 @@ export interface Targets {
   readonly linkProcess: string;
 }
 
+/** Updates an activity with the states of its targets. */
+export function applyStates(
+  activity: { setStruct(state: TargetState): void },
+  states: readonly TargetState[],
+): void {
+  for (const state of states) activity.setStruct(state);
+}
+
 /** Values of `sortId`. Targets with the highest value come first. */
 const ORDER: Readonly<Record<number, number>> = { [Claim.OPEN]: 2, [Claim.READY]: 3, [Claim.TAKEN]: 0 };
 
 /** A target with its reward. */
 export class Target {
   readonly index: number;
-  /** Number that the player must reach. */
+  /** Number that the player must reach. Unused in this project, but kept for extensions. */
   readonly value: number;
   readonly dropId: number;
   readonly itemIds: readonly number[];

@@ -4,6 +4,7 @@ import { type Answers, always, type Checks, type OperationsOf, refuse, whenRoom 
 import type { AccumulateData } from './AccumulateData';
 import type { AdvancedAllData } from './AdvancedAllData';
 import type { targetCalls, targetOperationCalls } from './calls';
+import { applyStates, type TargetState } from './TargetList';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -30,11 +31,10 @@ interface Claimed {
 
 /** Record of an activity whose targets all depend on the same value. */
 type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
-type States = Parameters<Targets['setStruct']>[0][];
 
-function update(targets: Targets, value: number, states: Readonly<States>): void {
+function update(targets: Targets, value: number, states: readonly TargetState[]): void {
   targets.value = value;
-  for (const state of states) targets.setStruct(state);
+  applyStates(targets, states);
 }
 
 function markClaimed(targets: Targets, index: number): boolean {
@@ -134,7 +134,7 @@ export const timeLimitAnswers = {
   // These answers have no `event`, because each goal raises its own events.
   onGetGradeAllInfo: {
     change(goals: AdvancedAllData, _openId, _index, activityId, states) {
-      if (goals.id === activityId) for (const state of states) goals.setStruct(state);
+      if (goals.id === activityId) applyStates(goals, states);
     },
   },
   onGradeAllStatusChanged: {

@@ -7,10 +7,13 @@ import type { TimeLimitRow } from './tables';
 /** A group of activities from the game's tables. The server sends which of them are running, and when they end. */
 export class TimeLimitData {
   id = 0;
+  /** Unused in this project, but kept for extensions. */
   name = '';
   funcId = 0;
   cycleId = 0;
+  /** Unused in this project, but kept for extensions. */
   dynamic = 0;
+  /** Unused in this project, but kept for extensions. */
   note = '';
   titleRes = '';
   panelTitle = '';
@@ -33,6 +36,7 @@ export class TimeLimitData {
     for (const sub of this.subDatas) this.subDatasDic.set(sub.index!, sub);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get title(): string {
     return `timeLimit_title_${this.titleRes}`;
   }
@@ -52,6 +56,7 @@ export class TimeLimitData {
     return this.subDatas.filter(sub => sub.isShown);
   }
 
+  /** Unused in this project, but kept for extensions. */
   checkRedTip(): boolean {
     return NewFunction.isOpen(Feature.TIME_LIMITS) && this.subDatas.some(sub => sub.checkRedTip());
   }
@@ -60,6 +65,7 @@ export class TimeLimitData {
     return this.subDatas.some(sub => sub.checkRed());
   }
 
+  /** Unused in this project, but kept for extensions. */
   checkSubRedTip(index: number, sub: number): boolean {
     return NewFunction.isOpen(this.funcId) && !!this.getSubDataByActivityId(index)?.checkSubRedTip(sub);
   }

@@ -20,7 +20,6 @@ export const RED_TYPES: Readonly<Record<number, number>> = {
 const LEVEL_GIFTS_RED = 32_020;
 
 interface Tab {
-  readonly type: number;
   readonly label?: string;
   readonly pageIcon?: string;
   checkRedTip(): boolean;

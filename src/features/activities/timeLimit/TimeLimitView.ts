@@ -8,12 +8,10 @@ import { Activity, activityType, typeOf } from '../activityTypes';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TimeLimitViewSkin } from './skins';
 import { TimeLimitCon } from './TimeLimitCon';
+import type { LevelGiftTab } from './tables';
 
 /** Tab with the gifts for reaching certain levels. It follows the tabs of the activities. */
-interface LevelGifts {
-  readonly type: number;
-  readonly label: string;
-  readonly pageIcon: string;
+interface LevelGifts extends LevelGiftTab {
   checkRedTip(): boolean;
 }
 

@@ -51,7 +51,6 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
   }
 }
 
-/** Shows an amount of money. */
 export function showAmount(view: CostView, moneyType: number, amount: number): void {
   view.costForm_1 = Msg.getContent('common_progress_7');
   view.currencyId_1 = moneyType;

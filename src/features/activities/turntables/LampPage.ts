@@ -39,6 +39,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override initUI(): void {
     super.initUI();
+    // Taps between the controls reach what is behind the page.
     this.touchEnabled = false;
     this.cellList.layout = this.ring();
     this.#lamp = new LampRun(

@@ -23,6 +23,7 @@ export const FINISH_RED = 13_703;
 export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {
   static instance: Turntable | undefined;
 
+  /** Unused in this project, but kept for extensions. */
   readonly turntableItemList: TurntableData[] = [];
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** IDs of the turntables. The key is the ID of the game feature that opens the turntable. */

@@ -27,28 +27,28 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     Events.shareAwardChanged,
   ];
 
-  private get id(): number {
+  get #id(): number {
     return this.viewData ?? 0;
   }
 
   protected get turntable() {
-    return Turntable.instance?.getTurntableByType(this.id);
+    return Turntable.instance?.getTurntableByType(this.#id);
   }
 
   protected get logs() {
-    return Turntable.instance?.getLogsByType(this.id) ?? [];
+    return Turntable.instance?.getLogsByType(this.#id) ?? [];
   }
 
   protected request(): void {
-    Turntable.instance?.getTurntableHistory(this.id);
+    Turntable.instance?.getTurntableHistory(this.#id);
   }
 
   protected spin(times: number): void {
-    Turntable.instance?.startTurn(this.id, times);
+    Turntable.instance?.startTurn(this.#id, times);
   }
 
   protected openLog(): void {
-    UI.in.openUI('TurntableRecordTips', this.id);
+    UI.in.openUI('TurntableRecordTips', this.#id);
   }
 
   protected override addUI(): void {
@@ -60,7 +60,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     if (!this.turntable) return;
     if (code === Events.shareAwardChanged) this.#showShares();
     else if (code === Events.turntableRewardTaken) this.#showFinish();
-    else if (data.id !== this.id) return;
+    else if (data.id !== this.#id) return;
     else if (code === Events.turntableLogKnown) this.showLog();
     else {
       this.run(data);
@@ -88,7 +88,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   #showFinish(): void {
     const { turntable, finishBar } = this;
     this.finishList.collection = turntable?.finish ?? [];
-    const next = Turntable.instance?.getCurRewardInfo(this.id);
+    const next = Turntable.instance?.getCurRewardInfo(this.#id);
     if (!turntable || !next) return;
     finishBar.maximum = next.num;
     finishBar.value = turntable.total;

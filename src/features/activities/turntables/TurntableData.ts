@@ -43,14 +43,17 @@ export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
 
 /** A prize that the player can select on a page with a wheel, to see a large picture of it. */
 export class TurntableSubData {
+  /** Position of the prize, from 1. Unused in this project, but kept for extensions. */
   readonly index: number;
   readonly picId: string;
   readonly ability: number;
   readonly dropId: number;
+  /** Unused in this project, but kept for extensions. */
   readonly tag: string;
   #item: ItemLike | undefined = undefined;
 
   constructor(
+    /** ID of the turntable. Unused in this project, but kept for extensions. */
     readonly parentId: number,
     config: Config,
     index: number,
@@ -62,6 +65,7 @@ export class TurntableSubData {
     this.tag = String(config.tag ?? '');
   }
 
+  /** Unused in this project, but kept for extensions. */
   get rewardItem(): ItemLike | undefined {
     return (this.#item ??= DropGroupUtils.getAllDropItems(this.dropId)[0]);
   }
@@ -121,7 +125,9 @@ export class TurntableData implements ActivityRecord {
   excludes: number[] = [];
   /** Time from which the next spin is free, in milliseconds; 0 if there is no free spin. */
   freeTime = 0;
+  /** Unused in this project, but kept for extensions. */
   startTime = 0;
+  /** Unused in this project, but kept for extensions. */
   stopTime = 0;
   finishList: number[] = [];
 

@@ -24,6 +24,7 @@ export interface LogRecord {
 export class TurntableLogInfo {
   name = '';
   time = 0;
+  /** Unused in this project, but kept for extensions. */
   rid = 0;
   itemId = 0;
   num = 0;
@@ -31,6 +32,7 @@ export class TurntableLogInfo {
   specialAward = 0;
   /** Number of the cell that has won a share of the jackpot, from 1. */
   posId = 0;
+  /** ID of the operator's activity, for turntables with a jackpot. Unused in this project, but kept for extensions. */
   mainId: number | undefined = undefined;
   msg = '';
   msg2 = '';

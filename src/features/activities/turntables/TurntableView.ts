@@ -44,9 +44,7 @@ export class TurntableView extends UIView<number | string> {
 
   protected override initUI(): void {
     super.initUI();
-    this.#skinTabs = [...Array(this.tabBar.elementCount).keys()].map(at =>
-      this.tabBar.collection!.itemAt(at),
-    );
+    this.#skinTabs = [...(this.tabBar.collection ?? [])];
     this.#pages = new TabSwitch([], this.viewStack);
   }
 

@@ -163,9 +163,9 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     if (this.#wheel.isRunning) this.#wheel.finish();
     this.#figure.dispose();
+    super.removeUI();
   }
 }
 

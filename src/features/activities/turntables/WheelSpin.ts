@@ -62,6 +62,7 @@ export class WheelSpin {
     const turned = this.#rotation + SECTOR;
     const rotation = turned > 360 ? turned - 360 : turned;
     if (this.#elapsed >= FAST) this.#interval += SLOWING;
+    // Stops if the next step would leave the cell that was hit.
     if (this.#interval >= SLOW && Math.floor(rotation / SECTOR) === this.#cell) this.#stop();
     else this.#turn(rotation);
   }

@@ -86,11 +86,11 @@ export class DailyExpStackView extends StackViewBase {
     this.#showChosen();
   }
 
+  /** Selects the multiplier in use, or the first one that can be used. */
   #choose(): void {
     const running = this.#running;
     const free = HangUpExp.instance?.hangUpExpList?.find(({ status }) => status === Use.FREE);
     this.itemList.selectedItem = running?.status === Use.RUNNING ? running : free;
-    this.#showChosen();
   }
 
   #showChosen(): void {

@@ -108,10 +108,6 @@ export abstract class MissionRow extends ItemView<DailyTaskInfo> {
   }
 
   protected abstract show(task: DailyTaskInfo): void;
-
-  protected allowGoing(isAllowed: boolean): void {
-    setBtnEnabled(this.goBtn, isAllowed);
-  }
 }
 
 export interface DailyMissionItemDay extends PartsOf<typeof DailyMissionItemSkin1> {}
@@ -122,7 +118,7 @@ export class DailyMissionItemDay extends MissionRow {
   protected override show({ tag, state }: DailyTaskInfo): void {
     this.expMark.visible = tag === MissionTag.EXPERIENCE;
     this.incomeMark.visible = tag === MissionTag.MONEY;
-    this.allowGoing(state !== DONE);
+    setBtnEnabled(this.goBtn, state !== DONE);
   }
 }
 
@@ -136,7 +132,7 @@ export class DailyMissionItemLimit extends MissionRow {
     const isDone = task.state === DONE;
     const { inCycle } = task;
     this.timeDesc.text = task.cycleDesc();
-    this.allowGoing(!isDone && inCycle);
+    setBtnEnabled(this.goBtn, !isDone && inCycle);
     this.completedTxt.visible = isDone;
     this.expiredTxt.visible = !isDone && !inCycle;
   }

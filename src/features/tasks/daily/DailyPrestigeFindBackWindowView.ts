@@ -4,8 +4,7 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showPrice } from '../prices';
-import type { PrestigeRecycleTaskInfo } from './Prestige';
-import { Prestige } from './Prestige';
+import { Prestige, type PrestigeRecycleTaskInfo } from './Prestige';
 import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowViewSkin } from './skins';
 
 export interface DailyPrestigeFindBackWindowView

@@ -67,7 +67,7 @@ export class DailySectStackView extends StackViewBase {
   }
 
   #showTime(): void {
-    const left = Math.max(0, Math.trunc(this.#nextRefresh - DateUtils.serverNow));
+    const left = Math.max(0, this.#nextRefresh - DateUtils.serverNow);
     if (!left) this.#nextRefresh = this.#askNextRefresh();
     this.timeTxt.text = DateUtils.formatDigitTimespan(Math.trunc(left / SECOND));
   }

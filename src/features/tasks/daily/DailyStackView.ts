@@ -28,7 +28,6 @@ export class DailyStackView extends StackViewBase<number> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    this.tabBar.collection?.refresh();
     this.onProperty(this.tabBar, 'selectedIndex', () => {
       this.#switch.selectedIndex = this.tabBar.selectedIndex;
     });

@@ -22,6 +22,7 @@ export class HangUpExpInfo {
   status: number | undefined = undefined;
   /** Number of times that the player has used this multiplier today. */
   num = 0;
+  /** Unused in this project, but kept for extensions. */
   startTime = 0;
   endTime = 0;
 

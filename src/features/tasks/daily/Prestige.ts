@@ -16,7 +16,6 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom } from '#player/growth/GrowthCom';
 import { Player } from '#player/Player';
-import type { RedCheck } from '#player/PlayerCom';
 import { moneyOf, payFor } from '../prices';
 import type { prestigeCalls } from './calls';
 import { DailyTask } from './DailyTask';
@@ -25,6 +24,7 @@ const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
 export class PrestigeLevelInfo {
   readonly id: number;
+  /** Unused in this project, but kept for extensions. */
   readonly desc: string;
   /** Number of prestige points that the player needs for this level. */
   readonly exp: number;
@@ -52,6 +52,7 @@ export class PrestigeLevelInfo {
 /** A medal, which the player gets at a certain prestige level. */
 export class PrestigeMedalInfo {
   readonly id: number;
+  /** Unused in this project, but kept for extensions. */
   readonly name: string;
   readonly icon: string;
   readonly titleIcon: string;
@@ -124,7 +125,6 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   static in: Prestige | undefined = undefined;
 
   protected override readonly funcId = Feature.PRESTIGE;
-  protected override readonly redChecks: readonly RedCheck[] = [];
   private readonly baseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, {
     props: 'Prest_base_att{0}',
   });
@@ -136,6 +136,8 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   prestigeMedalList: PrestigeMedalInfo[] = [];
   /** Tasks that the player has missed. Undefined until the server has sent them. */
   recycleList: PrestigeRecycleTaskInfo[] | undefined = undefined;
+  /** Price for one point of a missed task. */
+  readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
 
   override onCreate(): void {
     super.onCreate();
@@ -203,9 +205,6 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
     if (refuses([!this.recycleList?.length, 'prestige_no_recycle_task'])) return;
     this.#payFor(this.recoverablePoints, () => this.owner.hall.recoverPerstigeAll());
   }
-
-  /** Price for one point of a missed task. */
-  readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
 
   get recoverablePoints(): number {
     return (this.recycleList ?? []).reduce((sum, entry) => sum + entry.points, 0);

@@ -87,6 +87,7 @@ export class DailyTaskInfo {
 /** A reward for activity points of the day or of the month. */
 export class ActiveAwardInfo {
   readonly id: number;
+  /** Unused in this project, but kept for extensions. */
   readonly name: string;
   readonly type: number;
   /** Number of activity points that the reward requires. */
@@ -135,10 +136,10 @@ export class DailyMentorInfo {
   readonly mentorDungeonPics = Data.getSystemParam('MENTOR_DUNGEON_PICS');
   readonly mentorDungeonCycleId = Data.getSystemParam('MENTOR_DUNGEON_CYCLE_ID') ?? 0;
   readonly mentorDungeonBattleIds = inKeyOrder(Data.getSystemParam('MENTOR_DUNGEON_BATTLE_IDS'));
-  private rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined = undefined;
 
   get mentorDungeonRewards(): ItemLike[] {
-    return (this.rewards ??= DropGroupUtils.getAllDropItems(
+    return (this.#rewards ??= DropGroupUtils.getAllDropItems(
       Data.getSystemParam('MENTOR_DUNGEON_TASK_DROP_ID') ?? 0,
     ));
   }

@@ -161,7 +161,7 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
       const asking = { key: 'passPlanB', action: 'plan_continue_cost' };
       const pay = () => this.pay(price, asking, send);
       // The last argument puts the button for yes on the left.
-      Prompt.confirm(Msg.getPHE('plan_cost_msg'), null, null, pay, null, this, undefined, undefined, true);
+      Prompt.confirm(Msg.getPHE('plan_cost_msg'), null, null, pay, null, null, undefined, undefined, true);
     }
   }
 

@@ -11,11 +11,9 @@ import { setBtnEnabled } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
-import type { AchievementAwardInfo } from './achievements';
+import { type AchievementAwardInfo, FIRST_LEVEL } from './achievements';
 import { Plan, Red } from './Plan';
 import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
-
-const FIRST = 1;
 
 export interface TargetGrowRewardWindowView extends PartsOf<typeof TargetGrowRewardWindowViewSkin> {}
 
@@ -36,7 +34,7 @@ export class TargetGrowRewardWindowView extends UIView {
     const plan = Plan.instance;
     const level = plan?.getAchieveLvDataById(Player.in?.achieveLevel ?? 0);
     this.#showLevels();
-    this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST))?.dailyItems ?? [];
+    this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST_LEVEL))?.dailyItems ?? [];
     this.#showDaily();
     this.bindItem(this.getBtn, Red.DAILY_REWARD);
   }

@@ -11,11 +11,9 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { ShareView } from '#ui/widgets/ShareView';
-import type { AchieveLevelInfo } from './achievements';
+import { type AchieveLevelInfo, FIRST_LEVEL } from './achievements';
 import { Plan, Red } from './Plan';
 import type { TargetGrowStackViewSkin } from './skins';
-
-const FIRST = 1;
 
 export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
 
@@ -62,7 +60,7 @@ export class TargetGrowStackView extends UIView {
       this.targetTxt.text = next?.name ?? Msg.getPHE('common_max_lv');
       this.expBar.maximum = (next ?? level).growExp;
     } else if (achieveLevel <= 0) {
-      const first = plan?.getAchieveLvDataById(FIRST);
+      const first = plan?.getAchieveLvDataById(FIRST_LEVEL);
       this.currentState = 'lock';
       if (first) {
         this.#showBuff(first);

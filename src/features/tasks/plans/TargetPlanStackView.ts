@@ -31,9 +31,8 @@ import type { GiftGuide } from './tables';
 const WAR_SPIRIT = 55;
 /** Height in pixels to which the image floats, and the duration in milliseconds. */
 const FLOAT = { height: 20, ms: 800 };
-/** Positions in pixels between which the offer moves. Each movement takes `SWING_MS` milliseconds. */
-const SWING = { from: 93, to: 83 };
-const SWING_MS = 500;
+/** Positions in pixels between which the offer moves, and the duration of each movement in milliseconds. */
+const SWING = { from: 93, to: 83, ms: 500 };
 const GLOW = 'juexingguangquan';
 /** Position in pixels of the glow behind the floating image, relative to the group `effect`. */
 const GLOW_PLACE = [40, -170] as const;
@@ -130,7 +129,7 @@ export class TargetPlanStackView extends UIView {
 
   #showPrize(plan: PlanBInfo): void {
     const [item] = plan.dropItems;
-    stopBob(this.iconImg);
+    Tween.stop(this.iconImg);
     this.iconImg.visible = false;
     this.rewardItem.visible = !!item;
     if (item) {
@@ -172,7 +171,7 @@ export class TargetPlanStackView extends UIView {
     this.currentState = next ? 'normal' : 'full';
     if (next) this.#preview(next);
     else {
-      stopBob(this.iconImg);
+      Tween.stop(this.iconImg);
       this.iconImg.visible = false;
       this.#glow.dispose();
       this.#stoic.dispose();
@@ -244,8 +243,8 @@ export class TargetPlanStackView extends UIView {
     if (!applies) return;
     Tween.on(this.totalOpGrp, { loop: true })
       .set({ x: SWING.from })
-      .to({ x: SWING.to }, SWING_MS, Ease.sineInOut)
-      .to({ x: SWING.from }, SWING_MS, Ease.sineInOut);
+      .to({ x: SWING.to }, SWING.ms, Ease.sineInOut)
+      .to({ x: SWING.from }, SWING.ms, Ease.sineInOut);
   }
 
   onCompleteClick(): void {

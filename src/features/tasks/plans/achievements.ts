@@ -12,6 +12,8 @@ import { Player } from '#player/Player';
 import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
+/** ID of the lowest achievement level, which is shown until the player has reached a level. */
+export const FIRST_LEVEL = 1;
 /** Condition type of the achievements that are always at the top of the list. */
 export const FIRST_OF_ALL = 114;
 

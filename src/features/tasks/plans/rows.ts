@@ -20,7 +20,6 @@ import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItem
 const CURRENCY = 2;
 
 interface Task {
-  readonly state: number;
   readonly linkType: number;
   readonly linkProcess: string;
 }
@@ -61,7 +60,7 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
 }
 
 /** Shows the first reward of a task. Hides the icon of a reused row if the task has no reward. */
-function showReward(icon: SingleItemView, { dropItems: [item] }: PlanBTaskInfo): void {
+function showIcon(icon: SingleItemView, { dropItems: [item] }: PlanBTaskInfo): void {
   icon.visible = !!item;
   icon.data = item;
 }
@@ -75,7 +74,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
 
   protected override show(task: PlanBTaskInfo): void {
     this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
-    showReward(this.item, task);
+    showIcon(this.item, task);
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = enoughColor(!!task.state);
     showClaim(this, task.state);
@@ -137,7 +136,7 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
     this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
       .map(({ text }) => text)
       .join('');
-    showReward(this.item, data);
+    showIcon(this.item, data);
     this.progressTxt.text = Msg.getPHE('common_progress_3', data.num, data.condValue);
     this.progressTxt.textColor = enoughColor(!!data.state);
     this.completeImg.visible = !!data.state;

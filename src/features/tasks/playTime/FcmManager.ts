@@ -74,6 +74,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   validateFcm(): void {
     this.owner.hall.vertifyFcm();
   }
+  /** Unused in this project, but kept for extensions. */
   tencentRealNameRegister(name: string, identity: string): void {
     this.owner.hall.tencentRealNameRegister(name, identity);
   }

@@ -11,6 +11,7 @@ export class HillPaintDataSub {
   readonly effect: number;
 
   constructor(
+    /** Position of the cell, from 0. Unused in this project, but kept for extensions. */
     readonly mapIndex: number,
     row: Config = {},
   ) {
@@ -148,7 +149,6 @@ export class HillPaintData extends DynamicActivityData {
   }
 
   hasUngetRewards(): boolean {
-    if (this.receivedArr.length === this.finish.length) return false;
     return this.finish.some(
       ({ target }, index) => Number(target) <= this.circle && !this.hasGetReward(index + 1),
     );

@@ -287,7 +287,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     if (!record) return;
     const targets: readonly number[] = PAGES[this.#page];
     for (const [index, box] of this.#boxes.entries()) {
-      const target = targets[index];
+      // The last page has fewer boxes. The others are hidden, because there is no reward for 0 laps.
+      const target = targets[index] ?? 0;
       const reward = record.getFinishDataIndex(target);
       box.visible = reward > 0;
       box.data = {

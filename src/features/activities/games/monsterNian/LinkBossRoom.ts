@@ -28,11 +28,6 @@ export class LinkBossRoom extends RRoom {
   /** Number of times that the player has bought inspiration in this fight. */
   inspireTime = 0;
 
-  override onCreate(): void {
-    this.inspireTime = 0;
-    super.onCreate();
-  }
-
   override get isShowEndTime(): boolean {
     return true;
   }

@@ -49,6 +49,7 @@ type ScoreRank = Struct<'LinkBossRank'>;
 /** One of the activity's bosses, with its own schedule. */
 export class MonsterNianSubData {
   readonly id: number;
+  /** Unused in this project, but kept for extensions. */
   readonly name: string;
   readonly showItemId: readonly number[];
   readonly killRewardId: number;
@@ -159,6 +160,7 @@ export class MonsterNianData implements ActivityRecord {
     for (const boss of this.itemList) this.items.set(boss.id, boss);
   }
 
+  /** Unused in this project, but kept for extensions. */
   getCfg(): Config {
     return this.config;
   }
@@ -195,7 +197,10 @@ export class MonsterNianData implements ActivityRecord {
     return next;
   }
 
-  /** Tells whether another boss will appear: before the activity ends, or when the activity runs again. */
+  /**
+   * Tells whether the player can subscribe to the next boss: the boss appears before the activity ends, or `num` isn't
+   * above `repeatNum`. Also true if one of the bosses has no further start, because its time is then 0.
+   */
   get canSubscribe(): boolean {
     const next = this.getNextBossInfo();
     if (!next) return false;

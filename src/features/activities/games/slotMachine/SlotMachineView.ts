@@ -110,7 +110,7 @@ export class SlotMachineView extends UIView {
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
     this.#rest();
     this.#setSpinning(false);
-    this.addL(btnList, 'change', () => this.#choose(btnList.selectedIndex));
+    this.addL(btnList, 'change', this.#choose);
     this.addL(joystickCon, 'tap', this.#pull);
     this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.#config.rule ?? '' }));
     this.addL(recordBtn, 'tap', () => {
@@ -130,7 +130,7 @@ export class SlotMachineView extends UIView {
       .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
     this.btnList.selectedIndex = 0;
     // Called directly, because the selected index may be the same as before and then triggers no event.
-    this.#choose(this.btnList.selectedIndex);
+    this.#choose();
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -146,10 +146,10 @@ export class SlotMachineView extends UIView {
     this.timeTxt.text = Msg.getPHE('treasure_hunting_time_msg', left);
   }
 
-  #choose(index: number): void {
+  #choose(): void {
     const config = this.#config;
+    const index = this.btnList.selectedIndex;
     this.#chosen = index;
-    this.btnList.selectedIndex = index;
     this.#symbols = rowsIn(config.items).flatMap(row => {
       const num = Number(row[`itemNum${index + 1}`]) || 0;
       if (row.isReward || !num) return [];

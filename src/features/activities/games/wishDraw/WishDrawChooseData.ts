@@ -9,7 +9,7 @@ export class WishDrawChooseData {
   constructor(
     readonly index: number,
     readonly item: ItemLike | undefined,
-    /** Quality of the prize, from 1 to 3. */
+    /** Quality of the prize, from 1 to 3. Unused in this project, but kept for extensions. */
     readonly rewardQuality: number,
     public selected: boolean,
   ) {}

@@ -52,6 +52,7 @@ export class WishDrawData extends DynamicActivityData {
     return !this.#chosen.length;
   }
 
+  /** Unused in this project, but kept for extensions. */
   getSubData(index: number): Config | undefined {
     return rowsIn(this.getCfg().datas).find(row => Number(row.index) === index);
   }
