@@ -327,6 +327,8 @@ export class Role extends Sprite {
     callLater(guise.destroy, guise);
   }
 
+  // The following two methods are unused in this project, but kept for extensions.
+
   getTotalFrameByActionName(action: string): number {
     return this.guise?.getTotalFrameByActionName(action) ?? 0;
   }

@@ -148,6 +148,7 @@ export const states = {
     this.setRoleState(state, then, this, params);
   },
 
+  /** Unused in this project, but kept for extensions. */
   stop(): void {
     if (this.state !== State.STOP) this.forceStop();
   },

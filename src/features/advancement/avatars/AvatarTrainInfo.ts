@@ -17,6 +17,7 @@ export class AvatarTrainInfo {
   readonly skills: Readonly<Record<number, AvatarSKillInfo>>;
   /** Skills in slot order. */
   readonly skillList: readonly AvatarSKillInfo[];
+  /** Unused in this project, but kept for extensions. */
   readonly buffs: Readonly<Record<number, AvatarBuffInfo>>;
   readonly buffList: readonly AvatarBuffInfo[];
   exp = 0;

@@ -48,6 +48,7 @@ export class HeadInfo {
   get headName(): string {
     return this.#row?.headName ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
   get namePic(): number {
     return this.#row?.namePic ?? 0;
   }

@@ -50,6 +50,7 @@ export class PosterSuitInfo {
 /** Bonus for activating a certain number of a poster's fragments. */
 export class SuitPartInfo {
   readonly props: Prop[];
+  /** Unused in this project, but kept for extensions. */
   readonly ability: number;
 
   constructor(

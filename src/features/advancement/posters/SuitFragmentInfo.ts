@@ -42,6 +42,7 @@ export class SuitFragmentInfo {
   readonly activityType: number;
   readonly para1: number;
   readonly para2: number;
+  /** Unused in this project, but kept for extensions. */
   readonly attId: number;
   readonly props: Prop[];
   readonly ability: number;

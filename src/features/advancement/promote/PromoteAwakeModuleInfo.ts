@@ -30,6 +30,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
     return this.#rowAt(this._level + 1);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get id(): number {
     return this.cfg?.id || 0;
   }
@@ -61,6 +62,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get nextStage(): number {
     return this.#nextRow?.stage || 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get nextAttId(): number {
     return this.#nextRow?.attId || 0;
   }
@@ -72,6 +74,7 @@ export class PromoteAwakeModuleInfo extends PromoteModule {
   get price(): Price {
     return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
   }
+  /** Unused in this project, but kept for extensions. */
   get marketItemInfo() {
     return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }

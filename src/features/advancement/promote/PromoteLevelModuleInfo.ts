@@ -69,6 +69,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   get maxEquipLv(): number {
     return this.#row?.maxEquipLv || 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get openUpgradeSkillId(): number {
     return this.#row?.openUpgradeSkillId || 0;
   }
@@ -88,6 +89,7 @@ export class PromoteLevelModuleInfo extends TempLevelTrack {
   override get isFullLevel(): boolean {
     return !this.#nextRow;
   }
+  /** Unused in this project, but kept for extensions. */
   get marketItemInfo() {
     return this.itemMarketId ? Player.in?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
   }

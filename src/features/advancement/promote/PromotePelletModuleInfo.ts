@@ -16,6 +16,7 @@ export class PromotePelletModuleInfo extends PromoteModule {
     super(parent);
   }
 
+  // `id` and `name` are unused in this project, but kept for extensions.
   get id(): number {
     return this.cfg?.id || 0;
   }

@@ -24,6 +24,7 @@ export class PromoteSkillModuleInfo extends AttSource {
       .sort((a, b) => a.id - b.id);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get id(): number {
     return this.cfg.id;
   }

@@ -26,7 +26,7 @@ export class RebirthSlotInfo {
 
   constructor(readonly slotId: number) {}
 
-  /** True if the slot has ever held equipment. */
+  /** True if the slot has ever held equipment. Unused in this project, but kept for extensions. */
   get isOpen(): boolean {
     return this.#isOpen;
   }

@@ -81,6 +81,7 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
   getAllRuneInfo(): RuneTypeInfo[] {
     return this.slotList.flatMap(slot => slot.list);
   }
+  /** Unused in this project, but kept for extensions. */
   get totalGrade(): number {
     return this.slotList.reduce((sum, slot) => sum + slot.totalGrade, 0);
   }

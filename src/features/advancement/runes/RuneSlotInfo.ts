@@ -31,6 +31,7 @@ export class RuneSlotInfo {
     this.items.get(type)?.setServerData(itemId);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get isEmpty(): boolean {
     return this.list.every(({ isEmpty }) => isEmpty);
   }

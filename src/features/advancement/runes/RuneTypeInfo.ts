@@ -38,6 +38,7 @@ export class RuneTypeInfo {
   get colorName(): string {
     return this.item?.itemColorName ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
   get numDesc(): string {
     return this.item?.numDesc ?? '';
   }

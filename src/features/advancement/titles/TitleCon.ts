@@ -77,6 +77,7 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
 
   // Requests
 
+  /** Unused in this project, but kept for extensions. */
   getTitleList(): void {
     this.owner.hall.getTitleList();
   }

@@ -75,6 +75,8 @@ export class TitleInfo {
     this.#raise(Events.titleWorn);
   }
 
+  // `activeTime` and `expireTime` are unused in this project, but kept for extensions.
+
   /** Time when the title was activated, in milliseconds. 0 if the server hasn't sent it. */
   get activeTime(): number {
     return this.#activeTime;

@@ -142,6 +142,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     return true;
   }
 
+  /** Unused in this project, but kept for extensions. */
   sendPriviteMsg(name: string, text: string): boolean {
     if (!name) return refuse('chat_target_name_empty');
     if (name === this.owner.name) return false;

@@ -24,6 +24,7 @@ export class ChatMsgInfo {
   /** Invitation to a team, if the message contains one. */
   extra: Invitation | undefined;
   activityId = 0;
+  /** Unused in this project, but kept for extensions. */
   camp = 0;
   time: CalendarDate | undefined;
 }

@@ -37,6 +37,7 @@ export class MentorTaskInfo {
   static readonly STATE_FINISHED = 1;
   static readonly STATE_RECEIVED = 2;
 
+  // Columns of the task's row. Some are unused in this project, but kept for extensions.
   readonly taskId: number;
   readonly name: string;
   readonly condType: number;

@@ -27,6 +27,7 @@ export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
   private readonly _infoGroupMap = new Map<number, ShareInfo[]>();
   #isKnown = false;
 
+  /** Unused in this project, but kept for extensions. */
   get isInitFinished(): boolean {
     return this.#isKnown;
   }

@@ -18,9 +18,9 @@ export class WxSubInfo {
   desc = '';
   templateId = '';
   state = OFF;
+  // Unused in this project, but kept for extensions.
   /** Server time in seconds of the last subscription since the login. 0 if there was none. */
   time = 0;
-  // Unused in this project, but kept for extensions.
   functionId = 0;
   platformMark = '';
   cycleId = 0;
