@@ -9,7 +9,7 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { SoundUtils } from '#ui/SoundUtils';
 import { stopBattleSounds } from './common';
 import { MoveInfo, MoveType } from './MoveInfo';
-import { maskedRow, plain } from './masked';
+import { maskedSkillLevel, plain } from './masked';
 import { shakeMap } from './shake';
 import type { Role } from './units/Role';
 
@@ -66,6 +66,7 @@ export class Action extends GameCom<Role> {
     super.onDestroy();
   }
 
+  /** Stops tweens of the unit. Only extensions start such tweens. */
   reset(): void {
     Tween.stop(this.owner);
   }
@@ -196,8 +197,7 @@ export class Action extends GameCom<Role> {
       return;
     }
     owner.resetFlyHeight();
-    const levels = maskedRow('SkillDataNew', skillId)?.levelList;
-    const row = levels?.[level - 1] ?? levels?.at(-1);
+    const row = maskedSkillLevel(skillId, level);
     owner.setMoveInfoData(
       this.#carriedInfo({ skillId, moveRateX: plain(row?.moveRateX), moveRateY: plain(row?.moveRateY) }),
     );

@@ -244,6 +244,7 @@ export class Bullet extends Sprite {
       performanceLevel() === PerformanceLevel.HIGH
         ? Data.getItem('EffectResData', plain(stage.effect))
         : undefined;
+    // Effects with a `target` of 2 or 3 are fixed on the screen, so they can't be shown on a unit.
     if (effect && (effect.target ?? 0) < 2) scene?.addWaitHitEffect(target, effect);
   }
 

@@ -9,7 +9,7 @@ import { GameCom } from '#platform/core/entity/GameCom';
 import { PlotEvent } from '#scene/constants';
 import { BUFF_TARGETS } from '#scene/roomTargets';
 import { launchBullet, mayLaunch, type Sender } from './launch';
-import { type Masked, maskedRow, plain } from './masked';
+import { maskedRow, maskedSkillLevel, plain } from './masked';
 import type { Role } from './units/Role';
 
 interface ServerSkill {
@@ -179,7 +179,7 @@ export class Skill extends GameCom<Role> {
     const skills = [...(owner.heroCfg?.skillList ?? [])];
     if (isA(owner, 'Avatar')) skills.push(owner.aoyiSkillId);
     for (const skillId of skills) {
-      let ms = plain(this.#levelOf(skillId, this.getSkillLevel(skillId))?.beginCd);
+      let ms = plain(maskedSkillLevel(skillId, this.getSkillLevel(skillId))?.beginCd);
       if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
         ms = Math.ceil(ms * owner.basicAppear);
       }
@@ -301,7 +301,7 @@ export class Skill extends GameCom<Role> {
     if (this.nextSkillId === skillId) this.nextSkillId = 0;
     this.skillId = skillId;
     this.skillLv = level;
-    const row = this.#levelOf(skillId, level);
+    const row = maskedSkillLevel(skillId, level);
     let ratio = owner.getCdRatio(skillId);
     if (isA(owner, 'Peri') && skillId === owner.aoyiSkillId) {
       ratio += 1 - owner.basicCd;
@@ -324,7 +324,7 @@ export class Skill extends GameCom<Role> {
     const index = this._bulletIndex++;
     const entry = bullets?.[index];
     if (!entry || !owner.scene || !mayLaunch(owner.prid, owner.scene)) return;
-    const row = this.#levelOf(skillId, skillLv);
+    const row = maskedSkillLevel(skillId, skillLv);
     let dependTarget: Role | undefined;
     if (row?.isDependTarget) {
       if (!plain(row.depend?.type)) return;
@@ -359,11 +359,6 @@ export class Skill extends GameCom<Role> {
   #sender(skillId: number, skillLevel: number): Sender {
     const { prid, $eid, side, right } = this.owner;
     return { casterrid: prid, castereid: $eid, skillId, skillLevel, side, right };
-  }
-
-  #levelOf(skillId: number, level: number): Masked<Loaded<'SkillDataNew'>['levelList'][number]> | undefined {
-    const levels = maskedRow('SkillDataNew', skillId)?.levelList;
-    return (levels?.[level - 1] || levels?.at(-1)) as any;
   }
 
   // Buffs that units give to themselves and to others

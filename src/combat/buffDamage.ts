@@ -38,6 +38,7 @@ const MAX_FATAL_DAMAGE = 3;
  * health.
  */
 const WEAK_BLOW = 0.0005;
+/** ID in EffectResData of the effect that is shown on the target of additional damage. */
 const PURSUIT_EFFECT = 3101;
 
 /**
@@ -169,10 +170,7 @@ export const damage = {
 } satisfies ThisType<Buff>;
 export type Damage = typeof damage;
 
-/**
- * Applies the damage of a buff. The order of the calls for random numbers must stay the same, so that all
- * clients calculate the same fight.
- */
+/** Applies the damage of a buff. */
 function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role): void {
   const { owner: target } = buff;
   const isPiercing = plain(row.type) === PIERCING;

@@ -1,6 +1,6 @@
 import { Config, type MaskedTable } from '#data/Config';
 import type { Key } from '#data/rows';
-import type { Row } from '#data/tables';
+import type { Row, SkillLevel } from '#data/tables';
 
 declare const masked: unique symbol;
 /** Number that is stored masked to make cheating harder. `plain` returns its value. */
@@ -23,6 +23,12 @@ const maskedNames: { [T in MaskedTable]?: `${MaskedTable}_s` } = {};
  */
 export function maskedRow<T extends MaskedTable>(table: T, key: Key): Masked<Row<T>> | undefined {
   return Config.special[(maskedNames[table] ??= `${table}_s`)]?.[key];
+}
+
+/** Returns the row for a level of a skill. Levels without a row have the last one. */
+export function maskedSkillLevel(skillId: number, level: number): Masked<SkillLevel> | undefined {
+  const levels = maskedRow('SkillDataNew', skillId)?.levelList;
+  return levels?.[level - 1] ?? levels?.at(-1);
 }
 
 export function mask(value: number): MaskedNumber {

@@ -16,7 +16,10 @@ const arts = new Map<string, FrameArt | undefined>();
  * animations, because the fight needs these events.
  */
 export class BareGuise extends UnitGuise implements FrameListener {
-  /** Returns the description of the animations in a folder of pictures. Tests replace this function. */
+  /**
+   * Returns the description of the animations in a folder of pictures. Tests replace this function before the first
+   * fight, because its results are kept.
+   */
   static describe: (folder: string) => FrameDescription | undefined = () => undefined;
 
   #art: FrameArt | undefined = undefined;
@@ -31,11 +34,6 @@ export class BareGuise extends UnitGuise implements FrameListener {
       arts.set(folder, description && new FrameArt(folder, description));
     }
     return arts.get(folder);
-  }
-
-  /** Clears the cache of descriptions. Must be called when `describe` was replaced. */
-  static forget(): void {
-    arts.clear();
   }
 
   override create(): void {

@@ -18,11 +18,10 @@ export class BattleWantdResultView extends ResultPanel {
     super.update();
     this.playEffect(this.#isVictory);
     this.memberList.collection = use('Wanted')?.rankList ?? [];
-    if (this.#isVictory) {
-      this.stopCountdown();
-      this.showTime();
-    } else {
+    if (this.#isVictory) this.showTime();
+    else {
       this.startCountdown();
+      // Subtracts the first second immediately, so that the button first shows 4.
       this.onSecond();
     }
   }

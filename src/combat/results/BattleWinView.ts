@@ -60,7 +60,7 @@ export class BattleWinView extends ResultPanel {
     this.onTap(this.nextBtn, this.doChallengeNext);
     this.starList.layout = new GridLayout({ rows: 1, gap: 16 });
     this.regUI(this.sureBtn, 'ZDJS-LQJLAN');
-    this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);
+    this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene);
   }
 
   private get fairylandId(): number {

@@ -111,11 +111,10 @@ export abstract class ResultPanel extends View {
   protected onSecond(): void {
     if (!this.isReady) return;
     this._time--;
-    if (this._time <= 0) {
-      this.stopCountdown();
-      this.onTimeUp();
-    }
     this.showTime();
+    if (this._time > 0) return;
+    this.stopCountdown();
+    this.onTimeUp();
   }
 
   protected showTime(): void {}

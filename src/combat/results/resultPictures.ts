@@ -10,12 +10,12 @@ import { Player } from '#player/Player';
 import { PreloadUtils } from '#scene/PreloadUtils';
 import { SceneManager } from '#scene/SceneManager';
 
-/** Type of the advice that is shown after a defeat. */
-const OTHER_ADVICE = 2;
+/** Page type of the advice on gaining experience, which isn't shown after a defeat. */
+const EXPERIENCE_ADVICE = 2;
 
 /** Returns the advice to show after a defeat. */
 export const advice = () =>
-  Player.in?.playerStrong?.getStrongsByType(OTHER_ADVICE, true).filter(({ display }) => display) ?? [];
+  Player.in?.playerStrong?.getStrongsByType(EXPERIENCE_ADVICE, true).filter(({ display }) => display) ?? [];
 
 const titles = new PreloadUtils();
 const urlOf = (name: string) => ConstD.getUIEffect(`${name}/${name}${CConst.JSON}`);

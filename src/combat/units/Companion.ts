@@ -72,6 +72,6 @@ export abstract class Companion extends Role {
 
   /** Resets the cooldowns before the fight against the boss of a stage. */
   override onReqBoss(_isBossFight: boolean, isStageBoss: boolean): void {
-    if (isStageBoss && !this.isDead) this.skill.initSkillCD();
+    if (isStageBoss) this.skill.initSkillCD();
   }
 }

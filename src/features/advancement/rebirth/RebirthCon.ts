@@ -147,12 +147,12 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     if (!this.isOpen()) return;
     const { isFullGrade, curGradeNeedExp, curGradeNeedLevel } = this.sysInfo;
     const { cultivationVal, level } = this.owner;
-    const isRefusedHere = refuses(
+    const isImpossible = refuses(
       [isFullGrade, 'rebirth_grade_max'],
       [cultivationVal < curGradeNeedExp, 'rebirth_no_cultivation'],
       [level < curGradeNeedLevel, 'sys_player_lv'],
     );
-    if (!isRefusedHere) this.owner.hall.upGradeLv();
+    if (!isImpossible) this.owner.hall.upGradeLv();
   }
 
   changeCultivation(count: number, prompt = true): void {

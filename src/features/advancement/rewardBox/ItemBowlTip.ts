@@ -21,6 +21,7 @@ interface Section {
   readonly text: string;
 }
 
+/** Style ID of the attributes. */
 const ATTRIBUTES = 49;
 const INCOME = '#FAC627';
 const REACHED = '#38DC91';

@@ -57,7 +57,7 @@ export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxC
       this._infoMap.set(itemId, new RewardBoxInfo(id, 1, true));
   }
 
-  /** True once the reward box has been loaded. */
+  /** True once the reward box has been loaded. Until then, `RewardBoxInfo` raises no events. */
   get isInit(): boolean {
     return this.#isInit;
   }

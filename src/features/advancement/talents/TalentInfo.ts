@@ -38,7 +38,7 @@ function valuesOf(goldRate: number, expRate: number, atts: readonly Prop[]): Tal
 
 /** Talent of the avatar. Its levels give attributes, and some increase the idle income. */
 export class TalentInfo extends AttSource {
-  /** Code of the red point on the talent's icon. Undefined for none. */
+  /** Code of the red point on `TalentIconItem`. Only extensions set it. */
   redPointType: number | undefined = undefined;
   private _level = 0;
   private _nextAtts: Prop[] | undefined = undefined;

@@ -27,13 +27,7 @@ export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
 export class TitleStackView extends StackViewBase {
   static override skin = 'TitleStackViewSkin';
   readonly #effect = new EffectSlot();
-  override commands = [
-    Events.titlesKnown,
-    Events.titleChanged,
-    Events.titleWorn,
-    Events.titleTimeChanged,
-    Events.itemsChanged,
-  ];
+  override commands = [Events.titlesKnown, Events.titleChanged, Events.titleWorn, Events.itemsChanged];
 
   get titleList() {
     return this.tweenListView.itemList;
@@ -86,7 +80,7 @@ export class TitleStackView extends StackViewBase {
     if (code === Events.titlesKnown) this.update();
     else if (code === Events.itemsChanged) {
       if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showButton();
-    } else if (code !== Events.titleTimeChanged) {
+    } else {
       const title = TitleCon.in?.getTitleInfoById(data.id);
       if (code === Events.titleChanged) {
         this.#showTotal();

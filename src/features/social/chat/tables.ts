@@ -18,7 +18,10 @@ declare module '#data/tables' {
     max_chat_num: number;
     /** Maximum number of messages in the chat strips inside other windows. */
     max_chat_battle_view_num: number;
-    /** Level that the player needs to send messages in the world channel. */
+    /**
+     * Player level below which the chat window shows a grey send button in the world channel. The client only sends
+     * messages from level 50 on, regardless of this value.
+     */
     WORLD_MSG_LEVEL: number;
     /** Seconds that a player must wait between two messages. */
     WORLD_MSG_SECONDS: number;

@@ -71,6 +71,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
     partnerList.selectedIndex = friends.length ? index : -1;
     this.validateNow();
     const height = partnerList.rendererAt(0)?.height ?? 0;
+    // The gap above the selected friend stays visible.
     partnerList.scrollV = index * height + partnerList.gap * Math.max(0, index - 1);
     this.#showPartner();
   }

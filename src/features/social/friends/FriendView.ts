@@ -6,6 +6,7 @@ import { TabWindow } from '#ui/TabWindow';
 import { pages } from './pages';
 import type { FriendViewSkin } from './skins';
 
+/** ID of the shop for friends. */
 const SHOP = 3003;
 
 export interface FriendView extends Pick<PartsOf<typeof FriendViewSkin>, 'shopBtn'> {}

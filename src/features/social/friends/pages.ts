@@ -13,8 +13,6 @@ import type {
   FriendFollowStackViewSkin,
 } from './skins';
 
-const friends = () => FriendCon.in;
-
 export interface FriendPage extends Pick<PartsOf<typeof FriendBlackListStackViewSkin>, 'numTxt'> {}
 
 /** Base class of the pages in `FriendView`. Shows a list of players and their number. */
@@ -37,14 +35,14 @@ export abstract class FriendPage extends StackViewBase {
   }
 
   override command(...[code]: Heard<this>): void {
-    const con = friends();
+    const con = FriendCon.in;
     if (code !== Events.giftsSent && code !== Events.giftsReceived) this.#show();
     else if (con) this.showGifts(con);
   }
 
   /** Updates the rows, but keeps their order, so that a tap can't hit another player. */
   #show(): void {
-    const con = friends();
+    const con = FriendCon.in;
     if (!con) return;
     this.#players.renew(con.viewGetList(this.kind));
     this.numTxt.text = this.count(con);
@@ -68,9 +66,9 @@ export class FriendFollowStackView extends FriendPage {
   protected override addUI(): void {
     super.addUI();
     this.bindItem(this.oneKeySendBtn, CAN_SEND);
-    this.onTap(this.oneKeySendBtn, () => friends()?.sendGiftAll());
-    this.onTap(this.cancelBtn, () => this.#endFollowing(true));
-    this.onTap(this.quitBtn, () => this.#endFollowing(false));
+    this.onTap(this.oneKeySendBtn, () => FriendCon.in?.sendGiftAll());
+    this.onTap(this.cancelBtn, () => this.#setDeleting(true));
+    this.onTap(this.quitBtn, () => this.#setDeleting(false));
   }
 
   protected override count(con: FriendCon): string {
@@ -82,10 +80,10 @@ export class FriendFollowStackView extends FriendPage {
     this.#showMode(con);
   }
 
-  #endFollowing(isOn: boolean): void {
-    const con = friends();
+  #setDeleting(isDeleting: boolean): void {
+    const con = FriendCon.in;
     if (!con) return;
-    con.isDeleteStatus = isOn;
+    con.isDeleteStatus = isDeleting;
     this.redrawRows();
     this.#showMode(con);
   }
@@ -107,7 +105,7 @@ export class FriendFollowerStackView extends FriendPage {
   protected override addUI(): void {
     super.addUI();
     this.bindItem(this.oneKeyReceiveBtn, CAN_ACCEPT);
-    this.onTap(this.oneKeyReceiveBtn, () => friends()?.acceptGiftAll());
+    this.onTap(this.oneKeyReceiveBtn, () => FriendCon.in?.acceptGiftAll());
   }
 
   protected override count(con: FriendCon): string {
@@ -135,7 +133,7 @@ export class FriendRecommendStackView extends FriendPage {
   protected override readonly kind = 3;
 
   protected override onShow(): void {
-    friends()?.getRecommendList();
+    FriendCon.in?.getRecommendList();
   }
 
   protected override count(con: FriendCon): string {

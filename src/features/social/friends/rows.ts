@@ -14,8 +14,6 @@ import { FriendCon } from './FriendCon';
 import type { FollowerInfo, FollowInfo } from './records';
 import type { FriendFansItemSkin, FriendFollowItemSkin, FriendListItemSkin } from './skins';
 
-const friends = () => FriendCon.in;
-
 type PlayerParts = Pick<
   PartsOf<typeof FriendListItemSkin>,
   'headIcon' | 'nameTxt' | 'vipItem' | 'onlineTxt' | 'levelTxt' | 'abilityTxt'
@@ -78,12 +76,12 @@ export class FriendFollowItemView extends PlayerRow<FollowInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.offer(this.sendBtn, ({ rid = 0 }) => friends()?.sendGift(rid));
-    this.offer(this.deleteBtn, ({ rid = 0 }) => friends()?.unfollow(rid));
+    this.offer(this.sendBtn, ({ rid = 0 }) => FriendCon.in?.sendGift(rid));
+    this.offer(this.deleteBtn, ({ rid = 0 }) => FriendCon.in?.unfollow(rid));
   }
 
   protected override showButtons({ giftStatus, isMutual }: FollowInfo): void {
-    const isEnding = !!friends()?.isDeleteStatus;
+    const isEnding = !!FriendCon.in?.isDeleteStatus;
     show(this.sendBtn, !isEnding && giftStatus === 0);
     show(this.markImg, !isEnding && !!giftStatus);
     show(this.deleteBtn, isEnding);
@@ -100,8 +98,8 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.offer(this.followBtn, ({ name }) => friends()?.following(name));
-    this.offer(this.receiveBtn, ({ rid = 0 }) => friends()?.acceptGift(rid));
+    this.offer(this.followBtn, ({ name }) => FriendCon.in?.following(name));
+    this.offer(this.receiveBtn, ({ rid = 0 }) => FriendCon.in?.acceptGift(rid));
   }
 
   /** Shows the buttons. An accepted gift is only shown if both players are friends. */
@@ -123,7 +121,7 @@ export abstract class ListedRow extends PlayerRow<PlayerInfo> {
 export class FriendBlockItemView extends ListedRow {
   protected override addUI(): void {
     super.addUI();
-    this.offer(this.cancelBtn, ({ rid = 0 }) => friends()?.delBlockList(rid));
+    this.offer(this.cancelBtn, ({ rid = 0 }) => FriendCon.in?.delBlockList(rid));
   }
 
   protected override showButtons(): void {
@@ -137,7 +135,7 @@ export class FriendRecommendItemView extends ListedRow {
 
   protected override addUI(): void {
     super.addUI();
-    this.offer(this.followBtn, ({ name }) => friends()?.following(name));
+    this.offer(this.followBtn, ({ name }) => FriendCon.in?.following(name));
   }
 
   protected override showButtons(): void {

@@ -27,7 +27,10 @@ declare module '#platform/core/App' {
 export const RED_POINT = 11_500;
 const CAPACITY = 50;
 
-/** Value for `getMailInfoArrByFlag` that returns all mails. Lower values are the flags in `Flag`. */
+/**
+ * Value for `getMailInfoArrByFlag` that returns all mails. The method also accepts the values of `Flag`, except
+ * `FINISHED`.
+ */
 export const ALL = 4;
 
 /**
@@ -44,6 +47,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
+  /** Unused in this project, but kept for extensions. */
   get isFinishedInit(): boolean {
     return this._isFinishedInit;
   }
@@ -139,10 +143,12 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     this.delMail(this.#bySerial.filter(mail => mail.canDel));
   }
 
+  /** Unused in this project, but kept for extensions. */
   clearMail(): void {
     this.owner.hall.clearMail();
   }
 
+  /** Unused in this project, but kept for extensions. */
   sendMail(receiver: string, title: string, text: string): void {
     if (!title) Prompt.msgId('mail_title_null');
     else if (!text) Prompt.msgId('mail_text_null');

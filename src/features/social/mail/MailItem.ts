@@ -47,17 +47,12 @@ export class MailItem extends ItemView<MailInfo | undefined> {
   }
 
   #countDown(): void {
-    this.removeTask(this.hashCode);
-    if (this.#secondsLeft > 0) this.addCycle(1000, this.#showTimeLeft);
+    this.addCycle(1000, this.#showTimeLeft);
     this.#showTimeLeft();
   }
 
-  get #secondsLeft(): number {
-    return Math.max(0, ((this.data?.expireTime ?? 0) - DateUtils.serverNow) / 1000);
-  }
-
   #showTimeLeft(): void {
-    let seconds = this.#secondsLeft;
+    let seconds = Math.max(0, ((this.data?.expireTime ?? 0) - DateUtils.serverNow) / 1000);
     if (!seconds) this.removeTask(this.hashCode);
     if (seconds >= MINUTE_SECONDS) seconds -= seconds % MINUTE_SECONDS;
     const words = Msg.getContent('common_remain_time_unit_text').split(',');

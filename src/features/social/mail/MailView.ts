@@ -12,8 +12,6 @@ import { ALL, MailCon, RED_POINT } from './MailCon';
 import type { MailInfo } from './MailInfo';
 import type { MailViewSkin } from './skins';
 
-const mails = () => MailCon.in;
-
 export interface MailView extends PartsOf<typeof MailViewSkin> {}
 
 export class MailView extends UIView {
@@ -31,8 +29,8 @@ export class MailView extends UIView {
     super.addUI();
     this.scroller.stopScroll();
     this.mailList.scrollV = 0;
-    this.onTap(this.getAllBtn, () => mails()?.getAllMailItems());
-    this.onTap(this.delAllBtn, () => mails()?.delAllMail());
+    this.onTap(this.getAllBtn, () => MailCon.in?.getAllMailItems());
+    this.onTap(this.delAllBtn, () => MailCon.in?.delAllMail());
     this.bindItem(this.getAllBtn, RED_POINT);
     this.addL(this.mailList, 'itemTap', ({ data }) =>
       UI.in.openUI('MailWindow', (data as ItemTap<MailInfo>).item),
@@ -56,7 +54,7 @@ export class MailView extends UIView {
   #showList(): void {
     const { mailList } = this;
     const at = mailList.scrollV;
-    const all = mails()?.getMailInfoArrByFlag(ALL, true) ?? [];
+    const all = MailCon.in?.getMailInfoArrByFlag(ALL, true) ?? [];
     mailList.collection = all;
     this.validateNow();
     mailList.scrollV = Math.max(0, Math.min(at, mailList.contentSize.height - mailList.shownSize.height));
@@ -64,13 +62,13 @@ export class MailView extends UIView {
   }
 
   #showGetAll(): void {
-    const con = mails();
+    const con = MailCon.in;
     const isWanted = !!con && (con.numOfUnreceived > 0 || con.getUnReadMailCount() > 0);
     setBtnEnabled(this.getAllBtn, isWanted);
   }
 
   #showDelAll(): void {
-    setBtnEnabled(this.delAllBtn, !!mails()?.canDel);
+    setBtnEnabled(this.delAllBtn, !!MailCon.in?.canDel);
   }
 }
 

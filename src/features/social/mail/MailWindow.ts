@@ -14,8 +14,6 @@ import { MailCon } from './MailCon';
 import { Flag, type MailInfo } from './MailInfo';
 import type { MailWindowSkin } from './skins';
 
-const mails = () => MailCon.in;
-
 export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
 
 /** Window with a mail. Has buttons to claim the attachments and to delete the mail. */
@@ -47,7 +45,7 @@ export class MailWindow extends DialogView<MailInfo> {
     this.descTxt.runs = StringUtils.textToRichText(PHE.format(mail.text));
     this.#showItems(mail);
     this.group.scrollV = this.itemList.scrollV = 0;
-    if (mail.flag === Flag.UNREAD) mails()?.setMailFlag(mail.mailSN, Flag.READ);
+    if (mail.flag === Flag.UNREAD) MailCon.in?.setMailFlag(mail.mailSN, Flag.READ);
   }
 
   override command(): void {
@@ -60,20 +58,20 @@ export class MailWindow extends DialogView<MailInfo> {
     show(this.itemScroller, mail.isAccessory);
     show(this.noMailTxt, !mail.isAccessory);
     // A mail that the server has deleted can still be read, but its attachments can't be claimed.
-    const isKept = !!mails()?.has(mail);
+    const isKept = !!MailCon.in?.has(mail);
     show(this.getItemBtn, isKept && mail.isHaveAccessoryCanGet);
     show(this.delBtn, isKept && mail.canDel);
   }
 
   #claim(): void {
     if (!this.params?.isHaveAccessoryCanGet) return;
-    mails()?.getMailItems(this.params.mailSN);
+    MailCon.in?.getMailItems(this.params.mailSN);
     this.close();
   }
 
   #delete(): void {
     if (!this.params?.canDel) return;
-    mails()?.delMail(this.params);
+    MailCon.in?.delMail(this.params);
     this.close();
   }
 

@@ -110,6 +110,7 @@ export class FateCon
   /** Weddings of other players, by serial number. A wedding is removed when the player closes the window about it. */
   readonly marryNoticeMap = new Map<number, MarryNotice>();
   marryNoticeIsRunning = false;
+  /** Unused in this project, but kept for extensions. */
   isInitFinished = false;
 
   constructor() {
@@ -148,13 +149,16 @@ export class FateCon
     return this.owner.mateRid > 0;
   }
 
-  // Used by the `FatePart` classes
+  // Used by the `FatePart` classes. The first three methods are protected in the base class.
 
   override isOpen(prompt = true): boolean {
     return super.isOpen(prompt);
   }
   override pay(...args: Parameters<GrowthCom['pay']>): void {
     super.pay(...args);
+  }
+  override restartLater(): void {
+    super.restartLater();
   }
   /** Calls `send` after the player has agreed to pay, if the player has enough money. */
   payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void) {
@@ -173,17 +177,15 @@ export class FateCon
 
   // Joining a team and starting the dungeon automatically
 
-  override mayEnter(isAsked = true): boolean {
-    return SceneManager.in.checkCanEnterScene(SceneType.MARRIAGE_DUNGEON, isAsked);
+  /** Shows the reason for a refusal, also when `isAutoJoin` is read. */
+  override mayEnter(showsMessage = true): boolean {
+    return SceneManager.in.checkCanEnterScene(SceneType.MARRIAGE_DUNGEON, showsMessage);
   }
   protected override startByItself(): void {
     this.reqMarryDungeonStartDungeon();
   }
   protected override tellSwitch(which: TeamSwitch): void {
     App.dispatch(which === 'join' ? Events.coupleJoinChanged : Events.coupleLaterChanged);
-  }
-  override restartLater(): void {
-    super.restartLater();
   }
 
   // Kinds of weddings, and gifts for couples

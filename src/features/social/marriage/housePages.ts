@@ -26,9 +26,8 @@ import type {
   FateHouseStackViewSkin,
   FateHouseWindowViewSkin,
 } from './skins';
-import { KindRow } from './weddingPages';
+import { KindRow, SHOP } from './weddingPages';
 
-const SHOP = 3005;
 /** Code of the red point on the button that opens the window with the mate's experience. */
 const EXP_RED = 12_302;
 const SCALE = 0.7;

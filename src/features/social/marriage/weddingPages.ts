@@ -29,7 +29,8 @@ import type {
   FateWeddingWindowViewSkin,
 } from './skins';
 
-const SHOP = 3005;
+/** ID of the shop for couples. */
+export const SHOP = 3005;
 const SINGLE = '1';
 const MARRIED = '2';
 

@@ -40,7 +40,7 @@ export class FateStageStackView extends StackViewBase {
     () => FateCon.in,
     () => FateCon.in?.quickJoin(),
   );
-  /** Index of the mask that the player has tapped last. */
+  /** Index that was selected in `btnList` at the last tap on a mask. It stays selected when the page is updated. */
   #index = 0;
 
   protected override addUI(): void {
@@ -66,8 +66,7 @@ export class FateStageStackView extends StackViewBase {
     this.#showCount();
     this.rewardList.collection = FateCon.in.marryDungeonDropRewards;
     this.#switches.showLaterStart();
-    this.removeTask(this.hashCode);
-    this.addCycle(POLL_MS, () => this.#askForTeams());
+    this.addCycle(POLL_MS, this.#askForTeams);
     this.#showTeams();
     this.stageList.collection = OPTIONS;
     this.btnList.collection = OPTIONS;
@@ -149,7 +148,6 @@ export class FateStageStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#index = 0;
-    this.removeTask(this.hashCode);
     this.#switches.end();
     super.removeUI();
   }

@@ -38,9 +38,10 @@ declare module '#platform/core/App' {
   }
 }
 
+/** Index of the page in `FateView`. */
 const STAGE_PAGE = 2;
-/** Milliseconds until a player who was removed from a team requests the list of open teams. */
-const SOON = 300;
+/** Seconds until a player who was removed from a team requests the list of open teams. */
+const SOON = 0.3;
 
 type Members = readonly Struct<'MarryDungeonMember'>[];
 
@@ -209,7 +210,7 @@ export class FateTeams extends FatePart {
   onMarryDungeonBeKickedOut(): void {
     this.fate.set_isAutoJoin(false);
     this.set_curTeamDungeonTeamInfo(undefined);
-    this.fate.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
+    this.fate.addOnceTimer(SOON, () => this.reqMarryDungeonTeamList());
     App.dispatch(Events.coupleMembersChanged);
   }
 

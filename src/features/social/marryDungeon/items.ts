@@ -85,6 +85,7 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
     show(this.inviteBtn, !data);
     if (!data) return;
     const { icon, isLeader, isSelf } = data;
+    // An `icon` without a portrait is the ID of an avatar.
     this.playerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
     this.playerNameTxt.text = data.name;
     this.lvTxt.text = Msg.getPHE('hero_level_lv_txt', data.level);

@@ -14,7 +14,9 @@ import { FateMentorInviterView } from './invitations';
 import { FateMentorMasterView } from './master';
 import type { FateMentorStackViewSkin } from './skins';
 
+/** ID of the shop for masters and apprentices. */
 const SHOP = 3004;
+/** Index of the tab with invitations. */
 const REQUESTS = 2;
 const pages = [FateMentorMasterView, FateMentorApprenticeView, FateMentorInviterView];
 
@@ -65,7 +67,7 @@ export class FateMentorStackView extends StackViewBase {
   }
 
   protected override onDestroy(): void {
-    this.#switch?.dispose();
+    this.#switch.dispose();
     super.onDestroy();
   }
 }

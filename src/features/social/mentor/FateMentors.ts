@@ -35,6 +35,7 @@ declare module '#platform/core/App' {
 const MAX_APPRENTICES = 2;
 /** Ways in which an apprentice can graduate. A perfect graduation costs money. */
 export const Graduation = { COMMON: 1, PERFECT: 2 } as const;
+/** Index of the page in `FateView`. */
 const MENTOR_PAGE = 3;
 
 type Players = readonly Struct<'MentorPlayer'>[];
@@ -293,6 +294,7 @@ export class FateMentors extends FatePart {
 
   // Tasks
 
+  /** Unused in this project, but kept for extensions. */
   reportMentorTask(taskId: number): void {
     this.owner.hall.reportMentorTask(taskId);
   }
@@ -312,7 +314,7 @@ export class FateMentors extends FatePart {
   }
 
   onMentorTaskChanged(taskId: number, num: number, status: number): void {
-    this.#tasks.update([{ taskId, num, status } as Struct<'MentorTask'>]);
+    this.#tasks.update([{ taskId, num, status }]);
     App.dispatch(Events.mentorTaskChanged, this.taskMap.get(taskId));
   }
 

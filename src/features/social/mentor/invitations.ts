@@ -109,7 +109,6 @@ interface Params {
 const WHOLE = 100;
 /** Milliseconds until the bar starts to fill. */
 const PAUSE = 500;
-const OFFSET = -19;
 
 export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorPracticeWindowViewSkin> {}
 
@@ -119,7 +118,7 @@ export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorP
  */
 export class FateMentorPracticeWindowView extends DialogView<Params> {
   static override skin = 'FateMentorPracticeWindowViewSkin';
-  override centerOffsetV = OFFSET;
+  override centerOffsetV = -19;
   #start = 0;
 
   protected override addUI(): void {

@@ -214,6 +214,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   #showCompanion({ record, level, ability, stars = 0 }: Companion): void {
+    // Removes the red point that the companion has in its own window.
     record.redPointType = undefined;
     if (this.infoIcon) this.infoIcon.data = record;
     this.qualityView.quality = record.quality;

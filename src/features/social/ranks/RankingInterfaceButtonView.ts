@@ -21,6 +21,7 @@ export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
     this.bindItem(this, RED_POINT, [this.data?.name]);
   }
 
+  /** Also places the red point again, because its position depends on the size. */
   protected override resized(width: number, height: number): void {
     super.resized(width, height);
     if (this.isReady && this.data) this.redPoint();
