@@ -56,13 +56,15 @@ export function lacksTitle(window: Container): boolean {
 }
 
 /**
- * Taps the middle of a control. If another object covers the control, that object gets the tap. New windows normally
- * ignore taps for a moment: this function switches that off.
+ * Taps the middle of a control. If another object covers the control, that object gets the tap. New windows and controls
+ * normally ignore taps for a moment: this function switches that off, except for list rows.
  */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
   control.stage.touch.ignoredUntil = 0;
+  for (let at: Container | null = control; at; at = at.parent)
+    if (!('itemIndex' in at)) Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
   tapAt(control.stage, x, y);
 }
 

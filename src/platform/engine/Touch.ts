@@ -31,8 +31,11 @@ const AROUND = [
   [-0.7, -0.7],
 ];
 
-/** Milliseconds for which a row ignores touches after it has changed, until the player can have noticed it. */
-const UNSEEN = 500;
+/**
+ * Milliseconds for which a control or row ignores touches after it has appeared or changed, until the player can have
+ * noticed it.
+ */
+const UNSEEN = 450;
 /**
  * Milliseconds for which a row with a player ignores touches after a tap on the same row has changed it. Otherwise a
  * triple tap could expel two players. After a tap, rows without a player react immediately, so that the player can quickly
@@ -40,8 +43,9 @@ const UNSEEN = 500;
  */
 const NEXT_PLAYER = 850;
 
-/** A list row; see `ItemRenderer`. */
-interface Row {
+/** A control or list row; see `noteChange`. */
+interface Changeable {
+  /** Record of a row. */
   readonly data: { readonly rid?: number } | undefined;
   readonly replacedAt: number;
   readonly isReplacedByTap: boolean;
@@ -107,9 +111,9 @@ export class Touch {
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
     if (this.#isOfLastTap(msSinceTouch)) return;
-    const changed = this.#changedRow(pressed);
+    const changed = this.#justChanged(pressed);
     if (changed) {
-      // Only the list gets the touch, so that the player can scroll while its rows change.
+      // A list still gets the touch, so that the player can scroll while its rows change.
       this.#send('touchBegin', changed.parent as DisplayObject);
       return;
     }
@@ -154,12 +158,12 @@ export class Touch {
   }
 
   /**
-   * Returns the row that contains a control, if the row has changed to another record so recently that the player has
-   * probably aimed at the former one.
+   * Returns the touched control, or the row or group that contains it, if it has appeared or changed so recently that
+   * the player has probably aimed at what was there before.
    */
-  #changedRow(control: DisplayObject): Container | undefined {
+  #justChanged(control: DisplayObject): Container | undefined {
     for (let at: Container = control; at.parent; at = at.parent) {
-      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Row>;
+      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Changeable>;
       const isAgain = isReplacedByTap && !!this.lastTap && isWithin(this.lastTap.control, at);
       const pauseAgain = data?.rid ? NEXT_PLAYER : 0;
       const pause = isAgain ? pauseAgain : UNSEEN;

@@ -30,6 +30,7 @@ import { UI } from '#ui/UI';
 
 const GUILD_SHOP = 10_001;
 const PET = 1;
+const OTHER_PET = 2;
 const PET_TOKEN = 511;
 const FOOD = 104;
 const TICKET = 401;
@@ -55,10 +56,21 @@ async function tapTwice(control: any, ms: number): Promise<void> {
   }
 }
 
-/** Opens the page of a pet that the player can feed. */
+/** Taps two controls. The answer to the first tap arrives 200 ms before the second tap. */
+async function tapBoth(first: any, second: any, lag: number): Promise<void> {
+  const { x, y } = middleOf(second);
+  world.lag = lag;
+  tapOn(first);
+  await pass(lag + 200);
+  tapAt(screen.stage!, x, y);
+  await pass(2000);
+  world.lag = 0;
+}
+
+/** Opens the page of two pets that the player can feed. */
 async function feedPet(): Promise<any> {
-  await hold([PET_TOKEN, 1], [FOOD, 100]);
-  Player.in!.hall.petActive(PET);
+  await hold([PET_TOKEN, 1], [PET_TOKEN + 1, 1], [FOOD, 100]);
+  for (const pet of [PET, OTHER_PET]) Player.in!.hall.petActive(pet);
   await pass(500);
   return openPage('PetMainView');
 }
@@ -206,6 +218,20 @@ test.each([20, 400])('a double tap on a price opens only one payment if answers 
   expect(payments).toHaveBeenCalledOnce();
 });
 
+test('two offers for real money that are tapped on a slow line open only one payment dialog', async () => {
+  const payments = vi.fn();
+  vi.stubGlobal('sdk_buyGoods', payments);
+  await pass(5000);
+  world.lag = 1000;
+  for (const goods of [1, 2]) {
+    use('VipManager')!.buyGoods(goods);
+    await pass(500);
+  }
+  await pass(2000);
+  world.lag = 0;
+  expect(payments).toHaveBeenCalledOnce();
+});
+
 test.each([20, 200])(
   'a double tap on a finished task does not open the next task if answers take %i ms',
   async lag => {
@@ -340,4 +366,36 @@ test('a tap on a window that the server has just closed does not spend a challen
   await pass(260);
   tapAt(screen.stage!, x, y);
   expect(challenge).not.toHaveBeenCalled();
+});
+
+test('taps on 喂养 that wait for a slow server give no food to the pet that is selected next', async () => {
+  const { upLevelBtn, tweenListView } = await feedPet();
+  const { itemList } = tweenListView;
+  const fed = vi.spyOn(use('PetCon')!, 'petLvUp');
+  const [chosen, other] = [itemList.selectedItem.id, row(itemList, 1)];
+  await tapFast(upLevelBtn, upLevelBtn, upLevelBtn, other);
+  expect([itemList.selectedItem, fed.mock.calls.map(([pet]) => pet)]).toEqual([other.data, [chosen]]);
+});
+
+test.each([60, 400])(
+  'a tap on 扫荡 takes no ticket if the answer to 一键扫荡 has just shown 再次挑战 there (%i ms)',
+  async lag => {
+    await hold([TICKET, 5]);
+    player().props.vipLevel = 11;
+    (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
+    player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
+    const { sweepBtn, challengeBtn } = await open('SpecialBossView');
+    const before = countOf(player(), TICKET);
+    await tapBoth(sweepBtn, challengeBtn, lag);
+    expect(countOf(player(), TICKET)).toBe(before);
+  },
+);
+
+test('a tap on 快速加入 does not start the dungeon alone if the answer to 创建队伍 has just shown 开始挑战 there', async () => {
+  use('TeamDungeonCon')!.reqLeaveTeam();
+  await pass(500);
+  const start = vi.spyOn(use('TeamDungeonCon')!, 'reqStartDungeon');
+  const { createTeamBtn, quickJoinBtn } = await openPage('CrossServerHallView');
+  await tapBoth(createTeamBtn, quickJoinBtn, 400);
+  expect([Player.in!.inTeam, start.mock.calls]).toEqual([true, []]);
 });

@@ -36,6 +36,9 @@ function skinFor(style: ButtonStyle): SkinSpec {
   return skin;
 }
 
+/** Returns a label without numbers, which can be a countdown. */
+const wordsOf = (label: string) => label.replace(/\d+/g, '');
+
 /** A button, which gets slightly smaller while it is pressed. Its parts don't receive touches. */
 export class Button extends Component {
   declare labelDisplay: Label | undefined;
@@ -68,7 +71,9 @@ export class Button extends Component {
     return this.#text;
   }
   override set label(value: string | number) {
+    const former = this.#text;
     this.#text = String(value ?? '');
+    if (former && wordsOf(former) !== wordsOf(this.#text)) this.noteChange();
     if (this.labelDisplay) this.labelDisplay.text = this.#text;
     this.#placeIcon();
   }

@@ -208,8 +208,11 @@ export class Component extends layoutable(DisplayContainer) {
     this.#restoreOverwritten();
     for (const [index, { name, part, holder }] of this.#slots.entries()) {
       const shown = !spec?.without?.includes(name);
-      if (!shown) part.parent?.removeChild(part);
-      else if (!part.parent) holder.addChildAt(part, this.#indexFor(index));
+      const { parent } = part;
+      if (shown === !!parent) continue;
+      part.noteVisible(shown);
+      if (parent) parent.removeChild(part);
+      else holder.addChildAt(part, this.#indexFor(index));
     }
     for (const [name, values] of Object.entries(spec?.set ?? {})) {
       const part = (this as any)[name];

@@ -1,11 +1,9 @@
-import { engineTime } from '../core/clock';
-import { isAfterTap } from '../core/remote/answers';
 import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-/** Properties that identify the player, team, guild, bag position, message or table row that a record is about. */
-const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'idx', 'id'];
+/** Properties that identify the player, team, guild, mail, bag position, message or table row that a record is about. */
+const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'mailSN', 'idx', 'id'];
 /** Returns the first of these properties that a record has. Undefined for other records. */
 function keyOf(record: any): unknown {
   for (const key of KEYS) if (record?.[key]) return record[key];
@@ -18,10 +16,6 @@ function keyOf(record: any): unknown {
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  /** Engine time at which the row last changed to another record; see `noteChange`. */
-  replacedAt = Number.NEGATIVE_INFINITY;
-  /** True if the last change to another record was probably caused by a tap. */
-  isReplacedByTap = false;
   #record: T | undefined = undefined;
   #hasData = false;
   #selected = false;
@@ -34,15 +28,6 @@ export class ItemRenderer<T = any> extends Component {
     this.#record = value ?? undefined;
     this.#hasData = true;
     if (this.isReady) this.dataChanged();
-  }
-
-  /**
-   * Called when the row shows another player or item, or has moved to another place. The row then ignores touches for a
-   * moment. Otherwise a tap could expel the wrong player.
-   */
-  noteChange(): void {
-    this.replacedAt = engineTime();
-    this.isReplacedByTap = isAfterTap();
   }
 
   /** Called before a list uses the row for a record that has scrolled into view. */

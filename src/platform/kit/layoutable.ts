@@ -1,7 +1,12 @@
 import type { Container } from 'pixi.js';
+import { engineTime } from '../core/clock';
+import { isAfterTap } from '../core/remote/answers';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
 import { queueLayout, validateLayout } from './layout/layoutQueue';
+
+/** Longest time in milliseconds for which a component can be hidden without being noticed. */
+const UNNOTICED = 50;
 
 /** Requests that the layouts of a component and its parent run again. */
 function askArranging(item: LayoutItem): void {
@@ -34,6 +39,35 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     /** Size of the component after the last layout. */
     #current: Size = { width: Number.NaN, height: Number.NaN };
     #constraints: Partial<Record<Constraint, number>> | undefined = undefined;
+
+    /** Engine time of the last call of `noteChange`. */
+    replacedAt = Number.NEGATIVE_INFINITY;
+    /** True if the last change was probably caused by a tap. */
+    isReplacedByTap = false;
+    #hiddenAt = 0;
+
+    /**
+     * Called when the component has appeared or moved, or shows another label, player or item. It then ignores touches
+     * for a moment. Otherwise a tap could expel the wrong player.
+     */
+    noteChange(): void {
+      this.replacedAt = engineTime();
+      this.isReplacedByTap = isAfterTap();
+    }
+
+    /** Called when the component is hidden or shown again. */
+    noteVisible(isVisible: boolean): void {
+      if (!isVisible) this.#hiddenAt = engineTime();
+      else if (engineTime() - this.#hiddenAt > UNNOTICED) this.noteChange();
+    }
+
+    override get visible(): boolean {
+      return super.visible;
+    }
+    override set visible(value: boolean) {
+      if (value !== super.visible) this.noteVisible(value);
+      super.visible = value;
+    }
 
     /** The parent, if it has a layout. */
     get layoutParent(): LayoutItem | undefined {

@@ -55,6 +55,9 @@ export class UIViewBase<P = any> extends viewing(Component) {
   #cover: Cover | undefined = undefined;
   #closing = false;
 
+  /** Does nothing. If the window in front has closed, the player knows this one. */
+  override noteVisible(): void {}
+
   /** Called at each opening, before `update`. Can change the skin. */
   protected onOpen(): void {}
 

@@ -45,10 +45,12 @@ const PENDING_MS = 2000;
 const WANBA = ['wanba', 'wanba_ts', 'qzone'];
 
 /**
- * Milliseconds until the platform's payment dialog covers the game. Taps are ignored in this time. Otherwise a double
- * tap would order twice.
+ * Milliseconds until the platform's payment dialog covers the game. Taps and further orders are ignored in this time.
+ * Otherwise a player who taps twice, or taps two offers on a slow line, would get two dialogs.
  */
 const SHEET_OPENS = 800;
+/** True for `SHEET_OPENS` milliseconds after an order. */
+let isOpening = false;
 /**
  * Milliseconds in which a second order for the same goods opens no payment dialog. Slow phones need several seconds to
  * show the dialog. A player who taps again in the meantime would get two dialogs, and could pay twice.
@@ -105,7 +107,9 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (ordered.has(goodsId)) return;
+      if (isOpening || ordered.has(goodsId)) return;
+      isOpening = true;
+      Functor.delay(() => (isOpening = false), SHEET_OPENS);
       ordered.add(goodsId);
       Functor.delay(() => ordered.delete(goodsId), SAME_ORDER);
       callPage('sdk_buyGoods', order, '');

@@ -51,6 +51,8 @@ export const connection = { ask: (onAnswer: () => void): void => onAnswer() };
  * tap doesn't pay twice. `time` is the engine time of the tap. On a slow phone, this can be long ago.
  */
 export function handleTap(control: Tappable, handle: () => void, time = engineTime()): void {
+  // Drops the taps that still wait on other controls. The player may just have selected another record for them.
+  for (const [other, { taps }] of waits) if (other !== control && taps) taps.length = 0;
   const wait = waits.get(control);
   if (wait) wait.taps?.push(handle);
   else if (!isAwaiting(control, time)) runFor(control, handle);
