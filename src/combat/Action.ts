@@ -52,7 +52,7 @@ const STATE_ACTIONS: Readonly<Record<number, StateAction>> = {
 export class Action extends GameCom<Role> {
   /** Called when the current action ends. Starting another action removes this function. */
   #next: (() => void) | undefined = undefined;
-  private guise: Role['guise'] = undefined;
+  #guise: Role['guise'] = undefined;
 
   override onCreate(): void {
     super.onCreate();
@@ -75,14 +75,14 @@ export class Action extends GameCom<Role> {
     const { guise } = this.owner;
     if (!guise) return;
     this.removeGuiseListeren();
-    this.guise = guise;
+    this.#guise = guise;
     this.#listen(guise, true);
   }
 
   removeGuiseListeren(): void {
-    const { guise } = this;
+    const guise = this.#guise;
     this.#next = undefined;
-    this.guise = undefined;
+    this.#guise = undefined;
     if (!guise) return;
     this.#listen(guise, false);
     this.#listenToSkill(guise, false);
@@ -148,7 +148,7 @@ export class Action extends GameCom<Role> {
   }
 
   onSkillEnd(): void {
-    if (this.guise) this.#listenToSkill(this.guise, false);
+    if (this.#guise) this.#listenToSkill(this.#guise, false);
   }
 
   /** Removes the function that is called when the current action ends. */

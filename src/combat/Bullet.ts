@@ -45,7 +45,7 @@ export class Bullet extends Sprite {
   hitNum = 0;
   /** Number of times that the bullet has hit each unit, by the unit's entity ID. */
   hitEids = new Map<number, number>();
-  private special: Masked<BulletDataNew> | undefined = undefined;
+  #special: Masked<BulletDataNew> | undefined = undefined;
 
   override setParams(extra: BulletExtra): void {
     super.setParams(extra);
@@ -64,8 +64,8 @@ export class Bullet extends Sprite {
     super.onCreate();
     this.needReadyShow = false;
     this.bulletCfg = Data.getItem('BulletDataNew', this.bid);
-    this.special = maskedRow('BulletDataNew', this.bid);
-    this.effectResCfg = Data.getItem('EffectResData', plain(this.special?.artNumber));
+    this.#special = maskedRow('BulletDataNew', this.bid);
+    this.effectResCfg = Data.getItem('EffectResData', plain(this.#special?.artNumber));
   }
 
   override get hasGuise(): boolean {
@@ -108,7 +108,7 @@ export class Bullet extends Sprite {
       pos.y += my + y;
     }
     this.onClientLocation(pos.x, pos.y, 0, right);
-    const { pivot, width, height } = this.special ?? {};
+    const { pivot, width, height } = this.#special ?? {};
     this.updateRectangle(plain(pivot, 1), this.x, this.y, plain(width), plain(height));
   }
 
@@ -124,7 +124,7 @@ export class Bullet extends Sprite {
     this.changeDependTarget(undefined);
     if (this.extraData?.pos instanceof Point) Point.release(this.extraData.pos);
     this.extraData = undefined!;
-    this.bulletCfg = this.effectResCfg = this.special = undefined;
+    this.bulletCfg = this.effectResCfg = this.#special = undefined;
     this.hitEids.clear();
   }
 
@@ -170,9 +170,10 @@ export class Bullet extends Sprite {
   }
 
   onBulletEffectEnd(): void {
-    const { scene, extraData, special } = this;
-    if (scene && special?.endBullets?.length && mayLaunch(this.prid, scene)) {
-      for (const bId of special.endBullets) {
+    const { scene, extraData } = this;
+    const { endBullets } = this.#special ?? {};
+    if (scene && endBullets?.length && mayLaunch(this.prid, scene)) {
+      for (const bId of endBullets) {
         launchBullet(scene, { bId: plain(bId) }, { ...extraData, right: this.right }, this.getTrans());
       }
     }
@@ -182,7 +183,8 @@ export class Bullet extends Sprite {
   // Hits
 
   bulletHit(): void {
-    const { scene, special } = this;
+    const { scene } = this;
+    const special = this.#special;
     const index = this.hitIndex++;
     const stage = special?.bullets?.[index];
     if (!stage || !scene || special.obtacle) return;

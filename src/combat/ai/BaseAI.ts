@@ -43,8 +43,8 @@ export class BaseAI extends GameCom<Role> {
   /** Whether an enemy has been in view since the unit entered the scene or was revived. */
   hasFistViewMonster = false;
 
-  private aiId = -1;
-  private skillList: readonly Masked<AISkill>[] = [];
+  #aiId = -1;
+  #skillList: readonly Masked<AISkill>[] = [];
 
   override onCreate(): void {
     super.onCreate();
@@ -54,7 +54,7 @@ export class BaseAI extends GameCom<Role> {
   override onDestroy(): void {
     this.changeTarget(undefined);
     super.onDestroy();
-    this.aiId = -1;
+    this.#aiId = -1;
     this.clearNextSkillInfo();
   }
 
@@ -75,10 +75,10 @@ export class BaseAI extends GameCom<Role> {
   }
 
   changeAI(aiId: number, force = false): void {
-    if (aiId !== this.aiId || force) {
-      this.aiId = aiId;
+    if (aiId !== this.#aiId || force) {
+      this.#aiId = aiId;
       this.aiCfg = Data.getItem('CombatAI', aiId) ?? NOTHING;
-      this.skillList = maskedRow('CombatAI', aiId)?.skillList ?? [];
+      this.#skillList = maskedRow('CombatAI', aiId)?.skillList ?? [];
       this.initSkills = [...(this.aiCfg.initSkills ?? [])];
     }
     this.clearNextSkillInfo();
@@ -149,7 +149,7 @@ export class BaseAI extends GameCom<Role> {
     const { owner } = this;
     const { skill } = owner;
     if (owner.state !== State.IDLE && owner.state !== State.RUN) return undefined;
-    for (const entry of this.skillList) {
+    for (const entry of this.#skillList) {
       if (Functor.random(owner.scene?.seedr) > plain(entry.rate, 1)) continue;
       if (skill.getCycle(plain(entry.id)) > 0) continue;
       const skillId = plain(entry.skillId);

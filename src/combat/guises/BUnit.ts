@@ -4,8 +4,8 @@ import { RoleDialogView } from '../widgets/RoleDialogView';
 import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
 import { GUnit } from './GUnit';
 
+/** Health bars by the name of their skin. All other names stand for `HeroHpBar`. */
 const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
-  HeroHpBarSkin: HeroHpBar,
   OtherHpBarSkin: OtherHpBar,
   MonsterHpBarSkin: MonsterHpBar,
 };

@@ -18,6 +18,7 @@ import { AvatarSelectedView } from '../results/AvatarSelectedView';
 import { GuildHpBar, HeroHpBar, MonsterHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
 import { dropBody, groundShadow, takeBody } from './bodies';
 
+/** Health bars by the name of their skin. All other names stand for `HeroHpBar`. */
 const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
   GuildHpBarSkin: GuildHpBar,
   MonsterHpBarSkin: MonsterHpBar,
@@ -98,6 +99,7 @@ export class CUnit extends BaseGuise {
   }
 
   protected override preInitialize(): void {
+    // Taps on the transparent corners of the shadow don't select the unit.
     this.shadow.pixelHitTest = !App.isWxGameOrQQGame;
   }
 

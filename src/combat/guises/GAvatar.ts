@@ -9,6 +9,7 @@ import { GHero } from './GHero';
 import { type Ornament, showOrnament, titleOrnament, Upgrade, upgradeOrnament, wornTitle } from './GUnit';
 import { fashion, fashionOf, heroOutfit, type Outfit, OutfitLoader } from './Outfit';
 
+/** ID in EffectResData of the effect at the start of a transformation. */
 const TRANS_EFFECT = 3;
 
 /**

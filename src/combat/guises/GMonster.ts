@@ -14,20 +14,20 @@ export class GMonster extends BUnit {
     return 'MonsterHpBarSkin';
   }
 
-  private get isBoss(): boolean {
+  get #isBoss(): boolean {
     return !!this.owner?.isBoss;
   }
 
   override showHp(): void {
-    this.hpBar.visible = !this.isBoss;
+    this.hpBar.visible = !this.#isBoss;
   }
 
   protected override halo(): Ornament | undefined {
-    return this.isBoss ? { res: 'boss_effect_select', action: 'C_idle' } : undefined;
+    return this.#isBoss ? { res: 'boss_effect_select', action: 'C_idle' } : undefined;
   }
 
   protected override title(): Ornament | undefined {
-    return this.isBoss ? { res: 'boss_effect_mark', action: 'boss' } : undefined;
+    return this.#isBoss ? { res: 'boss_effect_mark', action: 'boss' } : undefined;
   }
 }
 

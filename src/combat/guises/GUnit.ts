@@ -21,7 +21,9 @@ import { dropBody, groundShadow, takeBody } from './bodies';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
 
+/** ID in EffectResData. */
 const SLOW_EFFECT = 103;
+/** Milliseconds. */
 const FADE_TIME = 800;
 
 /** IDs of the rows in UpgradeData with halos and titles. */

@@ -63,7 +63,7 @@ export class BattleWinView extends ResultPanel {
     this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene);
   }
 
-  private get fairylandId(): number {
+  get #fairylandId(): number {
     return this.info?.params?.fairylandId ?? 0;
   }
 
@@ -83,7 +83,7 @@ export class BattleWinView extends ResultPanel {
     const params = this.info!.params ?? {};
     const room = this.#room;
     this.#canGoOn = false;
-    this.#next = NEXT[sceneType]?.waits(this.fairylandId) ? NEXT[sceneType] : undefined;
+    this.#next = NEXT[sceneType]?.waits(this.#fairylandId) ? NEXT[sceneType] : undefined;
     this.#showNext(false, false);
     let state = this.stateOf('winState');
     if (sceneType === SceneType.GUILD_BEAST && room?.isPlaying) state = '4';
@@ -156,7 +156,7 @@ export class BattleWinView extends ResultPanel {
   doChallengeNext(): void {
     if (!this.isReady) return;
     this.stopCountdown();
-    this.#next?.begin(this.fairylandId);
+    this.#next?.begin(this.#fairylandId);
     UI.in.closeUI('BattleResultView');
   }
 }

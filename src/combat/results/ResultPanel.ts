@@ -17,7 +17,7 @@ export interface BattleResult {
   /** Entity ID of the room in which the battle took place. */
   sceneeid: number;
   sceneType: number;
-  /** 1 for a victory, 2 for a defeat. */
+  /** One of the values in `Outcome`. */
   result: number;
   dropItems?: ItemLike[];
   params?: ResultParams | null;

@@ -79,7 +79,8 @@ export class Hero extends BattleRole {
     }
     const { x = 0, y = 0, direction } = scene.getBornPoint(this.isLeftSide(), this.getRealPosIndex());
     const ahead = scene.wavePosType === WavePlaces.NONE ? scene.camera.x : 0;
-    this.onClientLocation(x + ahead, y, 0, direction !== 1);
+    const looksRight = direction !== 1;
+    this.onClientLocation(x + ahead, y, 0, looksRight);
   }
 
   override get boundaryKind(): number {

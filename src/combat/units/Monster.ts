@@ -15,6 +15,7 @@ import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../common';
 import { BattleRole } from './BattleRole';
 
+/** ID of the buff in BuffDataNew that a raging boss has. */
 const RAGE_BUFF = 19;
 /** Seconds after which a dead boss disappears. */
 const CORPSE_TIME = 2;

@@ -90,6 +90,7 @@ export const movement = {
   stopCharge(): void {
     if (this.state !== State.CHARGE) return;
     this._chargeTime = 0;
+    // Only extensions start tweens that move the unit.
     Tween.stop(this);
     this.guise?.stopCharge();
   },

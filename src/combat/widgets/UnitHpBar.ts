@@ -34,7 +34,7 @@ export class UnitHpBar extends DisplayContainer {
   }
 
   updateHeroHp(): void {
-    if (isA(this.owner, 'BattleRole')) this.show(this.owner.props.gv('maxHp'), this.owner.props.gv('hp'));
+    if (isA(this.owner, 'BattleRole')) this.#show(this.owner.props.gv('maxHp'), this.owner.props.gv('hp'));
   }
 
   changeHeroHp(_change?: number): void {
@@ -44,14 +44,14 @@ export class UnitHpBar extends DisplayContainer {
   }
 
   updateCityAgentHp(): void {
-    if (isA(this.owner, 'CityAgent')) this.show(100, 100 * this.owner.hpRate);
+    if (isA(this.owner, 'CityAgent')) this.#show(100, 100 * this.owner.hpRate);
   }
 
   updateNpcHp(): void {
-    if (isA(this.owner, 'Npc')) this.show(100, 100 * this.owner.hpRate);
+    if (isA(this.owner, 'Npc')) this.#show(100, 100 * this.owner.hpRate);
   }
 
-  private show(maximum: number, value: number): void {
+  #show(maximum: number, value: number): void {
     this.bar.minimum = 0;
     this.bar.maximum = maximum;
     this.bar.value = value;

@@ -45,7 +45,7 @@ export class PromoteAwakeWindow extends PromoteWindow {
     });
     this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onAction(this.awakeBtn, ({ id }) => {
-      PromoteCon.in?.modeAwakenUp(id, !!autoCheckBox.stage && autoCheckBox.selected);
+      PromoteCon.in?.modeAwakenUp(id, autoCheckBox.selected);
     });
   }
 

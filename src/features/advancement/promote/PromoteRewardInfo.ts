@@ -9,7 +9,7 @@ import type { GradeAward } from './tables';
 
 /** Award for reaching a level of a promotion system. */
 export class PromoteRewardInfo {
-  private _status: number = Claim.OPEN;
+  #status: number = Claim.OPEN;
 
   constructor(
     readonly parent: PromoteSysInfo,
@@ -36,19 +36,19 @@ export class PromoteRewardInfo {
   }
 
   get status(): number {
-    return this._status;
+    return this.#status;
   }
   set_status(status: number): void {
-    if (!isNewNumber(status, this._status)) return;
-    this._status = status;
+    if (!isNewNumber(status, this.#status)) return;
+    this.#status = status;
     raise(this.parent, Events.promotionRewardChanged, { index: this.index });
   }
 
   get isCanGet(): boolean {
-    return this._status === Claim.READY;
+    return this.#status === Claim.READY;
   }
   get isHaveGet(): boolean {
-    return this._status === Claim.TAKEN;
+    return this.#status === Claim.TAKEN;
   }
 }
 

@@ -12,8 +12,8 @@ import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
  * it.
  */
 export class PromoteSkillInfo extends PromoteModule {
-  private _level = 0;
-  private _nextAtts: Prop[] | undefined = undefined;
+  #level = 0;
+  #nextAtts: Prop[] | undefined = undefined;
   /** Lowest skill level for each level of the skill's buff. */
   readonly #buffLevels = new Map<number, number>();
 
@@ -29,10 +29,10 @@ export class PromoteSkillInfo extends PromoteModule {
   }
 
   get #row() {
-    return this.cfg.data?.[this._level - 1];
+    return this.cfg.data?.[this.#level - 1];
   }
   get #nextRow() {
-    return this.cfg.data?.[this._level];
+    return this.cfg.data?.[this.#level];
   }
 
   get id(): number {
@@ -52,17 +52,17 @@ export class PromoteSkillInfo extends PromoteModule {
   }
 
   get level(): number {
-    return this._level;
+    return this.#level;
   }
   set_level(level: number): void {
-    if (!isNewNumber(level, this._level)) return;
-    this._level = level;
+    if (!isNewNumber(level, this.#level)) return;
+    this.#level = level;
     this.updateAtts();
     raise(this.parent, Events.promotionSkillRaised, { skillId: this.id });
   }
 
   get isActive(): boolean {
-    return this._level > 0;
+    return this.#level > 0;
   }
   set_isActive(flag: boolean): void {
     if (flag && !this.isActive) this.set_level(1);
@@ -102,11 +102,11 @@ export class PromoteSkillInfo extends PromoteModule {
     return PropUtils.getPropsByRandomAttId(this.curAddAttId);
   }
   get nextAtts(): Prop[] {
-    return (this._nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextAddAttId));
+    return (this.#nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextAddAttId));
   }
 
   protected override onAtts(): void {
-    this._nextAtts = undefined;
+    this.#nextAtts = undefined;
     this.module.updateAtts();
     super.onAtts();
   }

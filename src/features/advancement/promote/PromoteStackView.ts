@@ -102,7 +102,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
     this.#onTap(this.upLevelBtn, ({ id }) => {
-      if (!this.#checkUseItem()) PromoteCon.in?.modeUpGrade(id, this.#buys);
+      if (!this.#checkUseItem()) PromoteCon.in?.modeUpGrade(id, autoCheckBox.selected);
     });
     this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
     this.#onTap(this.leftBtn, () => this.#turn(-1));
@@ -135,14 +135,10 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     });
   }
 
-  /** True if missing material is bought automatically: the check box is visible and selected. */
-  get #buys(): boolean {
-    return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
-  }
-
   onTapAutoUpLevel(hideMaterial = false): void {
     const system = this.#system;
-    if (system && !this.#checkUseItem()) PromoteCon.in?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+    if (!system || this.#checkUseItem()) return;
+    PromoteCon.in?.modeUpGradeAll(system.id, this.autoCheckBox.selected, hideMaterial);
   }
 
   override update(): void {
@@ -322,7 +318,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   upLevelAnimationFinish(system: PromoteSysInfo): void {
-    this.upLevelBtn.touchEnabled = this.autoUpLevelBtn.touchEnabled = true;
     if (system.levelModuleInfo.isFullLevel) this.#updateExpBar(system);
   }
 

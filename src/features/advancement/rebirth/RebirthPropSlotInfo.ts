@@ -20,7 +20,7 @@ export class RebirthPropSlotInfo {
   #indexType = 0;
   #indexValue = 0;
   #isLock = false;
-  private _curAtts: Prop[] = [];
+  #curAtts: Prop[] = [];
 
   constructor(
     readonly parent: RebirthSlotInfo,
@@ -33,11 +33,11 @@ export class RebirthPropSlotInfo {
   apply({ attId, index, lock }: AttState): void {
     this.#indexType = attId;
     this.#indexValue = index;
-    this._curAtts = this.#makeAtts();
+    this.#curAtts = this.#makeAtts();
     this.set_isLock(lock);
   }
 
-  private get cfg(): Loaded<'ReincarnateEquipAttData'> | undefined {
+  get #cfg(): Loaded<'ReincarnateEquipAttData'> | undefined {
     return Data.getItem('ReincarnateEquipAttData', this.indexType);
   }
   #makeAtts(): Prop[] {
@@ -55,7 +55,7 @@ export class RebirthPropSlotInfo {
     return this.#indexValue;
   }
   get maxIndexValue(): number {
-    return this.cfg?.data?.length ?? 0;
+    return this.#cfg?.data?.length ?? 0;
   }
 
   get isLock(): boolean {
@@ -69,13 +69,13 @@ export class RebirthPropSlotInfo {
   }
 
   get curAttName(): string {
-    return this.cfg?.attName ?? '';
+    return this.#cfg?.attName ?? '';
   }
   get curAttValue(): number {
-    return this.cfg?.data?.[this.indexValue - 1]?.value ?? 0;
+    return this.#cfg?.data?.[this.indexValue - 1]?.value ?? 0;
   }
   get curAtts(): Prop[] {
-    return this._curAtts;
+    return this.#curAtts;
   }
   get displayPropNameStr(): string {
     const { cname = '' } = Data.getOppProp(this.curAttName) ?? {};

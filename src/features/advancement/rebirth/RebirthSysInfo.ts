@@ -31,14 +31,14 @@ export const REBIRTH_SUIT = 3;
 /** Rebirth grade of the player, and the eight slots for rebirth equipment. */
 export class RebirthSysInfo extends SlotSystem<RebirthSlotInfo> {
   readonly slotInfoArr: readonly RebirthSlotInfo[] = SLOTS.map(id => new RebirthSlotInfo(id));
-  private _isInitFinished = false;
+  #isInitFinished = false;
 
   get isInitFinished(): boolean {
-    return this._isInitFinished;
+    return this.#isInitFinished;
   }
   set_isInitFinished(value: boolean): void {
-    if (value === this._isInitFinished) return;
-    this._isInitFinished = value;
+    if (value === this.#isInitFinished) return;
+    this.#isInitFinished = value;
     if (value) App.dispatch(Events.rebirthLoaded);
   }
 

@@ -38,9 +38,11 @@ export class RuneSlotInfo {
   get totalGrade(): number {
     return this.list.reduce((sum, { grade }) => sum + grade, 0);
   }
+  /** True if a rune of this slot can be upgraded now. */
   get isBetter(): boolean {
     return this.list.some(({ isBetter }) => isBetter);
   }
+  /** Returns whether the bag has a better rune for this slot. */
   hasBetter(): boolean {
     return (
       isShown() &&

@@ -30,7 +30,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
   readonly #talentAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tat_id_{0}_{1}' });
   protected override readonly given = [this.#talentAtt];
 
-  private readonly _infos = new Map<number, TalentInfo>();
+  readonly #infos = new Map<number, TalentInfo>();
   readonly #types = new Map<number, TalentTypeInfo>();
   #isInit = false;
 
@@ -40,7 +40,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
       const parent = this.#types.get(type) ?? new TalentTypeInfo(type);
       const info = new TalentInfo(row, parent);
       this.#types.set(type, parent);
-      this._infos.set(row.id, info);
+      this.#infos.set(row.id, info);
       parent.infoArr.push(info);
     }
     for (const { infoArr } of this.#types.values()) infoArr.sort((a, b) => a.id - b.id);
@@ -56,7 +56,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this.#types.get(type);
   }
   getInfoById(id: number): TalentInfo | undefined {
-    return this._infos.get(id);
+    return this.#infos.get(id);
   }
 
   /** Total rate by which talents increase the gold of the idle income, such as 0.1. */
@@ -67,7 +67,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
     return this.#sum('expRate');
   }
   #sum(field: 'goldRate' | 'expRate'): number {
-    return [...this._infos.values()].reduce((sum, info) => sum + info[field], 0);
+    return [...this.#infos.values()].reduce((sum, info) => sum + info[field], 0);
   }
 
   reqAvatarGiftLvUp(id: number): void {
@@ -96,7 +96,7 @@ export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> 
   // Hero attributes
 
   override onPropsAdd(): void {
-    for (const id of this._infos.keys()) this.#talentAtt.keep(this.#attsOf(id), id);
+    for (const id of this.#infos.keys()) this.#talentAtt.keep(this.#attsOf(id), id);
   }
 
   updateTalentPropById(id: number): void {

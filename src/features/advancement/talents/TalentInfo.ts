@@ -40,8 +40,8 @@ function valuesOf(goldRate: number, expRate: number, atts: readonly Prop[]): Tal
 export class TalentInfo extends AttSource {
   /** Code of the red point on `TalentIconItem`. Only extensions set it. */
   redPointType: number | undefined = undefined;
-  private _level = 0;
-  private _nextAtts: Prop[] | undefined = undefined;
+  #level = 0;
+  #nextAtts: Prop[] | undefined = undefined;
 
   constructor(
     private readonly cfg: Loaded<'AvatarGiftData'>,
@@ -73,12 +73,12 @@ export class TalentInfo extends AttSource {
   }
 
   get level(): number {
-    return this._level;
+    return this.#level;
   }
   set_level(value: number): void {
-    if (!isNewNumber(value, this._level)) return;
-    this._level = value;
-    this._nextAtts = undefined;
+    if (!isNewNumber(value, this.#level)) return;
+    this.#level = value;
+    this.#nextAtts = undefined;
     this.updateAtts();
     this.parent.updateAtts();
     const talents = use('TalentCon');
@@ -135,7 +135,7 @@ export class TalentInfo extends AttSource {
     return PropUtils.getPropsByRandomAttId(this.propId);
   }
   get nextAtts(): Prop[] {
-    return (this._nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextPropId));
+    return (this.#nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextPropId));
   }
   get curAbility(): number {
     return this.ability;

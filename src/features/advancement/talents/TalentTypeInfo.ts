@@ -16,16 +16,16 @@ const sumOf = (talents: readonly TalentInfo[], field: 'curAbility' | 'goldRate' 
 export class TalentTypeInfo {
   /** Talents, sorted by ID. */
   readonly infoArr: TalentInfo[] = [];
-  private _curAtts: Prop[] | undefined = undefined;
+  #curAtts: Prop[] | undefined = undefined;
 
   constructor(readonly type: number) {}
 
   updateAtts(): void {
-    this._curAtts = undefined;
+    this.#curAtts = undefined;
   }
 
   get curAtts(): Prop[] {
-    return (this._curAtts ??= mergeAtts(...this.infoArr.map(({ curAtts }) => curAtts)));
+    return (this.#curAtts ??= mergeAtts(...this.infoArr.map(({ curAtts }) => curAtts)));
   }
   get ability(): number {
     return sumOf(this.infoArr, 'curAbility');

@@ -31,14 +31,14 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   readonly #totalAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tit_{0}' });
   protected override readonly given = [this.#totalAtt];
 
-  private readonly _infos = Data.getData('TitleData').map(row => new TitleInfo(row));
-  readonly #byId = new Map(this._infos.map(info => [info.id, info]));
-  readonly #byItem = new Map(this._infos.map(info => [info.activationItem, info]));
-  private _isInitFinished = false;
+  readonly #infos = Data.getData('TitleData').map(row => new TitleInfo(row));
+  readonly #byId = new Map(this.#infos.map(info => [info.id, info]));
+  readonly #byItem = new Map(this.#infos.map(info => [info.activationItem, info]));
+  #isInitFinished = false;
 
   /** True once the titles have been loaded. */
   get isInitFinished(): boolean {
-    return this._isInitFinished;
+    return this.#isInitFinished;
   }
 
   getTitleInfoById(id: number): TitleInfo | undefined {
@@ -55,11 +55,11 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
       ({ isWear }) => (isWear ? 0 : 1),
       ({ id }) => id,
     );
-    return this._infos.toSorted(order);
+    return this.#infos.toSorted(order);
   }
 
   get #active(): TitleInfo[] {
-    return this._infos.filter(({ isActive }) => isActive);
+    return this.#infos.filter(({ isActive }) => isActive);
   }
   get titleTotalProp(): Prop[] {
     return mergeAtts(...this.#active.map(({ getAtts }) => getAtts));
@@ -97,12 +97,12 @@ export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
   // Answers
 
   onGetTitleList(titles: readonly TitleState[]): void {
-    this._isInitFinished = false;
+    this.#isInitFinished = false;
     for (const title of titles) this.#apply(title);
     this.refreshAllHero();
     const { titleId } = this.owner;
     if (titleId) this.set_wearId(titleId, 0);
-    this._isInitFinished = true;
+    this.#isInitFinished = true;
     App.dispatch(Events.titlesKnown);
     this.triggerRedTip();
   }

@@ -30,11 +30,11 @@ export class TitleInfo {
   readonly activationItemNum2 = 0;
   readonly demolitionNum = 0;
 
-  private _status: number = TitleStatus.LOCKED;
+  #status: number = TitleStatus.LOCKED;
   #isWear = false;
   #activeTime = 0;
   #expireTime = 0;
-  private _ability: number | undefined = undefined;
+  #ability: number | undefined = undefined;
 
   constructor(private readonly cfg: Partial<Loaded<'TitleData'>>) {}
 
@@ -58,11 +58,11 @@ export class TitleInfo {
   }
 
   get status(): number {
-    return this._status;
+    return this.#status;
   }
   set_status(value: number): void {
-    if (!isNewNumber(value, this._status)) return;
-    this._status = value;
+    if (!isNewNumber(value, this.#status)) return;
+    this.#status = value;
     this.#raise(Events.titleChanged);
   }
 
@@ -122,7 +122,7 @@ export class TitleInfo {
     return PropUtils.getPropsByRandomAttId(this.attId);
   }
   get ability(): number {
-    return (this._ability ??= AbilityUtils.calculateAttListAbility(this.getAtts));
+    return (this.#ability ??= AbilityUtils.calculateAttListAbility(this.getAtts));
   }
   get activateAbility(): number {
     return this.ability;

@@ -15,7 +15,7 @@ export class YinYangInfo {
   readonly name: string;
   readonly subDataList: readonly YinYangLevel[];
   readonly subDatas: ReadonlyMap<number, YinYangLevel>;
-  private _level = 0;
+  #level = 0;
   #levelAtt: Prop[] = [];
 
   constructor({ id = 0, name = '', datas = [] }: Partial<Loaded<'YinYangData'>>) {
@@ -26,12 +26,12 @@ export class YinYangInfo {
   }
 
   get level(): number {
-    return this._level;
+    return this.#level;
   }
   /** Sets the level. If the table has no such level, the attributes don't change. */
   set level(value: number) {
-    if (value === this._level) return;
-    this._level = value;
+    if (value === this.#level) return;
+    this.#level = value;
     const entry = this.subDatas.get(value);
     if (entry) this.#levelAtt = PropUtils.getPropsByRandomAttId(entry.attId ?? 0);
   }

@@ -36,6 +36,7 @@ export class ChatTabRender extends TabBarItem1 {
 
   override command(...[code]: Heard<this>): void {
     if ((this.data as ChatTab | undefined)?.channel !== ACTIVITY) return;
+    // All other events are about the player's team for wanted orders, which has its own channel.
     if (code === Events.sceneLoading || code === Events.sceneLeft) this.update();
     else this.#show(false);
   }

@@ -43,13 +43,13 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private readonly _mailInfoDic = new Map<number, MailInfo>();
   private _tempMailInfoArr: MailInfo[] = [];
   #numOfUnreceived = 0;
-  private _isFinishedInit = false;
+  #isFinishedInit = false;
   #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
   /** Unused in this project, but kept for extensions. */
   get isFinishedInit(): boolean {
-    return this._isFinishedInit;
+    return this.#isFinishedInit;
   }
   get numOfUnreceived(): number {
     return this.#numOfUnreceived;
@@ -157,13 +157,13 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
 
   onLoadMails(mails: readonly Struct<'Mail'>[]): void {
     const infos = mails.map(mail => this.#infoOf(mail));
-    this.add(infos.sort((a, b) => a.sendTime - b.sendTime || a.mailSN - b.mailSN));
+    this.#add(infos.sort((a, b) => a.sendTime - b.sendTime || a.mailSN - b.mailSN));
     this.set_isFinishedInit(true);
     this.triggerRedTip();
   }
 
   onRecvMail(mail: Struct<'Mail'>): void {
-    this.add([this.#infoOf(mail)]);
+    this.#add([this.#infoOf(mail)]);
     this.triggerRedTip();
   }
 
@@ -177,7 +177,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
     // Leaves out the deleted mails, because the mails in `waiting` are shown next.
     const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
     this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
-    if (this.isEnoughSpace && waiting.length) this.add(waiting);
+    if (this.isEnoughSpace && waiting.length) this.#add(waiting);
     else this.#tell(Events.mailsChanged);
     this.triggerRedTip();
   }
@@ -203,10 +203,10 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   #infoOf(mail: Struct<'Mail'>): MailInfo {
-    return new MailInfo(mail, () => this._isFinishedInit);
+    return new MailInfo(mail, () => this.#isFinishedInit);
   }
 
-  private add(mails: readonly MailInfo[]): void {
+  #add(mails: readonly MailInfo[]): void {
     let unreceived = this.#numOfUnreceived;
     let isFull = false;
     for (const mail of mails) {
@@ -236,14 +236,14 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   }
 
   set_isFinishedInit(value: boolean): void {
-    if (!value || this._isFinishedInit) return;
-    this._isFinishedInit = true;
+    if (!value || this.#isFinishedInit) return;
+    this.#isFinishedInit = true;
     App.dispatch(Events.mailsLoaded);
   }
 
   /** Raises an event. Does nothing until the server has sent the player's mails after the login. */
   #tell(code: typeof Events.mailsChanged | typeof Events.mailsToClaimChanged): void {
-    if (this._isFinishedInit) App.dispatch(code);
+    if (this.#isFinishedInit) App.dispatch(code);
   }
 
   override onDestroy(): void {
