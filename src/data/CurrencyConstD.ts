@@ -11,6 +11,7 @@ export const BOUND_INGOT = 2;
 /** ID of the gold in MoneyListData. */
 export const GOLD = 3;
 
+/** Names and items of currencies, and the short form of large amounts. */
 export class CurrencyConstD {
   static getCurrencyNameByType(type: Key): string {
     return Data.getItem('MoneyListData', type)?.note ?? '';

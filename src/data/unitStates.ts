@@ -28,8 +28,10 @@ export const State = {
  * only ends when it was removed the same number of times.
  */
 export const Control = {
+  /** Hits don't interrupt the unit. */
   BATI: 1,
   FROZEN: 2,
+  /** The unit is invincible. */
   WUDI: 3,
   LOCK: 4,
   HIT_STIFF: 100,

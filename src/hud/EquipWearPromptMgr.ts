@@ -16,7 +16,7 @@ import { EquipWearPromptView } from './EquipWearPromptView';
  */
 export class EquipWearPromptMgr {
   static in: EquipWearPromptMgr | undefined = undefined;
-  /** Best new equipment for each slot, by slot ID. `BagItems` adds the entries. */
+  /** Best new equipment for each slot, by slot ID. Added when the equipment arrives in the bag. */
   static readonly goodsMap = new Map<number, Equip>();
 
   waitWearList: Equip[] = [];

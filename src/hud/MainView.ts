@@ -6,7 +6,7 @@ import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import type { AppEvents, EventCode } from '#platform/core/App';
-import { type AnyClass, classes, isA, type Of, use } from '#platform/core/classes';
+import { classes, isA, type Of, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
@@ -265,7 +265,7 @@ export class MainView extends UIView {
     if (item.view) return item.view;
     if (!item.createNew) item.view = (this as any)[item.key];
     else if (create) {
-      const type = classes.find<AnyClass>(item.key) as (new () => Component) | undefined;
+      const type = classes.find<new () => Component>(item.key);
       item.view = type && new type();
     }
     return item.view;

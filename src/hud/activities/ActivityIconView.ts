@@ -81,6 +81,7 @@ const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () 
     event: Events.activitiesChanged,
     end: () => use('TimeLimitCon')?.endTime(Feature.TIME_LIMITS),
   },
+  // The challenges 1 to 4 have the IDs from 90030.
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
       90_029 + id,

@@ -165,7 +165,7 @@ export abstract class IconGrid<I extends Component> extends View {
   #middle(): Point {
     const { stage } = this;
     const { stageWidth = 0, stageHeight = 0 } = (stage as Stage | null) ?? {};
-    return this.holder.toLocal({ x: stageWidth / 2, y: stageHeight / 2 }, stage ?? undefined);
+    return this.holder.toLocal({ x: stageWidth / 2, y: stageHeight / 2 }, stage);
   }
 
   protected override removeUI(): void {

@@ -56,7 +56,7 @@ export class ImperialExamRemindView extends View {
 
   /** Shows the remaining time of the exam's current state. Called every second until the time is 0. */
   #showTime(): void {
-    const state = use('ImperialExamCon')?.imperialExamInfo?.curState;
+    const state = use('ImperialExamCon')?.imperialExamInfo.curState;
     this.removeTask(this.hashCode);
     if (!state || isA(state, 'ImperialExamState_Close')) return;
     const left = Math.max(0, state.endTime - DateUtils.serverNow);

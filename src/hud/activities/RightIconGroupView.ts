@@ -12,7 +12,9 @@ const WIDTH = 176;
  * icon.
  */
 export class RightIconGroupView extends IconGroupViewBase {
+  /** Distance in pixels between `rechargePreView` and the last icon. */
   Gap = 0;
+  /** Distance in pixels between `rechargePreView` and the right edge. */
   Right = 5;
   rechargePreView: View | undefined = undefined;
 

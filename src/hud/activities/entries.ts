@@ -45,7 +45,7 @@ const DYNAMIC_KINDS = [
 ];
 const dynamic = { params: byId, isDynamic: true };
 const ofKind: Entry = {
-  view: funcId => use('DynamicActivityCon')?.getInfoArrByFuncId(funcId)?.[0]?.data?.viewClass,
+  view: funcId => use('DynamicActivityCon')?.getInfoArrByFuncId(funcId)[0]?.data?.viewClass,
   params: byId,
 };
 

@@ -12,7 +12,7 @@ export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerLis
  * Row with the name of a player or an NPC. In the troubled battleground, the target that the player has last
  * selected is highlighted.
  */
-export class BattlePlayerListItemView extends ItemView<any> {
+export class BattlePlayerListItemView extends ItemView {
   static override skin = 'BattlePlayerListItemSkin';
 
   override update(): void {

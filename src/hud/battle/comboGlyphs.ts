@@ -1,5 +1,6 @@
 const COLORS = ['green', 'blue', 'purple', 'orange', 'red'];
 const DIGITS = [...'0123456789'];
+/** Code of the first character in the combo font. */
 const FIRST = 0x4e00;
 
 /** Names of all characters in the combo font. 击 is the word "hits", 底 is the background. */

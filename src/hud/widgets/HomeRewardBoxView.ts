@@ -44,7 +44,7 @@ export class HomeRewardBoxView extends View {
   }
 
   get #id(): number {
-    return use('RewardBoxCon')?.get_curInfo()?.id ?? 0;
+    return use('RewardBoxCon')?.get_curInfo().id ?? 0;
   }
 
   override update(): void {

@@ -117,7 +117,7 @@ function textOf({ taskCfg, valueList, canReceive, canSumbit }: Task): string {
   if (canReceive) return name + HtmlUtils.color(0xffda2d, Msg.getPHE('task_can_accpet'));
   const conditions = (valueList && taskCfg?.data) ?? [];
   const progress = conditions.map((condition, index) =>
-    LinkText.parseTaskProgress(condition, valueList?.[index] || 0),
+    LinkText.parseTaskProgress(condition, valueList[index] || 0),
   );
   const state = canSumbit ? HtmlUtils.color(0x3aff1a, Msg.getPHE('task_can_submit')) : '';
   return `${name}<br>${progress.join('<br>')}${state}`;

@@ -21,7 +21,7 @@ export function openingProgress({ openTask, customId, openLevel }: Opening): {
     return { value: needed - done === 1 ? 99 : share, maximum: 100 };
   }
   const { level = 0, maxRoundId = 0, stageHelp } = Player.in ?? {};
-  if (!customId) return { value: level, maximum: openLevel ?? 0 };
+  if (!customId) return { value: level, maximum: openLevel };
   const stageOf = (roundId: number) => stageHelp?.getCurrentStage(roundId) ?? 0;
   return { value: stageOf(maxRoundId), maximum: stageOf(customId) };
 }

@@ -226,12 +226,12 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
   }
 
   #updateSuits(...types: readonly number[]): void {
-    for (const type of types) SuitCon.in?.sysInfo?.valueChange(type);
+    for (const type of types) SuitCon.in?.sysInfo.valueChange(type);
   }
 
   /** Updates the number of worn pieces of equipment that count for each diamond suit. */
   #updateDiamondSuits(): void {
-    use('DiamondCon')?.get_sysInfo()?.updateAllSuitHaveNum();
+    use('DiamondCon')?.get_sysInfo().updateAllSuitHaveNum();
   }
 
   // Hero attributes
@@ -370,7 +370,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
   checkAutoWearEquip(): boolean {
     if (SLOTS.some(slotId => this.checkSlotEquipCanChange(slotId))) return true;
-    const spirit = use('SpiritCon')?.sysInfo?.defaultInfo;
+    const spirit = use('SpiritCon')?.sysInfo.defaultInfo;
     if (!spirit) return false;
     return spirit.slotInfoArr.some(slot => slot.canEquip()) || !!use('RewardBoxCon')?.canEquip();
   }
@@ -573,7 +573,7 @@ export class HeroEquips extends HeroCom implements Handles<typeof equipCalls> {
 
 /** Returns the power of a suit for the given slots. Without `slots`, uses the player's own slots. */
 function suitAbility(type: number, slots?: readonly unknown[]): number {
-  const suit = SuitCon.in?.sysInfo?.getSuitInfoByType(type);
+  const suit = SuitCon.in?.sysInfo.getSuitInfoByType(type);
   return (slots ? suit?.getTempInfo(slots) : suit)?.ability ?? 0;
 }
 

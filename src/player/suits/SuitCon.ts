@@ -19,6 +19,7 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
   [Feature.RUNES]: [8],
   [Feature.TALISMANS]: [9],
   [Feature.GOD_ARMS]: [10, 11, 12],
+  // Goddess
   20080: [13],
 };
 

@@ -27,7 +27,7 @@ function activatedBy({ id, subType }: ItemLike): any {
   if (subType === TITLE) return use('TitleCon')?.getInfoByItemId(id);
   const player = Player.in;
   if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
-  if (subType === SOLDIER_EXTERIOR) return use('SoldierCon')?.sysInfo?.exteriorMap?.[id];
+  if (subType === SOLDIER_EXTERIOR) return use('SoldierCon')?.sysInfo.exteriorMap[id];
   return player?.assistController?.getInfoByItemId(id);
 }
 

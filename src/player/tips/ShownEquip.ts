@@ -91,7 +91,7 @@ export class ShownEquip {
   get godSlot() {
     return this.isOthers
       ? this.record.godEquipSlotInfo
-      : use('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+      : use('GodEquipCon')?.sysInfo.getSlotInfoBySlotId(this.slotNumber);
   }
 
   /**
@@ -103,13 +103,13 @@ export class ShownEquip {
   }
 
   get rebirthSlot() {
-    return use('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+    return use('RebirthCon')?.sysInfo.getSlotInfoBySlotId(this.slotNumber);
   }
 
   get spiritSlot() {
     return this.place === 'spirit'
       ? this.record
-      : use('SpiritCon')?.sysInfo?.defaultInfo?.getSlotInfoById(this.slotNumber);
+      : use('SpiritCon')?.sysInfo.defaultInfo?.getSlotInfoById(this.slotNumber);
   }
 
   get soulSlot() {

@@ -48,7 +48,7 @@ function soulTitle({ place, spiritSlot }: ShownEquip): string {
 
 function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
   return suitTypesOf(equip).flatMap(type => {
-    const own = SuitCon.in?.sysInfo?.getSuitInfoByType(type);
+    const own = SuitCon.in?.sysInfo.getSuitInfoByType(type);
     const suitInfo = isOthers ? own?.getTempInfo(record.ownArr) : own;
     return suitInfo ? { equip, suitInfo, isEquiped: isWorn, isOthers } : [];
   });

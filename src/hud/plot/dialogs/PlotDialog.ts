@@ -96,7 +96,7 @@ export class PlotDialog extends View {
     const { skipHandler, duration } = this.#line!;
     this.tapHint.visible = true;
     this.jumpBtn1.visible = this.jumpBtn2.visible = !!skipHandler;
-    this.addL(this.stage!, 'tap', this.#requestClose);
+    this.addL(this.stage, 'tap', this.#requestClose);
     if (duration > 0) this.addCycle(duration, this.#requestClose);
   }
 

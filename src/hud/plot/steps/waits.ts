@@ -70,9 +70,9 @@ export const EVENT_WAITS: ReadonlyMap<string, EventWait> = new Map(
 export const COMPANIONS: ReadonlyMap<string, () => unknown> = new Map(
   Object.entries({
     avater: () => true,
-    solider: () => use('SoldierCon')?.sysInfo?.isActivateAny,
-    pet: () => use('PetCon')?.petSysInfo?.isActivateAny,
-    peri: () => use('PeriCon')?.periSysInfo?.isActivateAny,
-    stoic: () => use('StoicCon')?.stoicSysInfo?.isActivateAny,
+    solider: () => use('SoldierCon')?.sysInfo.isActivateAny,
+    pet: () => use('PetCon')?.petSysInfo.isActivateAny,
+    peri: () => use('PeriCon')?.periSysInfo.isActivateAny,
+    stoic: () => use('StoicCon')?.stoicSysInfo.isActivateAny,
   }),
 );
