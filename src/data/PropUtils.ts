@@ -46,9 +46,8 @@ type ByName<T> = Record<string, T>;
 const attributeOf = (name = '') => maps.AttData?.[name];
 const stepOf = (name: string | undefined): number => attributeOf(name)?.accuracy || 1;
 
-// Kinds of rows in EquipRandomAttData
-const RANDOM_VALUES = 4;
-const FIXED_VALUES = 5;
+/** Values of the column `type` in EquipRandomAttData. */
+export const AttRow = { ATTRIBUTES: 1, SKILLS: 2, BUFFS: 3, ROLLED: 4, FIXED: 5 } as const;
 
 /** Removes the empty positions of a list. */
 const filled = <T>(list: List<T>): readonly T[] => list?.filter(Boolean) ?? [];
@@ -115,13 +114,13 @@ export class PropUtils {
   static getPropsByRandomAttId(id: number | undefined, multiple = 1): Prop[] {
     const row = id ? rowOf('EquipRandomAttData', id) : undefined;
     const props: Prop[] = [];
-    if (!row?.att || (row.type !== RANDOM_VALUES && row.type !== FIXED_VALUES)) return props;
+    if (!row?.att || (row.type !== AttRow.ROLLED && row.type !== AttRow.FIXED)) return props;
     row.att.forEach((entry, place) => {
       if (!entry) return;
       const name = entry.att;
       const value = PropUtils.getAttrCeilValue((entry.min || 0) * multiple, name);
       const prop = { name, cname: attributeOf(name)?.cname ?? name, value };
-      if (row.type === RANDOM_VALUES) props[place] = Object.assign(prop, { maxvalue: 0 });
+      if (row.type === AttRow.ROLLED) props[place] = Object.assign(prop, { maxvalue: 0 });
       else props.push(prop);
     });
     return props;

@@ -50,9 +50,8 @@ export function onItemArrived(item: Item, { extra, fromId, mod }: Struct<'ItemCh
   }
   const candidates = classes.find('EquipWearPromptMgr')?.goodsMap;
   const isWearable = item instanceof Equip && item.isNormalEquip && item.canUse && item.canWear(true);
-  if (candidates && fromId === IN_BATTLE && isWearable) {
-    if (item.selfIsBetter(candidates.get(item.slotId))) candidates.set(item.slotId, item);
-  }
+  if (fromId === IN_BATTLE && isWearable && item.selfIsBetter(candidates?.get(item.slotId)))
+    candidates?.set(item.slotId, item);
   if (mod > 0) offerActivation(item);
   if (item.subType === ACTIVITY_BOX) use('DynamicActivityCon')?.triggerRedTip();
 }

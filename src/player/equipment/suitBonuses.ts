@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
-import type { Prop } from '#data/PropUtils';
-import { FIXED, FULL_ROLL, ROLLED, rolled } from '../items/atts';
+import { AttRow, type Prop } from '#data/PropUtils';
+import { FULL_ROLL, rolled } from '../items/atts';
 import type { PieceCount } from './tables';
 
 export interface SuitBonus {
@@ -14,8 +14,8 @@ const randomRoll = () => Math.floor(Math.random() * (FULL_ROLL + 1));
 function attsOf(rowId: number): Prop[] {
   const { type, att = [] } = Data.getItem('EquipRandomAttData', rowId) ?? {};
   const entries = att.filter(entry => entry !== null).filter(entry => entry.att);
-  if (type === FIXED) return entries.map(({ att: name, min = 0 }) => ({ name, value: min }));
-  if (type !== ROLLED) return [];
+  if (type === AttRow.FIXED) return entries.map(({ att: name, min = 0 }) => ({ name, value: min }));
+  if (type !== AttRow.ROLLED) return [];
   // The power of the equipment only includes the first value of each attribute, which must be the last entry.
   return entries.reverse().map(entry => ({ name: entry.att, value: rolled(entry, randomRoll()) }));
 }

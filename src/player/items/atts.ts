@@ -1,5 +1,5 @@
 import { Data } from '#data/Data';
-import { type Prop, PropUtils } from '#data/PropUtils';
+import { AttRow, type Prop, PropUtils } from '#data/PropUtils';
 import type { Key, Loaded } from '#data/rows';
 import type { RandomAtt } from '#data/tables';
 
@@ -17,13 +17,6 @@ export interface Draw {
   asel: number;
   rand: number;
 }
-
-/** Values of the column `type` in EquipRandomAttData. */
-const ATTRIBUTES = 1;
-const SKILLS = 2;
-const BUFFS = 3;
-export const ROLLED = 4;
-export const FIXED = 5;
 
 /** Highest random number of an attribute, which results in its maximum value. 0 results in the minimum. */
 export const FULL_ROLL = 10_000;
@@ -45,8 +38,8 @@ export function rolled({ att, min, max }: RandomAtt, roll: number): number {
  * position.
  */
 export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, number>>): BaseAtt[] {
-  const isRolled = attsOf(id, ROLLED).length > 0;
-  return attsOf(id, ROLLED, FIXED).flatMap((entry, place) => {
+  const isRolled = attsOf(id, AttRow.ROLLED).length > 0;
+  return attsOf(id, AttRow.ROLLED, AttRow.FIXED).flatMap((entry, place) => {
     if (!entry || (isRolled && rolls && !Object.hasOwn(rolls, place))) return [];
     const propCfg = Data.getOppProp(entry.att) ?? undefined;
     const value = isRolled ? rolled(entry, rolls?.[place] ?? 0) : entry.min || 0;
@@ -56,7 +49,7 @@ export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, nu
 
 export function drawnAtts(draws: readonly Draw[]): Prop[] {
   return draws.flatMap(({ aid, asel, rand }) => {
-    const entry = attsOf(aid, ATTRIBUTES)[asel - 1];
+    const entry = attsOf(aid, AttRow.ATTRIBUTES)[asel - 1];
     return entry ? { name: entry.att, value: rolled(entry, rand) } : [];
   });
 }
@@ -66,12 +59,12 @@ export function sureAtts(groups: readonly { id?: number[]; rate?: number[] }[]):
   if (groups[0]?.rate?.[0] !== 1) return [];
   return groups
     .flatMap(({ id = [], rate = [] }) => id.filter((_, place) => rate[place] === 1))
-    .flatMap(id => attsOf(Data.getItem('EquipAttGroupData', id)?.randomAtt?.[0]?.id, ATTRIBUTES))
+    .flatMap(id => attsOf(Data.getItem('EquipAttGroupData', id)?.randomAtt?.[0]?.id, AttRow.ATTRIBUTES))
     .flatMap(entry => (entry ? { name: entry.att, value: rolled(entry, FULL_ROLL) } : []));
 }
 
 export function drawnSkills(draws: readonly Draw[]): number[] {
-  return draws.flatMap(({ aid, asel }) => attsOf(aid, SKILLS)[asel - 1]?.skill ?? []);
+  return draws.flatMap(({ aid, asel }) => attsOf(aid, AttRow.SKILLS)[asel - 1]?.skill ?? []);
 }
 
 /** Merges lists of attributes into a new list. Adds up the values of attributes with the same name. */
@@ -84,5 +77,5 @@ export function mergeAtts<P extends Prop>(...lists: readonly P[][]): P[] {
 
 /** Returns the IDs of random buffs. For buffs, the server counts the entries from 0. */
 export function drawnBuffs(draws: readonly Draw[]): number[] {
-  return draws.flatMap(({ aid, asel }) => attsOf(aid, BUFFS)[asel]?.buff ?? []);
+  return draws.flatMap(({ aid, asel }) => attsOf(aid, AttRow.BUFFS)[asel]?.buff ?? []);
 }

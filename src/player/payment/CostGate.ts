@@ -252,7 +252,8 @@ export class CostGate {
         openPay();
       } else if (moneyType === BOUND_INGOT) {
         const ingots = CurrencyConstD.getCurrencyNameByType(INGOT);
-        const amounts = isShowNum ? `${held > 0 ? `${held}${name},` : ''}${missing}${ingots}` : ingots;
+        const own = held > 0 ? `${held}${name},` : '';
+        const amounts = isShowNum ? `${own}${missing}${ingots}` : ingots;
         const full = Msg.getPHE('common_bind_ingot_unenough', name, amounts) + actionMsg;
         const isSkipped = isHide && held <= 0;
         CostGate.ingotBuy(
