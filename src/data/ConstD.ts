@@ -57,9 +57,11 @@ const whole = <N>(name: N): N => name;
 
 /** Suffixes in the file names of player figures, by sex. */
 const SEX_SUFFIXES: Readonly<Record<number, string>> = { 1: '_nan', 2: '_nv' };
-const ofSex = (sex: number): string => SEX_SUFFIXES[sex] ?? '';
+export const sexSuffixOf = (sex: number): string => SEX_SUFFIXES[sex] ?? '';
 
+/** Message IDs of the positions in a guild. */
 const POSTS = ['party_post_leader', 'party_post_second_leader', 'party_post_elite', 'party_post_member'];
+/** Message IDs of the sexes. */
 const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];
 
 const kindOf = (sceneType: number): number => Math.floor(sceneType / 100);
@@ -121,7 +123,7 @@ export class ConstD {
   }
 
   static getFashionUrl(name: Name, sex = 0, isDescription = false): string {
-    const figure = `${name}${ofSex(sex)}`;
+    const figure = `${name}${sexSuffixOf(sex)}`;
     return name ? path('fashion/', `${figure}/${isDescription ? figure + CConst.JSON : ''}`) : '';
   }
 
@@ -146,7 +148,7 @@ export class ConstD {
   }
 
   static getWantedLoadIcon(name: Name, sex: number): string {
-    return name ? path('ui/wantedLoad/', name + ofSex(sex), PNG) : '';
+    return name ? path('ui/wantedLoad/', name + sexSuffixOf(sex), PNG) : '';
   }
 
   static getOutSideBg(folder: string, name: string | number, suffix = ''): string {

@@ -175,6 +175,7 @@ export class Data {
     return sourcesOf(itemId).map(({ id }) => id);
   }
 
+  /** Returns whether items of this sub-type activate a companion. */
   static isSpecialGoods(subType: number): boolean {
     return subType >= 31 && subType <= 35;
   }

@@ -20,6 +20,7 @@ export class HomeView extends UIView {
     this.stretch();
   }
 
+  /** Windows that `UI` closes together with this view. */
   getSubPanelClassName(): readonly string[] {
     return ['RoleView', 'BagView'];
   }

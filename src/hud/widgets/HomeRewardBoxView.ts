@@ -20,6 +20,7 @@ import type { HomeRewardBoxViewSkin } from './skins';
 const STAGES = [1, 3, 12];
 /** Prefix of the animation's name, by the ID of the box. */
 const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
+/** Name of the animation for new rewards in the box. */
 const GAIN = 'jibixishou';
 /** Returns the folder with an animation of the reward box. */
 const folderOf = (action = '') => ConstD.getUIEffect(`rewardBox/${action}/`);

@@ -1,3 +1,4 @@
+import { sexSuffixOf } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
 import { refuses } from '#framework/prompts/refusals';
@@ -10,8 +11,6 @@ import { holds } from './GrowthCom';
 
 /** Returns whether the player has the items. Without an item ID, nothing is required. */
 const isPaid = (itemId: number, num: number) => !itemId || holds(itemId, num);
-
-const SEXES: Readonly<Record<number, string>> = { 1: '_nan', 2: '_nv' };
 
 /** Exterior of the player's avatar, a spirit or a war spirit. */
 export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
@@ -29,7 +28,7 @@ export class ExteriorData extends Exterior<Loaded<'ExteriorData'>> {
   }
   /** Returns the name of the figure. The male and the female avatar have different figures. */
   getDragonByAvatarId(avatarId = 0): string {
-    return this.dragonBones && this.dragonBones + (SEXES[avatarId] ?? '');
+    return this.dragonBones && this.dragonBones + sexSuffixOf(avatarId);
   }
   get partName(): string {
     return partNameOf(this.activationItem, 0);

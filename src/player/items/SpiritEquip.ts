@@ -44,6 +44,7 @@ export class SpiritEquip extends Equip {
     return mergeAtts<Prop>(this.getBaseAtts(), this.getRandomAtts(), this.specialAtts);
   }
 
+  /** Always returns an empty array, because `totalAtts` contains all attributes. */
   override getTotalBaseAtts(): [] {
     return [];
   }

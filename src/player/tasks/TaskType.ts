@@ -11,13 +11,12 @@ const ICONS: Readonly<Record<number, string>> = {
   [Type.ROBBER_2]: '',
 };
 
+/** Unused in this project, but kept for extensions. */
 export class TaskType {
-  /** Unused in this project, but kept for extensions. */
   static getTaskTypeImg(type: number): string {
     return ICONS[type] ?? MAIN_ICON;
   }
 
-  /** Unused in this project, but kept for extensions. */
   static isRobberTask(type: number): boolean {
     return type === Type.ROBBER || type === Type.ROBBER_2;
   }

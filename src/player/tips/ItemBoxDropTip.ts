@@ -17,8 +17,9 @@ import { BagItems } from '../bag/BagItems';
 import { BaseTip } from './BaseTip';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
-/** Size of a cell in pixels. The twelve cells form a ring. */
+/** Size of a cell in pixels. */
 const CELL = 80;
+/** Distances between neighbouring cells in pixels. The twelve cells form a ring. */
 const ACROSS = 111.5;
 const DOWN = 99.5;
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
