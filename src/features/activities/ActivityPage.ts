@@ -4,8 +4,10 @@ import { StackViewBase } from '#ui/StackViewBase';
 import type { ActivityRecord } from './activityTypes';
 import type { TimeLimitSubData } from './TimeLimitSubData';
 
-/** Page of an activity. Also the base class of other activity pages. Shows the remaining time of the activity. */
-export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
+/** Base class of pages for activities. Shows the remaining time of the activity. */
+export abstract class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
+  TimeLimitSubData<R>
+> {
   declare readonly remainingTime: Label;
 
   protected get timeLabel(): Label {

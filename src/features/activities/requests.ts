@@ -41,7 +41,7 @@ export interface Price extends CostInfo {
 
 /**
  * Checks a request before it is sent. Returns true to send the request, or a price that the player must pay first.
- * Returns false if the request isn't possible; the reason was then shown.
+ * Returns false or undefined if the request isn't possible. Some checks then show the reason.
  */
 type Check<V extends readonly unknown[]> = (record: any, ...values: V) => boolean | undefined | Price;
 

@@ -33,5 +33,5 @@ export function payFor(
   send: () => void,
 ): void {
   const { moneyType = 0, num = 0 } = price ?? {};
-  pay(com, { currencyArr: { moneyType, num: num * times || 0 } }, { action }, send);
+  pay(com, { currencyArr: { moneyType, num: num * times } }, { action }, send);
 }

@@ -92,7 +92,10 @@ export class Msg {
     return quality in COLOR_NAMES ? Msg.getContent(COLOR_NAMES[quality]) : '??';
   }
 
-  /** Returns the token that the chat replaces with a VIP picture. */
+  /**
+   * Returns the token that the chat replaces with a VIP picture. The first three parameters are unused in this project,
+   * but kept for extensions.
+   */
   static getVipHtml(_type?: unknown, _level?: unknown, _isYear?: unknown, vipLevel?: unknown): string {
     const level = Number(vipLevel);
     return level > 0 ? `$${level}$` : '';

@@ -82,7 +82,8 @@ export class Dialog extends PromptWindow<DialogOptions> {
   }
 
   protected override onClose(): void {
-    // Removes the dialog before the callback runs, because the callback may ask the same question again.
+    // The dialog is already closed, so `hide` only removes it from the list. The callback runs afterwards, because it
+    // may ask the same question again.
     Dialog.hide(this);
     const { sureCallback, cancelCallback, check } = this.options;
     const values = check ? [this.selectedCheckBox.selected] : [];

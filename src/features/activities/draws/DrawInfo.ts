@@ -9,6 +9,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '#player/fields';
 import type { HeroRecruitData } from './tables';
 
+/** Kind of draw that gives fifty prizes: a key of `DRAWS`. */
 export const FIFTY_DRAWS = 3;
 /** Number of prizes that each kind of draw gives. Kind 1 is a single draw. */
 export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, [FIFTY_DRAWS]: 50 };

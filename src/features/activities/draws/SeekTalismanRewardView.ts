@@ -63,7 +63,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     if (!pool || !type) return;
     const { normalCostItem: itemId, itemMarketId } = pool;
     const held = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
-    const need = pool.itemCost(type === 1 ? 1 : 2);
+    const need = pool.itemCost(type);
     this.updateImage(this.tokenImg, ConstD.getItemIconById(itemId));
     this.tokenTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need),

@@ -154,7 +154,10 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
 
 export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
 
-/** Window with the ranking by recruiting score, and the next reward for the player's score. */
+/**
+ * Window with the ranking by recruiting score, and the next reward for the player's score. The parameter can only be
+ * `RECRUIT_RANKING`.
+ */
 export class RevelationRankView extends DialogView<number> {
   static override skin = 'RevelationRankViewSkin';
   override commands = [Events.pointRewardChanged, Events.pointsChanged];

@@ -67,12 +67,12 @@ export const timeLimitAnswers = {
   onClaimGroupBuyReward: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward) =>
       setReward(purchase, tier, reward, Claim.TAKEN),
-    event: (openId, index, _activityId, subIndex) => [Events.groupTierChanged, { openId, index, subIndex }],
+    event: (openId, index, _activityId, tier) => [Events.groupTierChanged, { openId, index, subIndex: tier }],
   },
   onGroupBuyStatusChanged: {
     change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward, status) =>
       setReward(purchase, tier, reward, status),
-    event: (openId, index, _activityId, subIndex) => [Events.groupTierChanged, { openId, index, subIndex }],
+    event: (openId, index, _activityId, tier) => [Events.groupTierChanged, { openId, index, subIndex: tier }],
   },
 } satisfies Answers<typeof festivalCalls>;
 

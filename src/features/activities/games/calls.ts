@@ -92,7 +92,7 @@ export const wishDrawCalls = calls('Player', {
 /**
  * Calls for a board game with 26 cells. In `cfg`, `datas` contains the prizes, `finish` the rewards for `target` laps.
  * Each star raises the numbers of items in these rewards by the fraction `finishD`, up to `starLimitNum` stars. A throw
- * costs `cost`, new prizes `refreshCost` (at most `limitNum` times), a new game after `cycleNum` laps `resetCost`. Ten
+ * costs `cost`, new prizes `refreshCost` (only until `limitNum` changes), a new game after `cycleNum` laps `resetCost`. Ten
  * throws at once are possible up to the lap `quickUseLimit`.
  */
 export const hillPaintCalls = calls('Player', {
@@ -119,7 +119,7 @@ export const hillPaintCalls = calls('Player', {
   client: {
     /**
      * `indexes` contains the prize of each cell, by its `index` in the configuration. `curPos` is the player's cell,
-     * from 1; 0 at the start. `rTimes` is the number of paid changes of the prizes, `circle` the number of laps,
+     * from 1; 0 at the start. `rTimes` is the number of changes of the prizes, `circle` the number of laps,
      * `received` the claimed rewards for laps.
      */
     onGetHillPaintInfo:

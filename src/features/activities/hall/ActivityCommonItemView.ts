@@ -139,8 +139,8 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.unlockLevelLab.text = isOpen ? '' : (info.funcCfg.unOpenShowDes ?? '');
   }
 
-  #showBar(value: number, maximum: unknown): void {
-    this.bar.maximum = Number(maximum) || 1;
+  #showBar(value: number, maximum = 0): void {
+    this.bar.maximum = maximum || 1;
     this.bar.labelFunction = (now, max) => `${Math.floor((100 * now) / max)} % `;
     this.bar.value = value;
   }

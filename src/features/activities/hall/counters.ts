@@ -35,9 +35,10 @@ function demonTimes(): string {
     return Msg.getPHE('boss_personal_remain_times', color, `${left}/${free}`);
   }
   const vip = VipManager.instance;
-  const bought = (vip?.getVipAddCount(DEMON_TIMES, Player.in?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
-  return bought > 0
-    ? Msg.getPHE('common_buy_times', progress(bought))
+  const buyable =
+    (vip?.getVipAddCount(DEMON_TIMES, Player.in?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
+  return buyable > 0
+    ? Msg.getPHE('common_buy_times', progress(buyable))
     : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
 }
 

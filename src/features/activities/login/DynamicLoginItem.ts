@@ -41,6 +41,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     const [item] = data.get_items();
     this.singleItemView.data = item;
     this.singleItemView.visible = !!item;
+    // This red point also depends on the festival's sign-in activity, see `ContinueLoginCon`.
     this.bindItem(this.signBtn, status === Sign.READY ? Red.DAY : 0);
 
     const late = status === Sign.MISSED ? data.moneyNum : 0;

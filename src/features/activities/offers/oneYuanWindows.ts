@@ -81,6 +81,7 @@ export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
     const [code] = heard;
     if (code === Events.activitiesChanged) this.update();
     else {
+      // Selects the first offer that can still be bought.
       if (code === Events.oneYuanKnown) this.tabBar.selectedIndex = -1;
       super.command(...heard);
     }

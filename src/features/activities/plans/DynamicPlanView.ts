@@ -38,7 +38,6 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   }
 
   protected override onShow(): void {
-    super.onShow();
     this.#hasScrolled = false;
     if (this.plan) PlatformUtils.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
   }

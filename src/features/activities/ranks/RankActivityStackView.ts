@@ -76,6 +76,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   protected request({ mainActivityId, index }: RankEntry): void {
     if (!index) return;
     TimeLimitCon.in?.getShowRankList(mainActivityId, index);
+    // The server doesn't answer this request for rankings from the game's tables.
     DynamicActivityCon.in?.getOperRankList(mainActivityId);
   }
 

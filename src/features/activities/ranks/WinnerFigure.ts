@@ -7,6 +7,7 @@ import { CommonUtils } from '#ui/CommonUtils';
 import type { SparseItems } from '../itemsOf';
 import type { RankRow } from './rankPlaces';
 
+// Types of the avatar's exteriors.
 const WEAPON = 1;
 const FASHION = 2;
 const WHOLE_FIGURE = 4;

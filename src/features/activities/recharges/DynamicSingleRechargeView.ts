@@ -21,7 +21,6 @@ export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> 
 
   protected override onShow(): void {
     if (this.data) DynamicActivityCon.in?.getSingleRechargeOperInfo(this.data.mainActivityId);
-    super.onShow();
   }
 
   override update(): void {

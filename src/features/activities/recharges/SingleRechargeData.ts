@@ -41,7 +41,7 @@ export class SingleRechargeData extends DynamicActivityData {
     this.#rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
   }
 
-  /** Returns the array itself, not a copy, because the page sorts it. */
+  /** Returns the array itself, not a copy. The page sorts it. */
   getData(): SingleRechargeDataSub[] {
     return this.#rewards;
   }

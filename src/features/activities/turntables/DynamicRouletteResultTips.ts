@@ -17,8 +17,8 @@ interface Paid {
 }
 
 /**
- * Shows the money that the player has won from the jackpot. Opens the window after a short pause, unless the
- * player has logged out.
+ * Shows the money that the player has won from the jackpot. The window shows one item at a time. It opens after a short
+ * pause, unless the player has logged out.
  */
 export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
   Functor.delay(() => {
@@ -43,6 +43,7 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
     showAmount(this.gainCost, moneyType, pRewardGet);
   }
 
+  /** Opens the window again if there are further items to show. */
   protected override removeUI(): void {
     const { items = [], moneyType } = this.params ?? {};
     const rest = items.slice(1);

@@ -81,6 +81,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
     this.showCost(this.poolCost, 'common_progress_4', { money: moneyType, num: maxPool });
     this.poolBar.maximum = maxPool;
     this.poolBar.value = curVal;
+    // The background of the bar, which is grey on this page.
     const ground = this.poolBar.children.find(({ name }) => name === 'frame');
     if (ground) ground.filters = FiltersUtils.GRAY_FILTER;
     const shine = ConstD.getUIEffect('gq/');

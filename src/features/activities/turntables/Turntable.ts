@@ -28,7 +28,10 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   readonly turntableItemMap = new Map<number, TurntableData>();
   /** IDs of the turntables. The key is the ID of the game feature that opens the turntable. */
   readonly funcIdMap = new Map<number, number>();
-  /** Latest log from the server. The key is the turntable's ID. Only the log of one turntable is stored. */
+  /**
+   * Latest log from the server. The key is the turntable's ID. Only the log of one turntable is stored, so each page
+   * requests its log again.
+   */
   private logMap = new Map<number, TurntableLogInfo[]>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [SPIN_RED, this.checkRedTip],

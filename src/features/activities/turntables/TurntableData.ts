@@ -238,6 +238,7 @@ export class TurntableData implements ActivityRecord {
     const ranking = rankingOf(this.pointPropName);
     if (ranking) {
       const reward = DynamicActivityCon.in?.getCurRewardInfo(ranking.activityId);
+      // If the ranking has no rewards for points, only free spins count.
       if (!reward) return false;
       if (reward.get_status() === Claim.READY) return true;
     }

@@ -30,7 +30,7 @@ export class WheelSpin {
     private readonly onStop: () => void,
   ) {}
 
-  /** Moves the pointer to a cell without a spin. `cell` is the number of the cell, from 1. */
+  /** Moves the pointer to a cell without a spin. `cell` is the number of the cell, from 1; 0 stands for the last one. */
   rest(cell: number): void {
     this.#cell = cell;
     this.#turn((cell - 1) * SECTOR);

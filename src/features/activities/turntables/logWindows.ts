@@ -24,10 +24,6 @@ export abstract class LogWindow extends DialogView<number> {
     super.update();
     this.logList.collection = this.logsOf(this.params ?? 0) ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export class DynamicRouletteLogWindow extends LogWindow {
@@ -60,6 +56,10 @@ export class DynamicTurntableRecordTips extends LogWindow {
   protected override addUI(): void {
     super.addUI();
     this.request(this.params ?? 0);
+  }
+
+  override command(): void {
+    this.update();
   }
 }
 

@@ -41,7 +41,6 @@ export const operationChecks = {
   reqPoolTurntable(pool: JackpotInfo | undefined, _id, times) {
     if (!pool) return false;
     const { moneyType, moneyNum } = pool;
-    if (!moneyType) return {};
     return { currencyArr: { moneyType, num: moneyNum * times } };
   },
   getPoolTurntableHistory: (pool?: JackpotInfo) => !!pool,

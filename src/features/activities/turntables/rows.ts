@@ -26,6 +26,7 @@ recordRow<typeof TurntableLog2Skin, { msg: string }>('TurntableLog', {
 const brightLine = { skin: 'TurntableLogSkin', parts: { labelDisplay: rich<{ msg2: string }>('msg2') } };
 recordRow<typeof TurntableLogSkin, { msg2: string }>('TurntableLog2', brightLine);
 recordRow<typeof TurntableLogSkin, { msg2: string }>('DynamicTurntableLog2', brightLine);
+/** Unused in this project, but kept for extensions. */
 recordRow<typeof SingleItemRowSkin, ItemLike>('RouletteItem', {
   defaultSkin: 'SingleItemRowSkin',
   parts: { singleItemView: whole },

@@ -258,8 +258,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   // Attributes of the heroes
 
   override onPropsAdd(): void {
-    const props = this.getPrestigeLevelData(this.owner.prestigeLevel)?.props;
-    this.baseAtts.keep(props && { props });
+    this.baseAtts.keep(this.getPrestigeLevelData(this.owner.prestigeLevel));
   }
 
   refreshProps(): void {

@@ -42,8 +42,9 @@ const RECHARGE_STAGE = 2;
 /** An offer that lets the player skip the current stage. */
 interface Offer {
   readonly guide: GiftGuide | undefined;
-  readonly isToday: boolean;
-  readonly hasPass: boolean;
+  /** Whether the player has enough pass items to skip the stage now. */
+  readonly canPass: boolean;
+  /** Whether the window shows the offer. */
   readonly applies: boolean;
 }
 
@@ -114,6 +115,7 @@ export class TargetPlanStackView extends UIView {
     this.reward.visible = !plan.funcRes;
     this.#clearFigures();
     this.#showPrize(plan);
+    // A stage that unlocks the stoics only shows the next stage if the player has a stoic.
     if (plan.functionId !== Feature.STOICS || this.#showStoic()) this.#showNext(plan);
     this.#showProgress();
     this.#showRechargeHint();
@@ -220,24 +222,23 @@ export class TargetPlanStackView extends UIView {
     if (!plan) return undefined;
     const text = Data.getSystemParam('PLAN_GIFT_GUIDE')?.[plan.id];
     const guide: GiftGuide | undefined = text ? StringUtils.parseJson(text) : undefined;
-    const { hasPass } = plan;
     const isToday = !!guide?.day?.includes(NewFunction.openServerDay());
     const mayPass = plan.canUsePass && !Plan.instance?.judgeIsFitPlanId(plan.id, false);
-    const isShown = !!guide && (NewFunction.isShow(guide.funcId) || hasPass);
-    return { guide, isToday, hasPass, applies: isShown && mayPass && isToday };
+    const isShown = !!guide && (NewFunction.isShow(guide.funcId) || plan.hasPass);
+    return { guide, canPass: mayPass && plan.hasPass, applies: isShown && mayPass && isToday };
   }
 
   #showOffer(): void {
     const offer = this.#offer;
     const plan = this.#plan;
     if (!offer || !plan) return;
-    const { applies, hasPass } = offer;
-    this.opGrp1.visible = applies && !hasPass;
-    this.wakeCost.visible = applies && hasPass;
+    const { applies, canPass } = offer;
+    this.opGrp1.visible = applies && !canPass;
+    this.wakeCost.visible = applies && canPass;
     this.wakeCost.isTipColor = true;
     this.wakeCost.itemId_1 = plan.passItemId;
     this.wakeCost.costNum_1 = plan.consumeNum;
-    this.completeBtn.label = Msg.getPHE(`plan_complete_btn_label_${applies && hasPass ? 1 : 2}`);
+    this.completeBtn.label = Msg.getPHE(`plan_complete_btn_label_${applies && canPass ? 1 : 2}`);
     this.totalOpGrp.visible = applies;
     Tween.stop(this.totalOpGrp);
     if (!applies) return;
@@ -251,9 +252,8 @@ export class TargetPlanStackView extends UIView {
     const plan = this.#plan;
     const offer = this.#offer;
     if (!plan || !offer) return;
-    const { applies, hasPass, isToday, guide } = offer;
-    const mayPass = hasPass && plan.canUsePass && !plan.state;
-    if (isToday ? applies && hasPass : mayPass) UI.in.openUI('TargetStraightWindowView');
+    const { applies, canPass, guide } = offer;
+    if (canPass) UI.in.openUI('TargetStraightWindowView');
     else if (applies) this.#followGuide(guide);
     else Plan.instance?.reportPlanB(plan.id);
   }

@@ -32,7 +32,7 @@ export class HillPaintData extends DynamicActivityData {
   receivedArr: number[] = [];
   readonly finish: readonly Config[];
   readonly cycleNum: number;
-  /** Number of times that the player can change the prizes on the board; 0 for no limit. */
+  /** Number of changes of the prizes after which the player can't pay for further ones; 0 for no limit. */
   readonly limitNum: number;
   #rTimes = 0;
   #star = 0;

@@ -109,8 +109,8 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   }
 
   /**
-   * Called when the check box has changed. While the box is checked, a tap on a wish shows a description instead of
-   * selecting the wish.
+   * Sets what a tap on a wish does. While the check box is checked, the tap shows a description instead of selecting the
+   * wish.
    */
   #showTips(): void {
     const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;
