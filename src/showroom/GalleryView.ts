@@ -30,7 +30,7 @@ export class GalleryView extends UIView {
     super.addUI();
     this.addL(this.tabBar, 'change', this.update);
     this.addL(this.figureList, 'itemTap', event => this.show((event.data as ItemTap<FigureRecord>).item));
-    this.addL(this.searchBtn, 'tap', () => UI.in.openUI<string>('SearchView'));
+    this.addL(this.searchBtn, 'tap', () => UI.in.openUI('SearchView'));
   }
 
   override update(): void {

@@ -19,7 +19,7 @@ class Showroom extends RootLayer {
     LayerManager.init(this);
     UI.registerUI('GalleryView', GalleryView);
     UI.registerUI('SearchView', SearchView);
-    UI.in.openUI<string>('GalleryView');
+    UI.in.openUI('GalleryView');
   }
 }
 

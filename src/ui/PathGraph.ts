@@ -75,10 +75,10 @@ export class PathGraph extends Group {
   }
 
   /**
-   * Draws the segments from `from` to `to`. Must be called after changes. A line connects two segments, unless
-   * `isMove` is set for the first point of the second segment.
+   * Draws the segments from `from` up to, but not including, `to`. Must be called after changes. A line connects two
+   * segments, unless `isMove` is set for the first point of the second segment.
    */
-  draw(from = 0, to = 9999): void {
+  draw(from = 0, to?: number): void {
     const points = this.#segments.slice(from, to).flat();
     const shape = this.#shape;
     if (!points.length) return;

@@ -30,7 +30,7 @@ type WindowClass = new () => Window;
 /** Type of a window by name. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
-/** Windows that stay open when all others are closed. They don't hide the scene. */
+/** Windows that stay open when all others are closed. */
 const EXCLUDED: readonly string[] = [
   'MainView',
   'HomeView',

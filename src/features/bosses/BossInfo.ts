@@ -27,7 +27,7 @@ export interface BossRow {
  */
 export class BossInfo<R extends BossRow = BossRow> {
   protected _isUnlock = false;
-  /** True if the player has no attempts left today, and until the number of attempts is known. */
+  /** True if the player has no attempts left today. */
   protected _isKilled = true;
   protected _isCanchallenge = false;
   /** True when `create` has finished. Before that, `tell` dispatches no events. */

@@ -49,6 +49,7 @@ interface Unlock {
  */
 const UNLOCKS: Readonly<Record<number, Unlock>> = {
   20304: { table: 'PersonalBossData', column: 'minLevelLimit', registry: levelForNode },
+  // Only the tables of some operators have this column.
   20306: { table: 'ContendData', column: 'minLevelLimit', registry: levelForNode },
   30201: { table: 'TitleData', column: 'needItemId', registry: itemIdForNode },
 };

@@ -146,6 +146,7 @@ export class ShareView extends DialogView<Share> {
 
   protected override addUI(): void {
     super.addUI();
+    // Extensions can show this button. Its taps don't close the window.
     this.onTap(this.shareBtn, (event: TouchEvent) => event.stop());
     this.addL(this, 'tap', this.close);
     this.regUI(this, 'JHFX');

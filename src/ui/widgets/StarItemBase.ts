@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
-import type { PartsOf } from '#platform/kit/skin';
-import { findSkin } from '#platform/kit/skin';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import type { StarItemSkin } from '../skins';
 

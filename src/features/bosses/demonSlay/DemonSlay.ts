@@ -58,6 +58,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   lock = false;
   /** Power that one point of experience gives. Negative until it has been calculated. */
   abilityUnit = -1;
+  /** Number of free runs per day. */
   freeTimes = 1;
   /** True until the player has seen the red point for speeding up a run. */
   isShowSpeedRed = true;

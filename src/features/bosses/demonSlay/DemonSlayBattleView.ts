@@ -121,7 +121,7 @@ export class DemonSlayBattleView extends View {
 
   get #room(): CutSoulRoom | undefined {
     const room = SceneManager.in.room;
-    return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
+    return isA(room, 'CutSoulRoom') ? room : undefined;
   }
 
   /** Number of seconds since the run has started, up to the duration of the run. Undefined without a run. */

@@ -144,7 +144,7 @@ export class OutSideView extends UIView {
       onPositionChange: (tile: Image, row: number, column: number) =>
         this.updateImage(tile, ConstD.getOutSideBg(`${id}`, `${row}${column}`)),
     });
-    tileMap.initialData(map as TileMapData, Image);
+    tileMap.initialData(map, Image);
   }
 
   readonly #showTiles = () => {

@@ -47,7 +47,7 @@ export class RewardTokenTeam {
     this.idx = idx;
     this.bossId = bossId;
     this.leaderRid = leaderRid;
-    this.members = members.map(member => memberFrom(member as WantedMember));
+    this.members = members.map(member => memberFrom(member));
   }
 
   get isLeader(): boolean {

@@ -373,7 +373,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   }
 
   onOfferRewardAnotherJoin(teamId: number, record: Struct<'RewardTokenMember'>): void {
-    const member = memberFrom(record as WantedMember);
+    const member = memberFrom(record);
     this.teamMap.get(teamId)?.members.push(member);
     Prompt.msgId('wanted_join_team', member.info.name);
     App.dispatch(Events.orderTeamChanged);

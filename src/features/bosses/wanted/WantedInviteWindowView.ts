@@ -1,3 +1,4 @@
+import { Channel } from '#data/ChatConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
@@ -14,9 +15,9 @@ const DEFAULT_POWER = 100_000;
 
 /** Buttons that send an invitation to a chat channel. `guideName` and `action` are their names in guides. */
 const CHANNELS = [
-  { button: 'worldBtn', channel: 2, guideName: 'XS-YQHY-FSSJAN', action: 'onSendWorld' },
-  { button: 'guildBtn', channel: 3, guideName: 'XS-YQHY-FSGHAN', action: 'onSendGuild' },
-  { button: 'serverBtn', channel: 11, guideName: 'XS-YQHY-FSKFAN', action: 'onSendServer' },
+  { button: 'worldBtn', channel: Channel.WORLD, guideName: 'XS-YQHY-FSSJAN', action: 'onSendWorld' },
+  { button: 'guildBtn', channel: Channel.GUILD, guideName: 'XS-YQHY-FSGHAN', action: 'onSendGuild' },
+  { button: 'serverBtn', channel: Channel.ACTIVITY, guideName: 'XS-YQHY-FSKFAN', action: 'onSendServer' },
 ] as const;
 
 export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindowViewSkin> {}

@@ -17,8 +17,7 @@ import { UI } from '#ui/UI';
 import { headOf, showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
 import { InviteType, inviteModeOf } from './inviteModes';
-import type { WantedSlot } from './RewardTokenTeam';
-import { READY } from './RewardTokenTeam';
+import { READY, type WantedSlot } from './RewardTokenTeam';
 import type {
   WantedFriendListItemSkin,
   WantedHallMyOrderItemSkin,

@@ -37,6 +37,7 @@ export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossC
   readonly opposites = new Map<number, WorldBossOppositeInfo>();
   readonly oppositeList: WorldBossOppositeInfo[] = [];
   readonly scoreList: number[] = [];
+  /** IDs of the `WildBossRewardData` rows. */
   readonly planList: number[] = [];
   /** Index of the boss that was selected last. */
   selectedIndex = -1;

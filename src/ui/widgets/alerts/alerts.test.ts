@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { addTick, onPhase } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { pass } from '#platform/core/testing';
 import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Component, RootLayer } from '#platform/kit/index';
@@ -23,9 +24,6 @@ import { FlyData } from './FlyData';
 import { GMAnnounce } from './GMAnnounce';
 import { SystemAlertManager } from './SystemAlertManager';
 import * as skins from './skins';
-import '../forExtensions/SystemFightPowerItem';
-import './SystemNoticeItem';
-import { pass } from '#platform/core/testing';
 
 let stage: Stage;
 const shown = (name: string): any[] => {

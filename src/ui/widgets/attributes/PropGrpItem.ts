@@ -19,6 +19,8 @@ const GREY_STYLE = 60;
 const RAISED = 111;
 /** Level of the soul in the preview. */
 const PREVIEW_LEVEL = 2;
+/** Grade of the soul seal in the preview. */
+const PREVIEW_GRADE = 1;
 
 /** Soul or soul seal that a group shows. If it isn't active yet, `info` contains a preview. */
 interface Soul {
@@ -35,7 +37,7 @@ function soulOf({ params, type }: PropGrpInfo): Soul | undefined {
   }
   if (!isA(info, 'SoulSlotInfoVo')) return undefined;
   const isActive = type !== RAISED || info.rLv > 0;
-  const shown = isActive ? info : use('SoulSeal')?.getInfoFromCps(1, info.id);
+  const shown = isActive ? info : use('SoulSeal')?.getInfoFromCps(PREVIEW_GRADE, info.id);
   return shown && { info: shown, isActive, isSpirit: false };
 }
 

@@ -1,7 +1,6 @@
 import { Feature } from '#data/features';
 import { classes, use } from '#platform/core/classes';
-import type { PartsOf } from '#platform/kit/skin';
-import { findSkin } from '#platform/kit/skin';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { TabBarItemSkin } from '../skins';
 
