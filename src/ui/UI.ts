@@ -224,10 +224,10 @@ export class UI {
 
   /** Shows only the latest full-screen window. All others stay open, but are hidden. */
   updateFullUI(): void {
-    const last = this.#openedUIQueue.length - 1;
-    for (let index = last; index >= 0; index--) {
-      const view = UI.#uiMap.get(this.#openedUIQueue[index])?.view;
-      if (view) view.visible = index === last;
+    const latest = this.#openedUIQueue.at(-1);
+    for (const name of this.#openedUIQueue) {
+      const view = UI.#uiMap.get(name)?.view;
+      if (view) view.visible = name === latest;
     }
   }
 

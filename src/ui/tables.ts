@@ -61,8 +61,12 @@ declare module '#data/tables' {
     isNeedClick?: boolean;
     /** Types of scenes. A battle in such a scene switches the red point off. */
     isBattleShow?: number[];
-    /** Intervals in seconds, at the end of which the red point is switched on again. */
+    /**
+     * Intervals in seconds, at the end of which the red point is switched on again after a battle or the opening of its
+     * window.
+     */
     isIntervalShow?: number[];
+    /** Works like `isIntervalShow`. */
     isOpenClose?: number[];
 
     /** Appearance of the marker: 1 dot, 2 pointing hand. */

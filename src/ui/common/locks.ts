@@ -17,8 +17,10 @@ class Cover extends Component {
 
   align(): void {
     const { parent } = this.control;
-    if (this.parent !== parent) this.removeFromParent();
-    if (parent && this.parent !== parent) parent.addChild(this);
+    if (this.parent !== parent) {
+      this.removeFromParent();
+      parent?.addChild(this);
+    }
     // Reads the size before the position. Reading the size can update the layout, which can move the control.
     const { width, height, visible, x, y } = this.control;
     this.x = x;

@@ -8,7 +8,7 @@ export const PLOT_STEPS: Readonly<Record<string, KnownClass>> = {
   406: 'SpecificEventStep',
   407: 'SkipStepStep',
   501: 'GuideFocusStep',
-  505: 'GuideArrowStep',
   503: 'GuideTextStep',
   504: 'CloseGuideStep',
+  505: 'GuideArrowStep',
 };

@@ -41,7 +41,7 @@ export class StepNumView extends View {
       next = this.#highest;
     }
     const previous = this.#value;
-    if (!Number.isNaN(next) && next !== previous) this.#value = next;
+    if (!Number.isNaN(next)) this.#value = next;
     this.#show();
     if (this.#value !== previous) this.#onChange?.(next > previous);
   }

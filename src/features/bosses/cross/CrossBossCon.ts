@@ -340,7 +340,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     Prompt.msgId('common_ingot_not_enough');
     this.autoRelive = false;
     App.dispatch(Events.crossReviveFailed);
-    this.checkTriggerReliveUI();
+    App.dispatch(Events.cityLifeChanged);
   }
 
   /** Requests to revive. `kind` 1: immediately, for money. `kind` 2: free, after the waiting time. */

@@ -52,7 +52,9 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   static in: DemonSlay | undefined = undefined;
 
   readonly items = new Map<number, DemonSlayInfo>();
+  /** Levels by the number that players see. */
   readonly levelItems = new Map<number, DemonSlayLevel>();
+  /** Levels by ID. */
   readonly levelMap = new Map<number, DemonSlayLevel>();
   /** True while a request to enter the room waits for its answer. */
   lock = false;
@@ -132,10 +134,12 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
 
   // Data of runs and levels
 
+  /** Returns the settings with this ID, or the settings for the player's level if the ID is unknown. */
   getInfoById(id: number): DemonSlayInfo | undefined {
     return this.items.get(id) ?? this.getCurrentInfo();
   }
 
+  /** Returns the settings for the player's level. */
   getCurrentInfo(): DemonSlayInfo | undefined {
     return [...this.items.values()]
       .sort((a, b) => a.id - b.id)

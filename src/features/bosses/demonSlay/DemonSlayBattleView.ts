@@ -323,10 +323,10 @@ export class DemonSlayBattleView extends View {
       );
       return;
     }
-    const isBought = (Player.in?.cutSoulTimes ?? 0) >= slay.freeTimes;
-    const price = isBought ? slay.nextPrice : undefined;
-    show(this.buyNumBg, isBought);
-    show(this.buyNum, isBought);
+    const mustPay = (Player.in?.cutSoulTimes ?? 0) >= slay.freeTimes;
+    const price = mustPay ? slay.nextPrice : undefined;
+    show(this.buyNumBg, mustPay);
+    show(this.buyNum, mustPay);
     this.buyNum.runs = Msg.getRich('common_buy_times', ColorUtils.getProgressText(toBuy, 0, true, true));
     show(this.buyCostView, !!price);
     if (!price) return;

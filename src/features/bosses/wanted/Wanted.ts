@@ -135,7 +135,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     RedManager.addCheckType(FREE_RED);
   }
   #checkFreeTime(): void {
-    if (!this.wantedList.some(entry => entry.isFree && entry.getRemainTime() <= 0)) return;
+    if (!this.checkFree()) return;
     this.#checkRed();
     this.redPointTimer.reset();
   }
