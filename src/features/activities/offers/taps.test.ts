@@ -4,8 +4,9 @@ import { enter } from '#hud/activities/entries';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
-import { shown } from '#sandbox/inspect';
+import { middleOf, shown, tapAt } from '#sandbox/inspect';
 import { did } from '#sandbox/server/actions';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
@@ -222,6 +223,11 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   await tap(buying.stepNumView.minusBtn);
   App.dispatch(Events.activityPlanChanged);
   expect(buying.stepNumView.num).toBe(3);
+  // A tap that was meant for the former number buys nothing.
+  const { x, y } = middleOf(buying.buyBtn);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
+  expect(player().props.ingot).toBe(money);
   await tap(buying.buyBtn);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,
