@@ -32,6 +32,7 @@ import { SceneManager } from './SceneManager';
 const TRIAL_ROUND = 10030;
 /** ID of the round before `TRIAL_ROUND`. The pictures of the war spirit are loaded during this round. */
 const BEFORE_TRIAL = 10020;
+/** Maximum number of frames to wait for the player's component for the main stage. */
 const MAX_RETRIES = 4;
 /** War spirit into which players without one transform in `TRIAL_ROUND`. */
 const TRIAL_SPIRIT = 1;

@@ -415,7 +415,7 @@ export class Room extends BattleScene {
 
   // End of the battle
 
-  /** Called when the end of the battle has been shown. */
+  /** Called after the slow motion at the end of a battle, if another round or the rest of a plot follows. */
   onBattleOver(): void {}
 
   preloadNextRoundResource(_completion?: () => void, _view?: LoadingView): void {}

@@ -516,7 +516,10 @@ export class Scene extends GameEntity {
 
   // Slow motion
 
-  /** Starts a slow motion. If `releases` is set, the queue `battleWait` continues after the slow motion. */
+  /**
+   * Starts a slow motion. If `releases` is set, the queue `battleWait` continues after the slow motion. `flashes` is
+   * unused in this project, but kept for extensions.
+   */
   slowRender(seconds = 1.2, releases = false, flashes = false): void {
     const turn = releases ? battleWait().callingItem : undefined;
     if (!this.isSceneOpen) {

@@ -236,6 +236,10 @@ export class TimerManager {
     }
   }
 
+  /**
+   * Runs the frame tasks if the stage draws a frame. Tasks with `keepFps` run as often as frames are due at the rate
+   * `stageFrameRate`, even if the stage draws fewer. `due` isn't rounded, so the last of these calls can be early.
+   */
   static #runFrameTasks(stage: StageLike, now: number): void {
     const ahead = now + TOLERANCE_TIME;
     const frameStep = 1000 / stage.frameRate;

@@ -212,7 +212,10 @@ export class ResManager {
     });
   }
 
-  /** Downloads a group into the browser's cache, with the lowest priority and without decoding the files. */
+  /**
+   * Downloads a group into the browser's cache, with the lowest priority and without decoding the files. Ignores failures,
+   * because the files are requested again when they are needed.
+   */
   static async fetchFiles(group: string): Promise<void> {
     const bring = ({ path }: { path: string }) =>
       fetchFile(path, { priority: LAST }, new AbortController(), all => all.blob()).catch(() => {});

@@ -8,15 +8,8 @@ export interface Arrow extends PointLike {
   readonly angle: number;
 }
 
-const degrees = (opposite: number, adjacent: number) =>
-  Math.floor((Math.atan(Math.abs(opposite / adjacent)) * 180) / Math.PI);
-
-function angleOf(dx: number, dy: number): number {
-  if (!dx) return dy < 0 ? 0 : 180;
-  if (!dy) return dx > 0 ? 90 : 270;
-  if (dx > 0) return dy < 0 ? degrees(dx, dy) : degrees(dy, dx) + 90;
-  return dy > 0 ? degrees(dx, dy) + 180 : degrees(dy, dx) + 270;
-}
+const angleOf = (dx: number, dy: number): number =>
+  Math.floor((Math.atan2(dx, -dy) * 180) / Math.PI + 360) % 360;
 
 /** Returns arrows along a path. In each segment, the first arrow is at the segment's end. */
 export function arrowsAlong(points: readonly PointLike[]): Arrow[] {

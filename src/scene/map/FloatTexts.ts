@@ -189,6 +189,7 @@ export class FloatTexts {
       if (!HurtFloatText) return undefined;
       const label = ObjectPool.pop(HurtFloatText);
       label.text = damageText(style, prefix, shortAmount(amount));
+      // The middle of the text is at a fixed place on the right side of the view.
       label.anchorX = 114;
       label.anchorY = 55;
       const { camera, mapHeight } = this.room;
@@ -198,6 +199,7 @@ export class FloatTexts {
     const label = ObjectPool.pop(GlyphText, 'damageText');
     if (label.font !== DAMAGE_FONT) {
       label.font = DAMAGE_FONT;
+      // The edges of the characters overlap.
       label.letterSpacing = -5;
       label.anchor.set(0.5);
       label.touchEnabled = false;

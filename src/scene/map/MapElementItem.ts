@@ -14,7 +14,7 @@ import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
 /** Data of the scene that the picture needs. The scene itself may not exist yet. */
-export type Place = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
+export type SceneLike = Pick<Scene, 'mapWidth' | 'mapHeight' | 'sceneMap' | 'camera'>;
 
 /**
  * Picture of the scenery that is as wide as the map. The constructor starts to load an enlarged thumbnail. The
@@ -33,7 +33,7 @@ export class MapElementItem extends DisplayContainer {
   #isDestroy = false;
 
   constructor(
-    private readonly scene: Place,
+    private readonly scene: SceneLike,
     private readonly mapCfg: MapData | undefined,
     { guise, x = 0, y = 0, width = 1, height = 1 }: SceneElementData,
   ) {

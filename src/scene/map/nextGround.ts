@@ -1,11 +1,11 @@
 import { Data } from '#data/Data';
-import { MapElementItem, type Place } from './MapElementItem';
+import { MapElementItem, type SceneLike } from './MapElementItem';
 
 /** Loads the pictures of a map in advance. Returns a function that releases them. */
-export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: Place): () => void {
+export function loadGround(mapId: number, { mapWidth, mapHeight, camera }: SceneLike): () => void {
   const map = Data.getItem('MapData', mapId);
   const width = map?.mapWide || mapWidth;
-  const place: Place = {
+  const place: SceneLike = {
     mapWidth: width,
     mapHeight: map?.mapHeight || mapHeight,
     sceneMap: map?.sceneMap ?? '',
