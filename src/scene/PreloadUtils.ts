@@ -125,6 +125,7 @@ export class PreloadUtils implements Hashed {
   }
 
   #load(urls: readonly string[], isFirst: boolean): void {
+    // Uses a copy, because `preloadResourceComplete` can remove addresses during the loop.
     for (const url of [...urls]) {
       const type = CConst.getLoadType(StringUtils.getExt(url));
       this.#loader?.loadResByUrl(

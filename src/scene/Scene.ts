@@ -323,9 +323,7 @@ export class Scene extends GameEntity {
     screen.stage?.removeListener('resize', this.onResizeHandler, this);
     SceneManager.in.leaveScene(this);
     App.dispatch(Events.sceneDestroyed, { sceneType: this.sceneType, scene: this });
-    this.delTimer(this.slowMaskTimeId);
     this.onSlowEnd(true);
-    TimerManager.removeTask(this.hashCode);
     this.mapView?.destroy();
     this.preloadUtils?.destroy();
     for (const map of [this.objs, this.agents, this.agentRids, this.boundarys]) map.clear();

@@ -17,7 +17,7 @@ export class Texture extends PixiTexture {
   }
 
   /** Creates a texture from an image or canvas element, without caching the texture. */
-  static fromImageData(image: CanvasImageSource | HTMLImageElement): PixiTexture {
+  static fromImageData(image: CanvasImageSource): PixiTexture {
     return PixiTexture.from(image as HTMLImageElement, true);
   }
 

@@ -61,7 +61,7 @@ export class LayerManager {
 
   /**
    * Adds an object on top of a layer. If the object is already on the stage, `removeUI` and `addUI` are not called
-   * again.
+   * again. Has no effect before `init`, for example in tests that simulate fights without displaying them.
    */
   static addLayer(id: number, display: DisplayObject): void {
     LayerManager.getLayer(id)?.moveHere(display);

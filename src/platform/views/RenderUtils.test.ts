@@ -108,6 +108,10 @@ test('`renderImage` keeps the pictures of an owner until the owner is disposed',
   RenderUtils.renderImage(5, image, 'b.png');
   RenderUtils.renderImage(5, other, 'b.png');
   RenderUtils.renderImage(5, own, 'c.png');
+  // This image has shown a picture of the owner without keeping it.
+  const third = new Image();
+  third.source = 'b.png';
+  RenderUtils.renderImage(5, third, undefined);
   expect(used).toEqual(['b.png', 'b.png']);
   // Sets the source directly. `disposeImage` still releases the previous one.
   other.source = Texture.WHITE;

@@ -175,7 +175,7 @@ export class RenderUtils {
       RenderUtils._imageMap.set(owner, images);
     }
     const known = images.get(image.hashCode);
-    GCManager.unuse(owner, known ? known.source : image.source);
+    GCManager.unuse(owner, known?.source);
     image.source = source;
     GCManager.use(owner, source);
     if (known) {

@@ -161,11 +161,8 @@ export class FloatTexts {
       return;
     }
     text.scale.set(START_SCALE);
-    text.alpha = 1;
-    text.visible = true;
     layer.addChild(text);
     const { y } = text;
-    Tween.stop(text);
     Tween.on(text)
       .to({ y: y - 40, scaleX: 1, scaleY: 1 }, 500, Ease.backIn)
       .to({ y: y - 140, alpha: 0.2 }, 500)

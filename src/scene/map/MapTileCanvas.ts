@@ -5,7 +5,6 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import { Bitmap } from '#platform/engine/Bitmap';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import type { Rectangle } from '#platform/engine/geometry';
-import { Tween } from '#platform/engine/tween/Tween';
 import { MapTile } from './MapTile';
 
 /** Width and height of a tile in pixels. */
@@ -141,14 +140,12 @@ export class MapTileCanvas extends DisplayContainer {
       ObjectPool.push(tile);
     }
     for (const piece of this.thumbTiles.values()) {
-      Tween.stop(piece);
       piece.removeFromParent();
       const { texture } = piece;
       piece.texture = undefined;
       // The thumbnail would otherwise stay in memory.
       texture.source = Texture.EMPTY.source;
       ObjectPool.push(texture);
-      piece.alpha = 1;
       ObjectPool.push(piece);
     }
     this.mapTiles.clear();

@@ -61,7 +61,6 @@ export class RoomMapView extends BaseMapView {
     if (!url || !this.owner) return;
     const effect = ObjectPool.pop(MmeRender);
     effect.position.set(0, this.owner.offsety + topInset() + SKILL_NAME_TOP);
-    effect.visible = true;
     effect.touchEnabled = effect.touchChildren = false;
     this._skillNameEffects.push(effect);
     effect.addListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
@@ -81,8 +80,6 @@ export class RoomMapView extends BaseMapView {
     effect.removeListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
     effect.removeFromParent();
     effect.unload();
-    // Resets the position, because the object is reused.
-    effect.position.set(0, 0);
     ObjectPool.push(effect);
   }
 
@@ -110,7 +107,6 @@ export class RoomMapView extends BaseMapView {
       drop.data = item;
       Object.assign(drop, flightFrom(x, y, room));
       drop.position.set(x, y);
-      drop.scale.set(1);
       return drop;
     });
     for (const drop of drops.toReversed()) this.avatarContainer.addChild(drop);

@@ -43,12 +43,6 @@ abstract class RevivalRoom extends RRoom {
     return 'players';
   }
 
-  override onCreate(): void {
-    this.reliveTime = 0;
-    this.over = false;
-    super.onCreate();
-  }
-
   /**
    * Called when a hero of the player has died. Opens the revival window if all heroes of the player are dead.
    * Returns false if the price of the revival is unknown.
@@ -161,8 +155,6 @@ export class SBossRoom extends RevivalRoom {
 
   override onCreate(): void {
     this.chaCfg = Data.getItem('OutsideData', this.chaId) ?? {};
-    this.inspireTime = this.addHpTime = LONG_AGO;
-    this.inspireGrade = this.addHpGrade = 0;
     super.onCreate();
   }
 

@@ -67,7 +67,7 @@ export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, 
   // Clients only send short calls, so servers accept less.
   if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET / 16)) throw new PacketError('too long');
   if (packet[0] >= COVERED) {
-    if (seed === undefined) throw new PacketError('covered, but no seed was received');
+    if (seed === undefined) throw new PacketError('encrypted, but no seed was received');
     cover(packet, seed);
   }
   const from = new ByteReader(packet);

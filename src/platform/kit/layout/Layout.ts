@@ -46,7 +46,7 @@ export function emptyCell(width: number, height: number, item?: LayoutItem): Cel
 export type Padding =
   number | readonly [number, number] | readonly [top: number, right: number, bottom: number, left: number];
 
-export function edges(padding: Padding = 0): { top: number; right: number; bottom: number; left: number } {
+export function edges(padding: Padding): { top: number; right: number; bottom: number; left: number } {
   if (typeof padding === 'number') return { top: padding, right: padding, bottom: padding, left: padding };
   const [top, right, bottom = top, left = right] = padding;
   return { top, right, bottom, left };
