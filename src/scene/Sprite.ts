@@ -314,7 +314,7 @@ export class Sprite extends GameEntity {
   override onDestroy(): void {
     this.leaveScene();
     this.destroyGuise();
-    if (this.tempPoint) Point.release(this.tempPoint);
+    Point.release(this.tempPoint);
     if (this.rectangle) Rectangle.release(this.rectangle);
     this.tempPoint = undefined!;
     this.rectangle = undefined;

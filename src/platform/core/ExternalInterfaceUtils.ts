@@ -12,6 +12,7 @@ export class ExternalInterfaceUtils {
 
   static init(): void {
     const { width = 0, height = 0 } = globalThis.screen ?? {};
+    // iPhones without a notch have a screen that is less than twice as high as it is wide.
     const isTall = Math.max(width, height) > 2 * Math.min(width, height);
     ExternalInterfaceUtils.isIphoneX = isTall && Utils.getOSInfo() === 'IOS';
   }

@@ -41,7 +41,7 @@ export class Bitmap extends displayed(Sprite) {
   }
 
   override get texture(): PixiTexture {
-    return this.picture ?? Texture.EMPTY;
+    return this.picture;
   }
   override set texture(value: PixiTexture | undefined | null) {
     this.picture = value ?? Texture.EMPTY;

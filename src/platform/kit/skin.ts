@@ -55,7 +55,7 @@ export interface SkinSpec<P extends PartSpecs = PartSpecs> {
   readonly states?: Readonly<Record<string, StateSpec<P>>>;
 }
 
-/** A skin with the types of its parts. */
+/** A skin with the types of its parts. Unlike `SkinSpec<P>`, it can be used wherever a `SkinSpec` is expected. */
 export interface Skin<P extends PartSpecs = PartSpecs> extends Omit<SkinSpec, 'parts'> {
   readonly parts: P;
 }

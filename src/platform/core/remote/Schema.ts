@@ -95,6 +95,7 @@ export class Schema {
   readonly #methods = new Map<number, MethodEntry>();
 
   constructor(
+    /** Version of the protocol. */
     readonly Digi: number,
     lists: readonly CallList[],
   ) {

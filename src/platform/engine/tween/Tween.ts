@@ -9,7 +9,7 @@ type Values = Record<string, number>;
 /** A step of a tween. */
 interface Step {
   /** Values that the step sets at its end. */
-  readonly ends?: Values;
+  readonly ends?: Readonly<Record<string, unknown>>;
   /** True if the step can run as soon as it is added. */
   readonly instant?: boolean;
   begin?(target: any, now: number): void;
@@ -104,7 +104,7 @@ export class Tween<T extends object> {
 
   set(values: Partial<T> | Record<string, unknown>): this {
     return this.#add({
-      ends: values as Values,
+      ends: values,
       instant: true,
       run: (target, now) => {
         Object.assign(target, values);
@@ -125,7 +125,7 @@ export class Tween<T extends object> {
   /** Returns the value of a property after all steps that have been added. */
   endValue(name: keyof T & string): number {
     const last = this.#steps.findLast(step => step.ends && name in step.ends);
-    return last ? last.ends![name] : (this.target[name] as number);
+    return (last ? last.ends![name] : this.target[name]) as number;
   }
 
   /** Adds a step, even if the tween is running or has already ended. */
