@@ -68,7 +68,9 @@ export class Scene extends GameEntity {
   camera: Rectangle = undefined!;
   /** Distance between the upper edge of the map and the upper edge of the screen, in pixels. */
   offsety = 0;
+  /** Whether the camera stays on the current part of the map. */
   lockScreen = true;
+  // Edges of this part in pixels
   lockLeft = 0;
   lockRight = 0;
   /** Ranges within which units can move, by the kind of unit. */

@@ -23,6 +23,7 @@ import type { Scene } from './Scene';
 
 /** Seconds of slow motion at the end of a battle. */
 const SLOW_TIME = 1.2;
+/** ID of the task that waits for a window before it opens the window of an advice. */
 const STRONGER_TASK = 'SceneManager.openStrongerUI';
 /** Types of scenes in which the next challenge is loaded after a victory. */
 const WITH_NEXT_CHALLENGE: readonly number[] = [SceneType.TOWER, SceneType.DREAM, SceneType.ABYSS];
@@ -206,6 +207,7 @@ export class SceneManager {
     if (info?.linkType) LinkUtils.openTypeLink(info.linkType, info.linkParam);
   }
 
+  /** Called when the player leaves a map. Drops the announcement of a new skill, so that it isn't shown elsewhere. */
   leaveMap(_scene?: Scene): void {
     const training = use('Player')?.avatarTrain;
     if (training) training.curActiveSkillId = 0;

@@ -35,8 +35,11 @@ let pace = 1000 / 60;
 let isInFrame = false;
 let willPrepare = false;
 
+/** Functions from `callLater`. */
 const deferred: Call[] = [];
+/** Functions from `callAhead`. */
 const ahead: Call[] = [];
+/** Functions from `callNextFrame`. `since` is the number of the frame in which the function was added. */
 const merged: (Call & { since: number })[] = [];
 
 /** Milliseconds since the current frame began. Less urgent work can check this value and wait. */

@@ -6,7 +6,7 @@ import { ItemRenderer } from './ItemRenderer';
 import { Label } from './Label';
 import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
-import { type Cell, emptyCell } from './layout/Layout';
+import { type Cell, newCell } from './layout/Layout';
 import { isLayoutItem, type Size, wantedSize } from './layout/LayoutItem';
 import type { TextName } from './style';
 import './TextRenderer';
@@ -141,7 +141,7 @@ export class RowGroup extends Group {
     const typical = this.#typical;
     this.#rowCells = Array.from({ length: Math.max(count, this.places) }, (_, index) => {
       const size = this.#sizes[index] ?? typical;
-      const cell = emptyCell(size.width, size.height);
+      const cell = newCell(size.width, size.height);
       cell.grow = typical.grow;
       return cell;
     });

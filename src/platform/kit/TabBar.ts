@@ -3,7 +3,7 @@ import { ItemRenderer } from './ItemRenderer';
 import type { Label } from './Label';
 import { List } from './List';
 import { RowLayout } from './layout/BoxLayout';
-import { type Cell, emptyCell } from './layout/Layout';
+import { type Cell, newCell } from './layout/Layout';
 import { row, type SkinSpec } from './skin';
 
 const TabSkin: SkinSpec = {
@@ -56,7 +56,7 @@ export class TabBar extends List {
   /** If the bar has only one tab, limits its width to a third of the bar. */
   protected override cellsInLayout(cells: Cell[]): Cell[] {
     const shown = super.cellsInLayout(cells);
-    return shown.length === 1 && shown[0].grow ? [...shown, { ...emptyCell(0, 0), grow: 2 }] : shown;
+    return shown.length === 1 && shown[0].grow ? [...shown, { ...newCell(0, 0), grow: 2 }] : shown;
   }
 }
 

@@ -107,6 +107,7 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       this.onDestroy();
     }
 
+    /** Also ends timers that were started before the component was on the stage. */
     override $renew(first: Parameters<Component['$renew']>[0]): void {
       super.$renew(first);
       if (!this.#entered) this.#endTasks();

@@ -26,10 +26,12 @@ export class MethodEntry {
 
   constructor(
     readonly className: string,
+    /** Receiver of the call. */
     readonly server: Role,
     readonly name: string,
     /** Unique number of the method. Only this part of the ID is sent. */
     readonly counter: number,
+    /** Names and types of the arguments. The type of each list is "array". */
     readonly args: readonly { readonly name: string; readonly type: string }[],
     /** Types that read and write the arguments. Undefined if an argument has an unknown type. */
     readonly wire: readonly WireType[] | undefined,

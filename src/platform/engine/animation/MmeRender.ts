@@ -66,7 +66,9 @@ export class MmeRender extends DisplayContainer {
   #step = 0;
   /** Number of times that the action will still be played, including the current one. */
   #rounds = 1;
+  /** True after the last step of the last round. */
   #ended = false;
+  /** True if the animation plays automatically. */
   #byItself = false;
   /** Engine time of the next step, if the animation plays automatically. */
   #due = Number.NaN;

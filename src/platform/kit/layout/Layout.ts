@@ -25,10 +25,10 @@ export interface Layout {
 
 export function cellOf(item: LayoutItem): Cell {
   const size = wantedSize(item);
-  return emptyCell(size.width, size.height, item);
+  return newCell(size.width, size.height, item);
 }
 
-export function emptyCell(width: number, height: number, item?: LayoutItem): Cell {
+export function newCell(width: number, height: number, item?: LayoutItem): Cell {
   return {
     width,
     height,

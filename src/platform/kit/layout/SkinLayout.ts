@@ -2,7 +2,7 @@ import type { BoxSpec, LayoutSpec } from '../skin';
 import { ColumnLayout, RowLayout } from './BoxLayout';
 import { FreeLayout } from './FreeLayout';
 import { GridLayout } from './GridLayout';
-import { type Cell, emptyCell, type Layout } from './Layout';
+import { type Cell, type Layout, newCell } from './Layout';
 import type { LayoutItem, Size } from './LayoutItem';
 
 /** Component that draws the frame of a box. */
@@ -99,7 +99,7 @@ export class SkinLayout implements Layout {
   #boxCell(box: Box, parts: Map<string, Cell>): Cell | undefined {
     const size = this.#measureBox(box, parts);
     if (!box.cells.length && box.spec.box !== 'space' && box.spec.width === undefined) return undefined;
-    const cell = emptyCell(size.width, size.height);
+    const cell = newCell(size.width, size.height);
     cell.grow = box.spec.grow ?? 0;
     cell.fillsWidth = box.spec.width === undefined;
     return cell;
