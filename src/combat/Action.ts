@@ -105,7 +105,7 @@ export class Action extends GameCom<Role> {
   }
 
   #frameMove(x: number, y: number): void {
-    this.owner?.onAvatarActionMove(x, y);
+    this.owner.onAvatarActionMove(x, y);
   }
 
   #frameSound(name: string): void {
@@ -117,8 +117,8 @@ export class Action extends GameCom<Role> {
   }
 
   #bullet(text = ''): void {
-    const [x, y] = text.split(',').map(part => Number.parseFloat(part) || 0);
-    this.owner.skill.addSkillBullet(x, y ?? 0);
+    const [x, y = 0] = text.split(',').map(part => Number.parseFloat(part) || 0);
+    this.owner.skill.addSkillBullet(x, y);
   }
 
   #stiffBegin(): void {

@@ -333,7 +333,7 @@ export class Buff extends GameCom<Role> {
    */
   dealTriggerBuff(event: number, info: BuffInfo): void {
     const caster = this.owner.scene?.getSpriteByEid(info.extraData.castereid);
-    if (isA(caster, 'Role')) caster.buff?.onDealTriggerBuff(event, 2, info);
+    if (isA(caster, 'Role')) caster.buff.onDealTriggerBuff(event, 2, info);
     this.onDealTriggerBuff(event, 1, info);
   }
 
@@ -373,7 +373,7 @@ export class Buff extends GameCom<Role> {
     const targets = scene?.getTirggerBuffTargets(this.owner, trigger, event, plain(rule.targetType)) ?? [];
     const grade = plain(rule.inheritSuper) === 1 ? trigger.grade : 0;
     for (const target of targets) {
-      for (const id of buffs) target.buff?.addBuff(id, followUpBuff(id, trigger, grade));
+      for (const id of buffs) target.buff.addBuff(id, followUpBuff(id, trigger, grade));
     }
     const times = plainAt(rule.totalTimes, trigger.level, -1);
     if (plain(rule.autoDel) === 1 && times !== -1 && trigger.triggerTotalTimes >= times) {

@@ -92,7 +92,7 @@ export class Combo extends GameCom<RoomAgent> {
     if (buffId === before) return;
     this._addBuffId = buffId;
     for (const unit of this.owner.getRoles()) {
-      if (unit.isDead || !unit.buff) continue;
+      if (unit.isDead) continue;
       if (before) unit.buff.delBuffId(before);
       if (buffId) unit.buff.addBuff(buffId, ownBuff(unit, buffId));
     }

@@ -367,7 +367,7 @@ export class Skill extends GameCom<Role> {
     const { owner } = this;
     for (const [buffId, level] of [...(this.serverBuffs.get(addType) ?? [])]) {
       for (const target of this.#targetsOf(buffId)) {
-        target.skill?.applyBuffId(buffId, level, owner.prid, owner.$eid, owner.right, owner.side);
+        target.skill.applyBuffId(buffId, level, owner.prid, owner.$eid, owner.right, owner.side);
       }
     }
     if (addType !== AddType.ENTERED) return;
@@ -419,14 +419,14 @@ export class Skill extends GameCom<Role> {
     side: number,
   ): void {
     const { buff } = this.owner;
-    if (!buffId || !level || !buff) return;
+    if (!buffId || !level) return;
     if (plain(maskedRow('BuffDataNew', buffId)?.addType) !== AddType.STOIC && buff.hasBuff(buffId)) return;
     buff.addBuff(buffId, getBuffExtraData(buffId, level, 0, casterrid, castereid, 0, 0, right, side, 1, 1));
   }
 
   removeBuffs(buffIds: Iterable<number>): void {
     for (const buffId of buffIds) {
-      for (const target of this.#targetsOf(buffId)) target.buff?.delBuffId(buffId);
+      for (const target of this.#targetsOf(buffId)) target.buff.delBuffId(buffId);
     }
   }
 

@@ -199,9 +199,9 @@ function harm(buff: Buff, info: BuffInfo, row: Masked<DamageRow>, caster: Role):
     if (performanceLevel() === PerformanceLevel.HIGH) buff.playEffect(PURSUIT_EFFECT);
     buff.decreaseHp(info, Report.PURSUIT, -pursuit);
   }
-  if (stolen > 0) caster.buff?.decreaseHp(info, Report.LIFE_STEAL, stolen);
+  if (stolen > 0) caster.buff.decreaseHp(info, Report.LIFE_STEAL, stolen);
   if (reflected > 0) {
-    caster.buff?.decreaseHp(info, Report.REFLECTED, -reflected, target.$eid, target.prid);
+    caster.buff.decreaseHp(info, Report.REFLECTED, -reflected, target.$eid, target.prid);
   }
   if (flag === Report.CRITICAL) buff.dealTriggerBuff(Trigger.CRITICAL, info);
   const counter = COUNTERS[`${buff.getTargetElement(caster)} ${buff.getTargetElement(target)}`];

@@ -228,6 +228,7 @@ export class GUnit extends UnitGuise {
     Tween.on(this).to({ alpha: 0 }, FADE_TIME);
   }
 
+  /** Starts the trail behind a charging unit. The WeChat version has no trails. */
   override startCharge(): void {
     if (App.isWxGame) return;
     if (!this.motionShadow) {

@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stub, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { workTime } from '#platform/core/testing';
 import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { action } from '#platform/engine/animation/testArt';
 import type { TouchEvent } from '#platform/engine/events';
+import { Stage } from '#platform/engine/Stage';
 import { Resource } from '#platform/resources/Resource';
 import { png, TestServer } from '#platform/resources/testServer';
 import { type CityAgent, LCityAgent, RCityAgent } from '#scene/agents/CityAgent';
@@ -278,6 +280,7 @@ test.each([
 
 test('the background behind the number of teams keeps its borders when it is stretched', () => {
   enter();
+  App.stage = new Stage();
   const node = new GNode();
   node.initOwner({ nodeId: 7 } as never);
   expect(node.collectionBg.nineGrid).toEqual({ left: 10, top: 10, right: 10, bottom: 10 });

@@ -27,7 +27,7 @@ export class BattleResultView extends DialogView<BattleResult> {
     const { sceneType, result } = this.params ?? {};
     if (sceneType === SceneType.CROSS_BOSS) use('CrossBossCon')?.exitBattleResultState(true);
     if (sceneType === SceneType.WANTED_ORDER) use('Wanted')?.disposeData();
-    for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
+    for (const view of [this.winView, this.failView, this.wantedView]) view.forget();
     super.onCloseUI();
     if (result === Outcome.DEFEAT) offerGift(sceneType!);
   }

@@ -63,10 +63,10 @@ export const attributes = {
   ): void {
     const isFirst = !this.useSvrProps;
     this.useSvrProps = true;
-    const list: Prop[] = (props ?? []).map(({ name, value = 0 }) => ({ name, value }));
+    const list: Prop[] = props.map(({ name, value = 0 }) => ({ name, value }));
     this.svrProps = list.map(({ name, value }) => ({ name, value: mask(value) }));
     this.serverAbility = AbilityUtils.calculateAttListAbility(list);
-    this.svrSkillData = [...(skillData ?? [])];
+    this.svrSkillData = [...skillData];
     this.svrSkillList = Functor.parse(otherSkillList) ?? [];
     this.svrBuffList = Functor.parse(otherBuffList) ?? [];
     if (isFirst && this.scene && this.isDead && !this.isEntend) {

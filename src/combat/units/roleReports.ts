@@ -7,7 +7,7 @@ export const REPORT_INTERVAL = 1000;
 
 /**
  * Methods that tell the server about damage. Only used in shared rooms. The damage to each target is added up
- * between two reports.
+ * between two reports, so the reports contain 0 instead of a skill ID.
  */
 export const reports = {
   attack(eid: number, _skillId: number, amount: number, flushNow = false): void {

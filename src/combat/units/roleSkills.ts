@@ -26,6 +26,7 @@ export const skills = {
     skill.skillId = skillId;
     skill.skillLv = skillLv;
     this.onBeginUseSkill(skillId, skillLv);
+    // The WeChat version doesn't show the name of the skill and the colour mask.
     if (!App.isWxGame) this.scene?.onBeginUseSkill(eid, skillId, skillLv);
     this.synUseSkill(DateUtils.serverNow, skillId);
     if (this.hold) App.dispatch(Events.skillUsed, { skillId, eid });

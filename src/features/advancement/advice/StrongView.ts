@@ -39,7 +39,7 @@ export class StrongView extends UIView<Params> {
   override update(): void {
     super.update();
     const { params } = this;
-    const tab = typeof params === 'object' ? params?.extra?.[0] : params;
+    const tab = typeof params === 'object' ? params.extra?.[0] : params;
     this.tabBar.selectedIndex = Number.parseInt(String(tab), 10) || 0;
     this.#showPage();
   }

@@ -173,7 +173,7 @@ export class AvatarTrainInfo {
     return ConstD.getHeroHeadById(this.config.heroIcon);
   }
   get heroBustUrl(): string {
-    return ConstD.getHeroBust(this.heroCfg.heroResCfg?.bust) ?? '';
+    return ConstD.getHeroBust(this.heroCfg.heroResCfg?.bust);
   }
 }
 

@@ -58,7 +58,7 @@ export class ChangeSexView extends UIView {
     this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showButton);
     this.onTap(this.changeBtn, this.#change);
-    this.onTap(this.randomNameBtn, () => Account.instance?.getName(this.#sex));
+    this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex));
     for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
   }
 
@@ -72,7 +72,7 @@ export class ChangeSexView extends UIView {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') {
-      this.inputNameTxt.text = data.name ?? '';
+      this.inputNameTxt.text = data.name;
       this.#showButton();
     } else if (data.itemIds.includes(costId())) this.#showCost();
   }

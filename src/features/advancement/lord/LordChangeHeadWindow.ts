@@ -61,7 +61,7 @@ export class LordChangeHeadWindow extends DialogView {
 export interface LordHeroHeadItem extends PartsOf<typeof LordHeadItemSkin> {}
 
 /** Cell of a portrait. Locked portraits are grey. */
-export class LordHeroHeadItem extends ItemView<HeadInfo> {
+export class LordHeroHeadItem extends ItemView<HeadInfo | undefined> {
   /** The list of the window replaces this skin by `LordHeadItemSkin`. */
   protected override defaultSkin() {
     return findSkin('PlayerHeadIconSkin');

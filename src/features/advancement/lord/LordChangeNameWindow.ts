@@ -29,7 +29,7 @@ export class LordChangeNameWindow extends DialogView {
     super.addUI();
     BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.onTap(this.confirmBtn, () => LordCon.in?.changeName(this.inputNameTxt.text));
-    this.onTap(this.randomNameBtn, () => Account.instance?.getName(Player.in?.sex ?? 1));
+    this.onTap(this.randomNameBtn, () => Account.instance.getName(Player.in?.sex ?? 1));
     this.addL(this.cancelBtn, 'tap', this.close);
   }
 
@@ -39,7 +39,7 @@ export class LordChangeNameWindow extends DialogView {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === 'get_name_result') this.inputNameTxt.text = data.name ?? '';
+    if (code === 'get_name_result') this.inputNameTxt.text = data.name;
     else if (data.itemIds.includes(costId())) this.#showCost();
   }
 

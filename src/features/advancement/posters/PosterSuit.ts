@@ -97,11 +97,11 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 
   override onPropsAdd(): void {
     if (!this.isOpen(false)) return;
-    for (const { suitId, datas, parts, activeFragments } of this.suitList) {
+    for (const { suitId, datas, parts } of this.suitList) {
       for (const { id, status, props } of datas)
         if (status === SuitFragmentInfo.ACTIVATED) this.#fragmentAtts.keep({ atts: props }, suitId, id);
       for (const { num, props, isReached } of parts)
-        if (activeFragments && isReached) this.#partAtts.keep({ atts: props }, suitId, num);
+        if (isReached) this.#partAtts.keep({ atts: props }, suitId, num);
     }
   }
 }

@@ -18,7 +18,7 @@ const SUIT_RED = 30_400;
 export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
 
 /** Cell of a poster, with the number of activated fragments. */
-export class SuitListItem extends ItemView<PosterSuitInfo> {
+export class SuitListItem extends ItemView<PosterSuitInfo | undefined> {
   static override skin = 'SuitListItemSkin';
   override commands = [Events.fragmentWon];
 
@@ -44,7 +44,7 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
 
 export interface SuitPropitem extends PartsOf<typeof SuitPropitemSkin> {}
 
-export class SuitPropitem extends ItemView<SuitPartInfo> {
+export class SuitPropitem extends ItemView<SuitPartInfo | undefined> {
   static override skin = 'SuitPropitemSkin';
 
   override update(): void {

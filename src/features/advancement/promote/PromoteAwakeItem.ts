@@ -12,7 +12,7 @@ export interface AwakeStar {
 export interface PromoteAwakeItem extends PartsOf<typeof PromoteAwakeItemSkin> {}
 
 /** One of the ten stars of an awakening stage. */
-export class PromoteAwakeItem extends ItemView<AwakeStar> {
+export class PromoteAwakeItem extends ItemView<AwakeStar | undefined> {
   static override skin = 'PromoteAwakeItemSkin';
   readonly #light = new EffectSlot();
 

@@ -161,7 +161,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
       const soldiers = use('SoldierCon')?.sysInfo;
       const soldier = soldiers?.getInfoById(soldiers.upSoldierId);
       if (!soldier?.fashionId) return soldier?.effectRes;
-      return soldier.exteriors?.[soldier.fashionId]?.effectRes ?? '';
+      return soldier.exteriors[soldier.fashionId]?.effectRes ?? '';
     }
     if (type === PET) {
       const pets = use('PetCon')?.petSysInfo;

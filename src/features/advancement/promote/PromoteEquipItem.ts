@@ -20,7 +20,7 @@ const PARTS = 4;
 
 export interface PromoteEquipItem extends PartsOf<typeof PromoteEquipItemSkin> {}
 
-export class PromoteEquipItem extends ItemView<PromoteEquipCell> {
+export class PromoteEquipItem extends ItemView<PromoteEquipCell | undefined> {
   static override skin = 'PromoteEquipItemSkin';
 
   override update(): void {

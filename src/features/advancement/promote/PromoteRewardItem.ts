@@ -12,7 +12,7 @@ import type { PromoteRewardItemSkin } from './skins';
 export interface PromoteRewardItem extends PartsOf<typeof PromoteRewardItemSkin> {}
 
 /** Row of an award. Awards that can be doubled open `SuccessPromoteView`. */
-export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
+export class PromoteRewardItem extends ItemView<PromoteRewardInfo | undefined> {
   static override skin = 'PromoteRewardItemSkin';
 
   protected override addUI(): void {

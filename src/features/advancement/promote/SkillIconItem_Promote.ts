@@ -11,7 +11,7 @@ import type { PromoteSkillItemSkin } from './skins';
 export interface SkillIconItem_Promote extends Partial<PartsOf<typeof PromoteSkillItemSkin>> {}
 
 /** Icon of a promotion system's skill. A locked skill shows the system level that unlocks it. */
-export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo> {
+export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo | undefined> {
   protected override defaultSkin() {
     return findSkin('PromoteSkillItemSkin');
   }

@@ -115,7 +115,7 @@ export class ItemBowlTip extends BaseTip {
 
 export interface ItemBowlTipItem extends PartsOf<typeof ItemBowlTipItemSkin> {}
 
-export class ItemBowlTipItem extends ItemView<Section> {
+export class ItemBowlTipItem extends ItemView<Section | undefined> {
   static override skin = 'ItemBowlTipItemSkin';
 
   override update(): void {

@@ -18,7 +18,7 @@ const STATES: Readonly<Record<number, string>> = {
 export interface ChatBattleViewItem extends PartsOf<typeof ChatBattleViewItemSkin> {}
 
 /** Row of a chat strip. Shows the channel, the sender and the text in one label. */
-export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
+export class ChatBattleViewItem extends ItemView<ChatMsgInfo | undefined> {
   protected override defaultSkin() {
     return findSkin('ChatBattleViewItemSkin');
   }

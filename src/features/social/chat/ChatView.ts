@@ -138,7 +138,6 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   #onTab({ data }: DisplayEvent<ItemTap<ChatTab>>): void {
-    if (!data.item.channel) return;
     this.#type = ChatConstD.CHANNEL_MSG_TYPES[data.item.channel];
     this.update();
   }

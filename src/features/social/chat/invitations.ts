@@ -32,6 +32,7 @@ interface Mode {
   place?(invitation: Invitation): string;
   /** Name of the system parameter with the image of the boss. */
   readonly picture?: 'BLOODYBATTLE_CHAT_BOSS_HEAD' | 'UNDERTOWN_CHAT_BOSS_HEAD';
+  /** Returns the number of members in a full team. */
   members(invitation: Invitation): number | string;
   join(invitation: Invitation): void;
 }

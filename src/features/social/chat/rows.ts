@@ -22,7 +22,7 @@ import type {
 export interface ChatItem extends Partial<PartsOf<typeof ChatMyMsgItemSkin>> {}
 
 /** Row of a chat message. A tap on the sender's portrait opens the window about this player. */
-export class ChatItem extends ItemView<ChatMsgInfo> {
+export class ChatItem extends ItemView<ChatMsgInfo | undefined> {
   protected override addUI(): void {
     super.addUI();
     if (this.headIcon) this.addL(this.headIcon, 'tap', this.#showPlayer);
@@ -68,8 +68,8 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
   }
 }
 
-function guildPost({ srcName }: ChatMsgInfo): string | undefined {
-  const member = use('Party')?.getMemberInfoByName(srcName);
+function guildPost(line: ChatMsgInfo | undefined): string | undefined {
+  const member = use('Party')?.getMemberInfoByName(line?.srcName);
   return member && ConstD.getPartyPost(member.partyJob);
 }
 
@@ -124,7 +124,7 @@ const MARKS: Readonly<Record<number, string>> = {
 export interface ChatSystemItem extends PartsOf<typeof ChatSystemItemSkin> {}
 
 /** Row of a system message, which has no sender. */
-export class ChatSystemItem extends ItemView<ChatMsgInfo> {
+export class ChatSystemItem extends ItemView<ChatMsgInfo | undefined> {
   static override skin = 'ChatSystemItemSkin';
 
   override update(): void {

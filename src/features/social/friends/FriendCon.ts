@@ -244,6 +244,7 @@ export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>,
     followers: readonly Struct<'FollowerInfo'>[],
     blocks: readonly Struct<'PlayerInfo'>[],
   ): void {
+    // Missing records and records without a player are ignored.
     for (const each of blocks) if (each?.rid) this.#block(each.rid, each);
     for (const each of follows) if (this.#isWelcome(each)) add(this.#follows, each.rid, new FollowInfo(each));
     for (const each of followers)

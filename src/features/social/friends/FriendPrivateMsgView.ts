@@ -139,7 +139,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 export interface ChatPriviteIcon extends PartsOf<typeof LordHeadIconNameSkin> {}
 
 /** A friend in the list beside the chat. */
-export class ChatPriviteIcon extends ItemView<FollowInfo> {
+export class ChatPriviteIcon extends ItemView<FollowInfo | undefined> {
   static override skin = 'LordHeadIconNameSkin';
 
   override update(): void {

@@ -211,7 +211,7 @@ export class FateHouseInfoWindowView extends DialogView {
 
 export interface FateHouseInfoListItem extends PartsOf<typeof FateHouseInfoListItemSkin> {}
 
-export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
+export class FateHouseInfoListItem extends ItemView<BuildPropInfoList | undefined> {
   static override skin = 'FateHouseInfoListItemSkin';
 
   override update(): void {

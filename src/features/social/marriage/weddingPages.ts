@@ -143,7 +143,7 @@ const hasReceived = (kindId: number): boolean =>
 export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
 
 /** Base class of rows for a kind of wedding or for its house. */
-export abstract class KindRow extends ItemView<MarryPriceData> {
+export abstract class KindRow extends ItemView<MarryPriceData | undefined> {
   protected abstract picturesOf(kind: MarryPriceData): readonly [name: string, description: string];
 
   override update(): void {

@@ -45,7 +45,7 @@ export class FateStageItem extends ItemView<number> {
 export interface FateStageRoomItem extends PartsOf<typeof FateStageRoomItemSkin> {}
 
 /** Row of a team that still has a free place. */
-export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
+export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo | undefined> {
   static override skin = 'FateStageRoomItemSkin';
 
   protected override addUI(): void {

@@ -138,7 +138,7 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
 export interface FateMentorApprenticeTaskItem extends PartsOf<typeof FateMentorApprenticeItemSkin2> {}
 
 /** Row with a task of an apprentice, and the reward that the master gets for it. */
-export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
+export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo | undefined> {
   static override skin = 'FateMentorApprenticeItemSkin2';
 
   override update(): void {

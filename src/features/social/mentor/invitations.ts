@@ -49,7 +49,7 @@ export class FateMentorInviterView extends StackViewBase {
 }
 
 /** Base class of rows with an invitation. A tap on the name opens the window about this player. */
-abstract class InviteRow extends ItemView<MentorPlayerInfo> {
+abstract class InviteRow extends ItemView<MentorPlayerInfo | undefined> {
   declare readonly playerNameBtn: Button;
 
   protected offer(button: Button, action: (rid: number) => unknown): void {

@@ -82,7 +82,7 @@ export class FateMentorMasterView extends StackViewBase {
 export interface FateMentorMasterItem extends PartsOf<typeof FateMentorMasterItemSkin1> {}
 
 /** Row with a task that the player has as an apprentice. */
-export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
+export class FateMentorMasterItem extends ItemView<MentorTaskInfo | undefined> {
   static override skin = 'FateMentorMasterItemSkin1';
 
   protected override addUI(): void {

@@ -3,6 +3,13 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 
+declare module '#platform/core/App' {
+  interface AppEvents {
+    [Events.shareTaskCounted]: { id: number };
+    [Events.shareTaskStateChanged]: { id: number };
+  }
+}
+
 /** A task for sharing the game. Raises events for changes, but only after the server has sent all tasks. */
 export class ShareInfo {
   num = 0;
@@ -23,12 +30,5 @@ export class ShareInfo {
     if (!Number.isFinite(value) || value === this.state) return;
     this.state = value;
     if (this.isKnown()) App.dispatch(Events.shareTaskStateChanged, { id: this.cfg.id });
-  }
-}
-
-declare module '#platform/core/App' {
-  interface AppEvents {
-    [Events.shareTaskCounted]: { id: number };
-    [Events.shareTaskStateChanged]: { id: number };
   }
 }

@@ -22,7 +22,15 @@ import type {
   FollowViewSkin,
 } from './skins';
 
-const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100 };
+declare module '#platform/core/bridge' {
+  interface PageSettings {
+    /** Web address of the Android app. */
+    androidPackage: string;
+  }
+}
+
+/** Codes of red points. */
+const Red = { ADD: 11_000, GET: 11_001, FAVOURITE: 11_200, FOLLOW: 11_100 } as const;
 // Numbers for the statistics of the host page. `DOWNLOADED` is sent after a tap on the download button, `ADDED` after
 // a tap on the button that explains how to add an icon.
 const DOWNLOADED = 1;
@@ -84,8 +92,8 @@ export class DesktopShareWindowView extends DialogView {
       use('GameShareManager')?.getCollectAward();
       this.close();
     });
-    this.bindItem(this.addBtn, RED.add);
-    this.bindItem(this.getBtn, RED.get);
+    this.bindItem(this.addBtn, Red.ADD);
+    this.bindItem(this.getBtn, Red.GET);
   }
 
   override update(): void {
@@ -115,7 +123,7 @@ export class FavoriteShareView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.getBtn, 'tap', this.#onGet);
-    this.bindItem(this.getBtn, RED.favourite);
+    this.bindItem(this.getBtn, Red.FAVOURITE);
   }
 
   override update(): void {
@@ -131,7 +139,7 @@ export class FavoriteShareView extends DialogView {
   }
 
   #showButton(): void {
-    this.currentState = String(Player.in?.collectAwardState ?? 0);
+    this.currentState = String(Player.in?.collectAwardState ?? Claim.OPEN);
   }
 
   #onGet(): void {
@@ -161,7 +169,7 @@ export class FollowView extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.addL(this.followBtn, 'tap', this.#onFollow);
-    this.bindItem(this.followBtn, RED.follow);
+    this.bindItem(this.followBtn, Red.FOLLOW);
   }
 
   override update(): void {
@@ -186,9 +194,3 @@ classes.register('DesktopAddWindowView', DesktopAddWindowView);
 classes.register('DesktopShareWindowView', DesktopShareWindowView);
 classes.register('FavoriteShareView', FavoriteShareView);
 classes.register('FollowView', FollowView);
-declare module '#platform/core/bridge' {
-  interface PageSettings {
-    /** Web address of the Android app. */
-    androidPackage: string;
-  }
-}

@@ -8,6 +8,13 @@ import type { Handles } from '#platform/core/remote/calls';
 import { PlayerCom } from '#player/PlayerCom';
 import type { subscriptionCalls } from './calls';
 
+declare module '#platform/core/App' {
+  interface AppEvents {
+    [Events.noticesKnown]: undefined;
+    [Events.noticeChanged]: WxSubInfo;
+  }
+}
+
 const OFF = 0;
 const ON = 1;
 
@@ -84,9 +91,3 @@ export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls
 }
 
 classes.register('com.WxSub', WxSub);
-declare module '#platform/core/App' {
-  interface AppEvents {
-    [Events.noticesKnown]: undefined;
-    [Events.noticeChanged]: WxSubInfo;
-  }
-}
