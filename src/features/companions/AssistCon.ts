@@ -7,6 +7,7 @@ import { SoldierCon } from './soldiers/SoldierCon';
 
 /** Finds the soldier, pet or peri that is activated with a certain item. */
 export class AssistCon extends PlayerCom {
+  /** Whether the bag offers to activate companions with their items. */
   readonly isActivateOn = true;
 
   getInfoByItemId(itemId: number | undefined): CompanionInfo | undefined {

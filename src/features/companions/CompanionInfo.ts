@@ -87,6 +87,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   get demolitionNum(): number {
     return this._cfg.demolitionNum ?? 0;
   }
+  /** Number of items `activationItem2` with which a soldier can be activated instead; 0 if this isn't possible. */
   get activationItemNum2(): number {
     return this._cfg.costNum2 ?? 0;
   }

@@ -20,7 +20,7 @@ export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
   );
 
 /** Sorts inactive companions from the lowest to the highest quality. */
-export const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
+const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
   list.toSorted(
     inOrder(
       ({ quality }) => quality,
@@ -29,6 +29,7 @@ export const sortedInactive = <R extends Ranked>(list: readonly R[]): R[] =>
     ),
   );
 
+/** Sorts active companions first. */
 export const inListOrder = <R extends Ranked>(list: readonly R[]): R[] => [
   ...ranked(list.filter(({ isActive }) => isActive)),
   ...sortedInactive(list.filter(({ isActive }) => !isActive)),

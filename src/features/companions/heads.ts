@@ -172,7 +172,6 @@ export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes
   override update(): void {
     if (!this.data) return;
     super.update();
-    this.invalidateState();
     this.updateBaseInfo();
   }
 

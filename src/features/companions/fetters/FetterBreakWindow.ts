@@ -8,7 +8,7 @@ import { breakImage, extraStars } from './FetterItem';
 import { FetterStepWindow } from './FetterWindow';
 import type { FetterBreakWindowSkin } from './skins';
 
-export interface FetterBreakWindow extends Omit<PartsOf<typeof FetterBreakWindowSkin>, 'panelBottomView'> {}
+export interface FetterBreakWindow extends PartsOf<typeof FetterBreakWindowSkin> {}
 
 /** Window in which the player raises the breakthrough level of a bond, which gives additional stars. */
 export class FetterBreakWindow extends FetterStepWindow {

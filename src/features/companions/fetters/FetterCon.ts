@@ -84,9 +84,8 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     super.onCreate();
   }
 
-  // Red points
-
   // Checks for the red points. `keys` are the quality and the ID of a bond.
+
   checkCanActivate = (...keys: unknown[]) => this.#can('canActive', keys);
   checkCanNormalUp = (...keys: unknown[]) => this.#can('canNormalUp', keys);
   checkCanSpecialUp = (...keys: unknown[]) => this.#can('canSpecialUp', keys);

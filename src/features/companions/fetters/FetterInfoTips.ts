@@ -20,7 +20,7 @@ interface Gift {
   readonly isLast: boolean;
 }
 
-export interface FetterInfoTips extends Omit<PartsOf<typeof FetterInfoTipsSkin>, 'panelBottomView'> {}
+export interface FetterInfoTips extends PartsOf<typeof FetterInfoTipsSkin> {}
 
 /** Window with the attributes of a bond. The attributes are grouped by their source, such as the stars. */
 export class FetterInfoTips extends DialogView<FetterInfo> {

@@ -11,7 +11,7 @@ import { FetterCon, Red } from './FetterCon';
 import type { FetterSysInfo } from './FetterSysInfo';
 import type { FetterMainViewSkin } from './skins';
 
-export interface FetterMainView extends Omit<PartsOf<typeof FetterMainViewSkin>, 'panelBottomView'> {}
+export interface FetterMainView extends PartsOf<typeof FetterMainViewSkin> {}
 
 /** Window with the bonds of the selected quality, or with all bonds. Active bonds are at the top. */
 export class FetterMainView extends UIView {
@@ -74,10 +74,9 @@ export class FetterMainView extends UIView {
 
   override command(...[code, event]: Heard<this>): void {
     const quality = this.#quality;
-    const isAffected =
-      !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);
+    const isShown = (id: number) => !quality || this.#chains?.getInfoById(id)?.color === quality;
     if (code === Events.chainsKnown) this.update();
-    else if (isAffected) this.#showChains();
+    else if (event.idArr.some(isShown)) this.#showChains();
   }
 }
 

@@ -71,7 +71,6 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   }
 
   override command(...[code, event]: Heard<this>): void {
-    if (!event) return;
     const chains = FetterCon.in?.get_sysInfo();
     const partnerOf = PARTNERS_BY_EVENT[code];
     const chainsOf = (id: number) =>

@@ -57,7 +57,7 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   }
 
   override command(...[, event]: Heard<this>): void {
-    if (!event || (this.viewData && event.idArr.includes(this.viewData.id))) this.update();
+    if (this.viewData && event.idArr.includes(this.viewData.id)) this.update();
   }
 
   protected override getCurrentState(): string {

@@ -17,8 +17,7 @@ import type { FetterUpgradeWindowSkin } from './skins';
 
 const AWAKE = '#0c690e';
 
-export interface FetterUpgradeWindow
-  extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
+export interface FetterUpgradeWindow extends PartsOf<typeof FetterUpgradeWindowSkin> {}
 
 /**
  * Window in which the player activates a bond and raises its levels. Buttons open the windows for stars and
@@ -43,7 +42,6 @@ export class FetterUpgradeWindow extends FetterWindow {
     this.tabBar.itemRenderer = 'TabBarItem1';
     this.#tabs = [...(this.tabBar.collection ?? [])];
     this.itemList.itemRenderer = 'ComBattleHeadItem2';
-    this.viewStack.removeChildren();
     this.#switch = new TabSwitch([FetterNormalStackView, FetterSpecialStackView], this.viewStack);
     this.fetterItem.set_isShowRedPoint(false);
   }

@@ -8,7 +8,7 @@ import type { FetterInfo } from './FetterInfo';
 import { FetterStepWindow } from './FetterWindow';
 import type { FetterUpstarWindowSkin } from './skins';
 
-export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWindowSkin>, 'panelBottomView'> {}
+export interface FetterUpstarWindow extends PartsOf<typeof FetterUpstarWindowSkin> {}
 
 /** Window in which the player raises the stars of a bond. */
 export class FetterUpstarWindow extends FetterStepWindow {

@@ -29,7 +29,7 @@ export const fetterCalls = calls('Player', {
     reqGradeUpChain: 'chainId: int, count: int',
     /** Raises the breakthrough level. */
     reqBreakChain: 'chainId: int',
-    /** Adds a star. All companions of the bond need at least as many stars. The request costs nothing. */
+    /** Adds a star. All companions of the bond must have more stars than the bond. The request costs nothing. */
     reqStarUpChain: 'chainId: int',
   },
   client: {

@@ -15,8 +15,7 @@ import type { PeriBoundarySlotInfoViewSkin } from './skins';
 /** Style ID of the attribute lines. */
 const LINE = 47;
 
-export interface PeriBoundarySlotInfoView
-  extends Omit<PartsOf<typeof PeriBoundarySlotInfoViewSkin>, 'panelBottomView'> {}
+export interface PeriBoundarySlotInfoView extends PartsOf<typeof PeriBoundarySlotInfoViewSkin> {}
 
 /** Window with the attributes and the skill level that a boundary (rank) gives to a peri. */
 export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {

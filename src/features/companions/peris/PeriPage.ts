@@ -30,5 +30,5 @@ export abstract class PeriPage extends CompanionPage<PeriInfo> {
 
 /** Shows a peri. Peris are drawn as an effect, not as a figure. */
 export function showPeri(slot: EffectSlot, holder: Group, { effectRes, effectActionName }: PeriInfo): void {
-  slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectRes && effectActionName);
+  slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectActionName);
 }

@@ -27,6 +27,7 @@ declare module '#platform/core/App' {
 export class PetInfo extends FedCompanionInfo<PetData> {
   override readonly heroType = HeroType.PET;
   readonly effectActionName = 'idle';
+  /** Only peris have such an image. */
   readonly starIconRes = '';
   readonly levelInfo: PetLevelInfo;
   readonly starInfo: PetStarInfo;

@@ -37,7 +37,7 @@ export class PetUpLevelStackView extends PetPage {
     super.addUI();
     this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
     this.onAction(this.upLevelBtn, this.onTapUpLevel);
-    this.onAction(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
+    this.onAction(this.autoUpLevelBtn, this.onTapAutoUpLevel);
 
     this.regUI(this, 'LC-LC');
     this.regUI(this.activateBtn, 'LC-LC-JHAN');

@@ -31,6 +31,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
     this.buffData = new SoldierExteriorBuffInfo(this, config.buffName ?? 0);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get items(): Readonly<Record<number, SoldierExteriorSubInfo>> {
     return this.levelInfos;
   }
@@ -46,6 +47,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   get consumeItem(): number {
     return this.config.consumeItem ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get isShowOpenDay(): number {
     return this.config.isShowOpenDay ?? 0;
   }

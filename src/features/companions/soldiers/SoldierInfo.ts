@@ -186,6 +186,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
 
   // Exteriors
 
+  /** Returns the exteriors in the order of the lists. Also sorts `exteriorList` itself. */
   getExteriorList(): SoldierExteriorInfo[] {
     return this.exteriorList.sort(byWear);
   }

@@ -48,9 +48,11 @@ export const gradeSteps = (): readonly GradeStep[] => table()?.data ?? [];
 export class SoldierGgLevelInfo extends CommonTrack {
   protected override readonly code = Events.soldiersGraded;
 
+  /** Unused in this project, but kept for extensions. */
   get id(): number {
     return table()?.id ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get name(): string {
     return table()?.name ?? '';
   }

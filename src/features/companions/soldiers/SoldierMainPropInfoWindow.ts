@@ -20,7 +20,7 @@ interface Params {
 }
 
 type Parts = PartsOf<typeof SoldierMainPropInfoWindowSkin>;
-export interface SoldierMainPropInfoWindow extends Omit<Parts, 'panelBottomView'> {}
+export interface SoldierMainPropInfoWindow extends Parts {}
 
 /** Window with all attributes of a soldier. */
 export class SoldierMainPropInfoWindow extends DialogView<Params> {

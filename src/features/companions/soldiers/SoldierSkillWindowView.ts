@@ -11,7 +11,7 @@ import type { SoldierSkillInfo } from './SoldierSkillModuleInfo';
 import type { SoldierSkillWindowViewSkin } from './skins';
 
 type Parts = PartsOf<typeof SoldierSkillWindowViewSkin>;
-export interface SoldierSkillWindowView extends Omit<Parts, 'panelBottomView'> {}
+export interface SoldierSkillWindowView extends Parts {}
 
 /** Window with the skills of a soldier and a description of the selected one. */
 export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: SoldierInfo }> {

@@ -18,6 +18,7 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
     super(soldier, level);
   }
 
+  /** Unused in this project, but kept for extensions. */
   get name(): string {
     return Data.getItem('SoldierStarData', this.id)?.name ?? '';
   }
@@ -29,9 +30,11 @@ export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
     return this.steps[level - 1];
   }
 
+  /** Unused in this project, but kept for extensions. */
   get attId(): number {
     return this.curAttId;
   }
+  /** Unused in this project, but kept for extensions. */
   get skillLv(): number {
     return this.curStarCfg?.skillLv ?? 1;
   }

@@ -8,7 +8,7 @@ import type { TrackMove } from '#player/growth/LevelTrack';
 import { mergeAtts } from '#player/items/atts';
 import { Player } from '#player/Player';
 import { CompanionSysInfo } from '../CompanionSysInfo';
-import { ranked, sortedInactive } from '../companionOrder';
+import { inListOrder, ranked } from '../companionOrder';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import { SoldierInfo } from './SoldierInfo';
 import { SoldierGgLevelInfo, SoldierLevelInfo } from './SoldierLevelInfo';
@@ -40,11 +40,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
   override get infoArr(): SoldierInfo[] {
     const ready = this.all.filter(({ canActivate }) => canActivate);
     const others = this.all.filter(soldier => !ready.includes(soldier));
-    return [
-      ...ranked(ready),
-      ...ranked(others.filter(({ isActive }) => isActive)),
-      ...sortedInactive(others.filter(({ isActive }) => !isActive)),
-    ];
+    return [...ranked(ready), ...inListOrder(others)];
   }
 
   get upSoldierId(): number {
@@ -57,6 +53,7 @@ export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
     return this.getInfoById(this.upId)?.fashionId ?? 0;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get curAtts(): Prop[] {
     return mergeAtts(
       this.levelInfo.curAtts,

@@ -50,7 +50,7 @@ declare module '#data/tables' {
     modulus?: number[];
     /** ID of the attributes that the experience within a grade gives. */
     addGradeProp?: number;
-    /** Day from which the exterior is listed, counted from the server's opening. 0 to list it always. */
+    /** The client lists the exterior on all days, regardless of this value. */
     isShowOpenDay?: number;
   }
 }
@@ -83,7 +83,7 @@ export interface SoldierStarData {
 }
 
 export interface SoldierStarStep extends StarStep {
-  /** Only shown. The general grade determines the levels of the skills. */
+  /** The client doesn't use this value, because the general grade determines the levels of the skills. */
   skillLv?: number;
   /** Buff that the soldier gets with this step, at level 1. The soldier keeps those of earlier steps. */
   buffId?: number;

@@ -146,7 +146,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     });
   }
 
-  /** Returns a copy of the slot with a composed seal of this grade. Used for tips. */
+  /** Returns a copy of the slot with a composed seal of this grade, for tips. Also replaces `item` of the recipe. */
   getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
     const made = use('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
     const seal = made?.targetItem as SoulSealEquip | undefined;

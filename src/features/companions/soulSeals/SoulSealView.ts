@@ -35,7 +35,6 @@ const LINE = 61;
 /** Format of the material: the owned and the needed amount. The colour shows whether the player has enough. */
 const MATERIAL_FORM = '{color:$2}{$0}/{$1}{/color}';
 
-const seals = (): SoulSeal | undefined => SoulSeal.in;
 const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, LINE) || Msg.getPHE(NOTHING);
 
 export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
@@ -60,7 +59,7 @@ export class SoulSealView extends StackViewBase<number> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.oneKeyBtn, () => seals()?.wearBetter());
+    this.onTap(this.oneKeyBtn, () => SoulSeal.in?.wearBetter());
     this.onTap(this.lvBtn, () => this.#ask('intensify'));
     this.onTap(this.raiseBtn, () => this.#ask('raise'));
     for (const view of [this.lvCostView, this.raiseCostView]) {
@@ -69,6 +68,7 @@ export class SoulSealView extends StackViewBase<number> {
     }
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
     for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
+    // This red point has the index 1 in the table of red points.
     this.bindItem(this.oneKeyBtn, Red.WEAR, [1]);
   }
 
@@ -90,11 +90,11 @@ export class SoulSealView extends StackViewBase<number> {
   #showCells(): void {
     for (const [index, cell] of this.#cells.entries()) {
       cell.slotId = index + 1;
-      cell.data = seals()?.getSlotInfoById(cell.slotId);
+      cell.data = SoulSeal.in?.getSlotInfoById(cell.slotId);
     }
   }
   #showSuit(): void {
-    show(this.oneKeyBtn, !!seals()?.getBetter().length);
+    show(this.oneKeyBtn, !!SoulSeal.in?.getBetter().length);
     this.suitImg.source = `battleSoul_${sealSuitLevel()}`;
   }
 
@@ -120,7 +120,7 @@ export class SoulSealView extends StackViewBase<number> {
   #ask(kind: 'intensify' | 'raise'): void {
     const slot = this.#selected?.data;
     if (!slot?.soulSealEquip) Prompt.msgId(NO_SEAL_HERE);
-    else if (seals()?.askFor(slot.id, kind) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
+    else if (SoulSeal.in?.askFor(slot.id, kind) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
   }
 
   #showInfo(): void {
@@ -134,12 +134,12 @@ export class SoulSealView extends StackViewBase<number> {
     );
     this.lvPropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.lvProps));
     this.raisePropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.raiseProps));
-    const power = seal ? (seals()?.slotInfoArr ?? []).reduce((sum, { ability }) => sum + ability, 0) : 0;
+    const power = seal ? (SoulSeal.in?.slotInfoArr ?? []).reduce((sum, { ability }) => sum + ability, 0) : 0;
     this.powerNumView.text = Math.round(power);
     this.#showWay(!!seal && slot.lv >= slot.maxLv, this.lvBtn, this.lvFullImg);
     this.#showWay(!!seal && slot.rLv >= slot.rmaxLv, this.raiseBtn, this.raiseFullImg);
-    const levelCost = seal && slot.lv < slot.maxLv ? seals()?.getLvCost(slot.id) : undefined;
-    const raiseCost = seal && slot.rLv < slot.rmaxLv ? seals()?.getRaiseCost(slot.id) : undefined;
+    const levelCost = seal && slot.lv < slot.maxLv ? SoulSeal.in?.getLvCost(slot.id) : undefined;
+    const raiseCost = seal && slot.rLv < slot.rmaxLv ? SoulSeal.in?.getRaiseCost(slot.id) : undefined;
     this.#showCost(this.lvCostView, levelCost);
     this.#showCost(this.raiseCostView, raiseCost);
   }

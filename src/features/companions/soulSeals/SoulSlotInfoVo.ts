@@ -34,6 +34,7 @@ export class SoulSlotInfoVo {
   lv = 0;
   /** Ascension level of the slot. It also determines the level of the slot's buff. */
   rLv = 0;
+  /** Highest grade whose reward the slot has earned. Unused in this project, but kept for extensions. */
   awardLv = 0;
   readonly maxLv: number;
   readonly rmaxLv: number;

@@ -27,6 +27,7 @@ export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
     readonly spiritEquip: SpiritEquip | undefined,
     slotId: number,
     step: SpiritGrade,
+    /** Unused in this project, but kept for extensions. */
     readonly isTemp = false,
   ) {
     super(slotId, step);

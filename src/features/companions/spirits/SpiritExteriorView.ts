@@ -71,7 +71,7 @@ export class SpiritExteriorView extends UIView {
   override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritExteriorWon) this.#board.onWon(spirit(), event.exteriorId);
     else if (code === Events.spiritExteriorRaised) this.#board.refresh();
-    else if (event) this.#board.onWorn();
+    else this.#board.onWorn();
   }
 
   protected override removeUI(): void {

@@ -164,6 +164,7 @@ export class SpiritInfo extends AttSource {
   get fashionIdArr(): readonly number[] {
     return this.cfg.fashionId ?? [];
   }
+  /** Unused in this project, but kept for extensions. */
   get fashionId(): readonly number[] {
     return this.fashionIdArr;
   }

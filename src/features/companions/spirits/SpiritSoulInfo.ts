@@ -14,7 +14,7 @@ type Step = NonNullable<SoulInjectionData['datas']>[number];
 /** Soul level of a slot. It raises one of the spirit's skills. */
 export class SpiritSoulInfo extends SpiritStepInfo<Step> {
   protected override readonly code = Events.spiritSoulRaised;
-  /** Lowest soul level that unlocks each skill level. The key is the skill level. */
+  /** Lowest soul level above 0 that unlocks each skill level. The key is the skill level. */
   readonly #unlocks = new Map<number, number>();
 
   constructor(

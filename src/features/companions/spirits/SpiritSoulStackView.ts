@@ -137,7 +137,7 @@ export class SpiritSoulStackView extends StackViewBase {
 
   override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritsLoaded) this.update();
-    else if (event && this.#slots.onChange(event)) {
+    else if (this.#slots.onChange(event)) {
       if (code === Events.spiritEquipWorn) this.#showSlot();
       else if (code === Events.spiritSoulRaised) this.#inject();
     }

@@ -25,9 +25,11 @@ export class SpiritStrengthenInfo extends SpiritStepInfo {
     this.slotInfo?.info?.update_curSkillLv();
   }
 
+  /** Unused in this project, but kept for extensions. */
   get id(): number {
     return this.cfg.id;
   }
+  /** Unused in this project, but kept for extensions. */
   get name(): string {
     return this.cfg.name ?? '';
   }

@@ -94,7 +94,7 @@ export class SpiritStrengthenView extends View {
 
   override command(...[code, event]: Heard<this>): void {
     if (code === Events.spiritsLoaded) this.update();
-    else if (event && this.#slots.onChange(event) && code !== Events.spiritSoulRaised) {
+    else if (this.#slots.onChange(event) && code !== Events.spiritSoulRaised) {
       if (code === Events.spiritEquipStrengthened) this.#slots.flash();
       this.#showSlot();
     }

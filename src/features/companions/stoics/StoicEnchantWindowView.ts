@@ -22,8 +22,7 @@ const colorOf = (buffId: number) => {
   return row ? (row.color ?? 0) : -1;
 };
 
-export interface StoicEnchantWindowView
-  extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
+export interface StoicEnchantWindowView extends PartsOf<typeof StoicEnchantWindowViewSkin> {}
 
 /**
  * Window in which the player gets random enchantments for a slot, and can replace the slot's enchantment with one of

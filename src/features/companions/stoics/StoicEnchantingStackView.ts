@@ -95,6 +95,7 @@ export class StoicEnchantingStackView extends StackViewBase {
     }
   }
 
+  /** Also stops an automatic series of upgrades. */
   override commitState(): void {
     OneClickUp.closeOneClick();
     super.commitState();

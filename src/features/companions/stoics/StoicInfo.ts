@@ -37,6 +37,7 @@ declare module '#platform/core/App' {
 export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   override readonly heroType = HeroType.STOIC;
   readonly effectActionName = 'idle';
+  /** Only peris have such an image. */
   readonly starIconRes = '';
   readonly levelInfo: StoicLevelInfo;
   readonly enchantModuleInfo: StoicEnchantModuleInfo;
@@ -121,6 +122,7 @@ export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
   getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
     return new StoicInfo(undefined, this._cfg, level, imgId, enchantLevel, strengthenLevel);
   }
+  /** Unused in this project, but kept for extensions. */
   get activateAbility(): number {
     return this.getLevelInfoByLevel().ability;
   }

@@ -58,6 +58,7 @@ export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
   get actionName(): string {
     return this.#row?.actionName ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
   get headRes(): string | undefined {
     const head = this.#row?.head;
     return head ? ConstD.getStoicHeadIconUrl(head) : undefined;

@@ -12,8 +12,7 @@ import type { StoicMainPropInfoWindowSkin } from './skins';
 /** Style ID of the attribute lines. */
 const LINE = 45;
 
-export interface StoicMainPropInfoWindow
-  extends Omit<PartsOf<typeof StoicMainPropInfoWindowSkin>, 'panelBottomView'> {}
+export interface StoicMainPropInfoWindow extends PartsOf<typeof StoicMainPropInfoWindowSkin> {}
 
 /** Window with all attributes of a stoic. It isn't updated while it is open. */
 export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {

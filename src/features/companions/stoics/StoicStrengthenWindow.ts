@@ -13,8 +13,7 @@ import { StoicFigure } from './StoicFigure';
 import type { StoicInfo } from './StoicInfo';
 import type { StoicStrengthenWindowSkin } from './skins';
 
-export interface StoicStrengthenWindow
-  extends Omit<PartsOf<typeof StoicStrengthenWindowSkin>, 'panelBottomView'> {}
+export interface StoicStrengthenWindow extends PartsOf<typeof StoicStrengthenWindowSkin> {}
 
 /** Window in which the player strengthens the enchantments: by one step, or by all steps up to the next level. */
 export class StoicStrengthenWindow extends DialogView {

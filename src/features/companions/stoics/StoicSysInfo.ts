@@ -39,10 +39,11 @@ export class StoicSysInfo implements CompanionSystem {
   }
 
   /** ID of the stoic in battle; 0 for none. */
-  get upStoicId(): number {
+  get upId(): number {
     return this.#upStoicId;
   }
-  get upId(): number {
+  /** Unused in this project, but kept for extensions. */
+  get upStoicId(): number {
     return this.#upStoicId;
   }
   set_upStoicId(id: number): void {
@@ -52,6 +53,7 @@ export class StoicSysInfo implements CompanionSystem {
   #sum(of: (stoic: StoicInfo) => number): number {
     return this.stoicInfoArr.reduce((sum, stoic) => sum + of(stoic), 0);
   }
+  /** Unused in this project, but kept for extensions. */
   get ability(): number {
     return this.#sum(({ ability }) => ability);
   }

@@ -29,7 +29,7 @@ export class StoicUpLevelStackView extends StackViewBase {
   override commands = [Events.stoicsLoaded, Events.stoicRaised, Events.stoicImageChanged];
   readonly #figure = new StoicFigure();
   readonly #run = new TempBarRun();
-  /** Number of the level whose look the page shows. */
+  /** Number of the level whose look the page shows. `UNKNOWN` until the page has shown a stoic. */
   #browsed = UNKNOWN;
 
   get #stoic(): StoicInfo | undefined {

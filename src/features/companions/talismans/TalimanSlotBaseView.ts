@@ -87,7 +87,6 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
 
   protected override addUI(): void {
     super.addUI();
-    this.checkBox.visible = true;
     // Stops the event, so that a tap doesn't select the talisman. The player selects talismans by quality here.
     this.addL(this, 'tap', event => {
       event.stop();

@@ -92,7 +92,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   /** Unused in this project, but kept for extensions. */
   readonly soulInfoList = [...this.soulInfos.values()];
   readonly talismanSlotInfos: ReadonlyMap<number, TalismanSlotInfo> = new Map(
-    Array.from({ length: this.slotEnd }, (_, place) => {
+    Array.from({ length: this.slotEnd - this.slotBegin + 1 }, (_, place) => {
       const slotId = this.slotBegin + place;
       return [slotId, new TalismanSlotInfo(slotId)];
     }),

@@ -25,6 +25,7 @@ export class TalismanLevelInfo {
   get buffLevel(): number {
     return this.cfg.buffLv ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get name(): string {
     return this.cfg.name ?? '';
   }

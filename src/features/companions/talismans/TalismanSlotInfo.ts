@@ -15,6 +15,7 @@ const powerOf = (atts: readonly Prop[]) => AbilityUtils.calculateAttListAbility(
 
 /** A slot for a talisman. It keeps its levels when the talisman is replaced. */
 export class TalismanSlotInfo {
+  // ID and extra data of `item`. Unused in this project, but kept for extensions.
   id = 0;
   extra = '';
   item: TalismanEquipItem | undefined = undefined;

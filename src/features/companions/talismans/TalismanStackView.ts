@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -26,7 +25,7 @@ export class TalismanStackView extends StackViewBase {
     this.addL(this.bagList, 'itemTap', ({ data }) => {
       // Clears the selection. Otherwise, the frame would mark another talisman when the list changes.
       this.bagList.selectedIndex = -1;
-      UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: (data as ItemTap).item });
+      UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: data.item });
     });
     this.bagList.scrollV = 0;
   }

@@ -78,8 +78,7 @@ type Told =
   | { readonly currentState: '1'; readonly info: TalismanSlotInfo }
   | { readonly currentState: '2'; readonly info: TalismanEquipItem };
 
-export interface TalismanInfoTipView
-  extends Omit<PartsOf<typeof TalismanSpiritInfoTipsViewSkin>, 'panelBottomView'> {}
+export interface TalismanInfoTipView extends PartsOf<typeof TalismanSpiritInfoTipsViewSkin> {}
 
 /** Window that describes a talisman. If the talisman is in the bag, a button puts it into the selected slot. */
 export class TalismanInfoTipView extends DialogView<Told> {
@@ -132,8 +131,7 @@ export class TalismanItemTip extends BaseTip {
   }
 }
 
-export interface TalismanLockTipsView
-  extends Omit<PartsOf<typeof TalismanLockTipsViewSkin>, 'panelBottomView'> {}
+export interface TalismanLockTipsView extends PartsOf<typeof TalismanLockTipsViewSkin> {}
 
 /** Window in which the player locks or unlocks a talisman. Locked talismans can't be dismantled. */
 export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {

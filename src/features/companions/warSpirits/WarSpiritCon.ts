@@ -48,6 +48,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   ids: readonly number[] = [];
   /** ID of the war spirit whose level all others share. Only this war spirit gives attributes to the heroes. */
   readonly mainId = MAIN;
+  /** IDs of the war spirits that have become ready to fight since the login. Sending one into battle removes its ID. */
   readonly #ready: Record<number, true> = {};
 
   override onCreate(): void {
@@ -111,7 +112,7 @@ export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritC
   checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
     !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
 
-  /** IDs of the war spirits that have become ready to fight since the login. Sending one into battle removes its ID. */
+  /** Same as `#ready`. Unused in this project, but kept for extensions. */
   get redFight(): Readonly<Record<number, true>> {
     return this.#ready;
   }

@@ -102,7 +102,7 @@ export class WarSpiritExteriorView extends StackViewBase {
     this.#board.show();
   }
 
-  override command(...[code, { exteriorId = 0 }]: Heard<this>): void {
+  override command(...[code, { exteriorId }]: Heard<this>): void {
     if (code === Events.warSpiritExteriorRaised) this.#board.show();
     else this.#board.onWon(this.#asked, exteriorId);
   }

@@ -88,6 +88,7 @@ export class WarSpiritStackView extends StackViewBase {
     this.bindItem(this.activeBtn, Red.ACTIVATE, [MAIN]);
     this.bindItem(this.upLevelBtn, Red.RAISE, [MAIN]);
     // The red points get functions instead of IDs, because the war spirit at the front changes when the stand turns.
+    // Those of the arrows have the index 1 in the table of red points.
     this.bindItem(this.battleBtn, Red.READY, [], () => this.#order[0]);
     this.bindItem(this.leftBtn, Red.LEFT, [1], () => this.#beyond(-1));
     this.bindItem(this.rightBtn, Red.RIGHT, [1], () => this.#beyond(1));

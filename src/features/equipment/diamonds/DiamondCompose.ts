@@ -18,14 +18,23 @@ export class DiamondPartInfo {
   get mainId(): number {
     return this.cfg.id;
   }
-  get itemId(): number {
-    return this.recipe.itemId;
-  }
   get material(): number {
     return this.recipe.material;
   }
   get num(): number {
     return this.recipe.num;
+  }
+  get dLevel(): number {
+    return this.recipe.level;
+  }
+  get materialItemArr(): BagItem[] {
+    return Array.from({ length: this.num }, () => Item.getItemObject(0, this.material)!);
+  }
+
+  // The getters below are unused in this project, but kept for extensions.
+
+  get itemId(): number {
+    return this.recipe.itemId;
   }
   get quality(): number {
     return this.cfg.color;
@@ -35,12 +44,6 @@ export class DiamondPartInfo {
   }
   get dQuality(): number {
     return this.cfg.color1;
-  }
-  get dLevel(): number {
-    return this.recipe.level;
-  }
-  get materialItemArr(): BagItem[] {
-    return Array.from({ length: this.num }, () => Item.getItemObject(0, this.material)!);
   }
 }
 

@@ -39,7 +39,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     if (code === Events.diamondSuitChosen) {
       this._suitInfo = data.selectedItem;
       this.#showRequired();
-      this.propDataGrp.collection = this._suitInfo?.itemIntfArr;
+      this.propDataGrp.collection = data.selectedItem.itemIntfArr;
       this.propDataGrp.scrollV = 0;
       return;
     }

@@ -61,7 +61,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   override command(...[code, data]: Heard<this>): void {
     const color: DiamondComposeQuality | undefined = this.tabList.selectedItem;
     const recipe = this.#recipe;
-    if (code === Events.diamondLevelChosen && data.selectedItem?.dQuality === color?.dQuality)
+    if (code === Events.diamondLevelChosen && data.selectedItem.dQuality === color?.dQuality)
       this.#showLevel(data.selectedItem);
     else if (code === Events.diamondComposed) this.#flash.playOnce(this.effect, FOLDER, DONE);
     else if (code === Events.itemsChanged && recipe && data.itemIds.includes(recipe.material))

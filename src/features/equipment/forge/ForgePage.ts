@@ -85,8 +85,8 @@ export class ForgePage extends StackViewBase {
       const equips = HeroEquips.in;
       if (equips) raise(equips);
     };
-    this.onTap(this[button]!, act);
-    this.onTap(this[suits]!, () => UI.in.openUI('CommonSuitView', kind.suitType));
+    this.onTap(this[button], act);
+    this.onTap(this[suits], () => UI.in.openUI('CommonSuitView', kind.suitType));
     this.onTap(this.getMaterialLinkBtn, this.#getMaterial);
     this.bindItem(this[button], kind.redPoint);
     this.regUI(this, pageName);
@@ -109,7 +109,7 @@ export class ForgePage extends StackViewBase {
   /** Updates the page after an upgrade. Plays no effect if no slot was upgraded. */
   override command(...[, data]: Heard<this>): void {
     const [part, folder, action] = this.page.effect;
-    if (data?.slotIds?.length !== 0) this.#effect.playOnce(this[part], ConstD.getUIEffect(folder), action);
+    if (data.slotIds?.length !== 0) this.#effect.playOnce(this[part], ConstD.getUIEffect(folder), action);
     this.refresh();
   }
 

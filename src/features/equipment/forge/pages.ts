@@ -84,7 +84,7 @@ export class GemView extends ForgePage {
     super(PAGES.gem);
   }
 
-  /** Selects the first slot with the lowest refining level. */
+  /** Selects the first slot with the lowest refining level, until the server has chosen a slot. */
   protected override showSlots(infos: EquipLevelInfo[]): void {
     super.showSlots(infos);
     const lowest = Math.min(...infos.map(({ gemLv }) => gemLv));

@@ -88,8 +88,8 @@ export class GodEquipSlotInfo {
   get propSlotInfoArr(): readonly GodEquipPropSlotInfo[] {
     return this.#props;
   }
-  getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | null {
-    return this.#props.find(({ slotId }) => slotId === id) ?? null;
+  getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | undefined {
+    return this.#props.find(({ slotId }) => slotId === id);
   }
   add_propSlotInfo(prop: GodEquipPropSlotInfo): void {
     this.#props.push(prop);

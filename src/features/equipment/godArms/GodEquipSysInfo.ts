@@ -14,7 +14,8 @@ declare module '#platform/core/App' {
     [Events.godEquipGraded]: { slotId: number };
     [Events.godEquipFailed]: { slotId: number };
     [Events.godAttributeKindChanged]: { slotId: number };
-    [Events.godAttributeGrew]: { slotId: number; propSlotId: number; DValue: number };
+    /** An attribute was refined. `DValue` is its increase. A missing ID stands for all slots or attributes. */
+    [Events.godAttributeGrew]: { slotId?: number; propSlotId?: number; DValue?: number };
   }
 }
 

@@ -33,14 +33,14 @@ const ENTRIES: readonly EquipEntry[] = [
     res: 'resource/assets/res/icon/func/func_kimono.png',
     title: '外观',
     funcId: Feature.AVATAR_TRAINING,
-    type: 31400,
+    type: 31_400,
     className: 'ExteriorMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_floating-ghost.png',
     title: '器灵',
     funcId: Feature.SPIRITS,
-    type: 20800,
+    type: 20_800,
     className: 'WantedOrderMainView',
     params: 1,
   },
@@ -48,28 +48,28 @@ const ENTRIES: readonly EquipEntry[] = [
     res: 'resource/assets/res/icon/func/func_winged-sword.png',
     title: '神兵',
     funcId: Feature.GOD_ARMS,
-    type: 30620,
+    type: 30_620,
     className: 'GodArmsView',
   },
   {
     res: 'resource/assets/res/icon/func/func_dragon-orb.png',
     title: '法宝',
     funcId: Feature.TALISMANS,
-    type: 30300,
+    type: 30_300,
     className: 'TalismanMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_vitruvian-man.png',
     title: '经脉',
     funcId: Feature.MERIDIANS,
-    type: 30500,
+    type: 30_500,
     className: 'JingMaiMainView',
   },
   {
     res: 'resource/assets/res/icon/func/func_laurel-crown.png',
     title: '称号',
     funcId: Feature.TITLES,
-    type: 30199,
+    type: 30_199,
     className: 'TitleView',
   },
 ];
@@ -79,9 +79,9 @@ const ENTRIES: readonly EquipEntry[] = [
  * and the window.
  */
 const LINKS = [
-  ['rebirthBtn', 10050, 30107, 'RebirthView'],
-  ['yinYangBtn', Feature.YIN_YANG, 30109, 'YinYangMainView'],
-  ['runeBtn', Feature.RUNES, 30108, 'RuneMainView'],
+  ['rebirthBtn', 10_050, 30_107, 'RebirthView'],
+  ['yinYangBtn', Feature.YIN_YANG, 30_109, 'YinYangMainView'],
+  ['runeBtn', Feature.RUNES, 30_108, 'RuneMainView'],
 ] as const;
 
 const SPIRIT_RED = 30_114;
@@ -224,10 +224,10 @@ export class EquipView extends StackViewBase {
     this.spiritEquipList.collection = slots;
   }
 
-  #onSpirit({ idArr, slotId }: { idArr?: readonly number[]; slotId: number }): void {
+  #onSpirit({ idArr, slotId }: { idArr: readonly number[]; slotId: number }): void {
     this.#showPower();
     const spirit = use('SpiritCon')?.sysInfo.defaultInfo;
-    if (!spirit || !idArr?.includes(spirit.id)) return;
+    if (!spirit || !idArr.includes(spirit.id)) return;
     this.spiritEquipList.collection?.refreshItem(spirit.getSlotInfoById(slotId));
   }
 

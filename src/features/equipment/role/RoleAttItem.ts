@@ -9,7 +9,7 @@ import type { RoleAttItemSkin } from './skins';
 export interface RoleAttItem extends PartsOf<typeof RoleAttItemSkin> {}
 
 /** Row with an attribute and its value. Every other row has a background. */
-export class RoleAttItem extends ItemView<Prop> {
+export class RoleAttItem extends ItemView<Prop | undefined> {
   static override skin = 'RoleAttItemSkin';
 
   override update(): void {

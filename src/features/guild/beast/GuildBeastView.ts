@@ -41,7 +41,7 @@ export class GuildBeastView extends DialogView {
     super.addUI();
     PartyBossManager.in?.getPartyBossList();
     this.bindItem(this.challengeBtn, RED);
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.challengeBtn, () => this.#challenge());
     this.onTap(this.addBtn, () => {
       if (this.#boss) UI.in.openUI('GuildBeastBuyCountView');
@@ -75,7 +75,6 @@ export class GuildBeastView extends DialogView {
   }
 
   protected override removeUI(): void {
-    this.removeTask(this.hashCode);
     this.#beast.dispose();
     super.removeUI();
   }
@@ -96,13 +95,13 @@ export class GuildBeastView extends DialogView {
     this.countTxt.runs = StringUtils.textToRichText(PartyBossManager.in?.progress() ?? '');
   }
 
-  readonly #showTime = () => {
+  #showTime(): void {
     const left = this.#boss?.endTime ?? 0;
     if (left > 0) {
       this.timeTxt.text = formatCycleTimeStr(left);
       this.addCycle(SECOND, this.#showTime);
     } else this.removeTask(this.hashCode);
-  };
+  }
 }
 
 classes.register('GuildBeastView', GuildBeastView);

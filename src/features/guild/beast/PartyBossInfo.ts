@@ -64,6 +64,7 @@ export class PartyBossInfo {
   readonly allDamageReward: readonly Tier[];
   /** Rewards by place in the damage ranking. `rank` is 0 if several places have the same reward. */
   readonly allRankReward: readonly { readonly rank: number; readonly dropId: number }[];
+  // `hp`, `maxHp` and `bossTime` are unused in this project, but kept for extensions.
   hp = 0;
   maxHp = 0;
   bossTime = 0;
@@ -99,6 +100,7 @@ export class PartyBossInfo {
   get id(): number {
     return this.config.id;
   }
+  /** Unused in this project, but kept for extensions. */
   get bossName(): string {
     return this.config.bossName;
   }

@@ -59,7 +59,7 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
 export interface GuildBeastGoodsItemView extends PartsOf<typeof GuildBeastItemSkin> {}
 
 /** A damage tier. Shows the tier's first reward. The view is hidden if the tier doesn't exist. */
-export class GuildBeastGoodsItemView extends ItemView<Tier> {
+export class GuildBeastGoodsItemView extends ItemView<Tier | undefined> {
   static override skin = 'GuildBeastItemSkin';
 
   override update(): void {

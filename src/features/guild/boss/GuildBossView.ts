@@ -64,7 +64,7 @@ export class GuildBossView extends UIView<number | string> {
       if (this.#boss) PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id);
     });
     this.onTap(this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes));
-    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin }));
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.firstHead, () => {
       const [first] = this.#passes;
       if (first) Player.in?.getAnotherPlayerInfo(first.name);
@@ -107,7 +107,6 @@ export class GuildBossView extends UIView<number | string> {
 
   protected override removeUI(): void {
     this.tabList.selectedIndex = -1;
-    this.removeTask(this.hashCode);
     this.#turning = 0;
     this.#figure.dispose();
     super.removeUI();

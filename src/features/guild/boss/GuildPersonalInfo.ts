@@ -28,6 +28,7 @@ export class GuildPersonalInfo {
     this.firstReward = firstReward;
     this.passReward = passReward;
     this.isShow = isShow;
+    // Tables can contain empty entries and lists here.
     this.battle = (row.battle ?? []).filter(
       entry => entry && typeof entry === 'object' && !Array.isArray(entry),
     );

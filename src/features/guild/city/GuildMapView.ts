@@ -95,7 +95,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];
       const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
-      this.progressTxt.runs = StringUtils.textToRichText(text ?? '');
+      this.progressTxt.runs = StringUtils.textToRichText(text);
     }
     this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
     const { moneyType = 0, num = 0 } = data.oneClickCost ?? {};

@@ -94,6 +94,7 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
 
   protected override addUI(): void {
     super.addUI();
+    // The page has three of these rows, so it requests the log three times.
     Party.in?.getPartySacrificeLog();
     this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
     this.onTap(this.sacrificeBtn, () => {

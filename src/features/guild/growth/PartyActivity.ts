@@ -154,6 +154,7 @@ export class PartyActivity extends PartyPart {
     if (!this.isOpen()) return;
     const task = TaskCon.in?.getTaskInfo(taskId);
     const { moneyType = 0, num = 0 } = task?.resetCost ?? {};
+    // A task that the client doesn't know is only checked by the server.
     if (task) {
       let left = 1;
       if (isKillTask(taskId)) left = this.owner.remainPartyKillResetNum;

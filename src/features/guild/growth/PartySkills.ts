@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import type { Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
+import { mergeAtts } from '#player/items/atts';
 import { PartyPart } from '../hall/PartyPart';
 import { PartySkillInfo } from './records';
 
@@ -52,10 +53,7 @@ export class PartySkills extends PartyPart {
   }
 
   getAllSkillAtts(): Prop[] {
-    const sums = new Map<string, number>();
-    for (const { name, value } of this.getPartySkillList().flatMap(({ props }) => props ?? []))
-      sums.set(name, (sums.get(name) ?? 0) + value);
-    return Array.from(sums, ([name, value]) => ({ name, value }));
+    return mergeAtts(...this.getPartySkillList().map(({ props }) => props ?? []));
   }
 
   getSkillAbility(): number {

@@ -43,13 +43,17 @@ export class PartySkillInfo {
     return attsOf(this.getLvData(this.level + 1)?.prop);
   }
 
+  /** Unused in this project, but kept for extensions. */
   maxLv(): number {
     this.#maxLv ??= Math.max(0, ...(this.partySkillCfg?.skill ?? []).map(({ lv }) => lv));
     return this.#maxLv;
   }
 }
 
-/** An activity level with its attributes. `needActiveNum` is the activity that the next level requires. */
+/**
+ * An activity level with its attributes. `needActiveNum` is the activity that the next level requires. `name` is unused
+ * in this project, but kept for extensions.
+ */
 export class PartyActivityLevelData {
   readonly id: number;
   readonly name: string;
@@ -109,7 +113,10 @@ export class PartyActivityRewardData {
   }
 }
 
-/** Daily task that increases the player's activity in the guild. */
+/**
+ * Daily task that increases the player's activity in the guild. `taskDesc` and `taskType` are unused in this project,
+ * but kept for extensions.
+ */
 export class PartyTaskData {
   readonly id: number;
   readonly name: string;
@@ -154,7 +161,10 @@ export class PartyTaskData {
   }
 }
 
-/** Kind of offering, with its price, and the gains for the player and the guild. */
+/**
+ * Kind of offering, with its price, and the gains for the player and the guild. Without `option`, it has no fields.
+ * `onceMax` is unused in this project, but kept for extensions.
+ */
 export class PartyDonateInfo {
   declare readonly moneyType: number;
   declare readonly num: number;
@@ -178,7 +188,7 @@ export class PartyDonateInfo {
 /** IDs of the items that stand for offerings in the log, by the type of the money. */
 const OFFERINGS: Readonly<Record<number, number>> = { 1: 303, 2: 302, 3: 301 };
 
-/** An offering in the log. */
+/** An offering in the log. `rid` is unused in this project, but kept for extensions. */
 export class PartySacrificeLog {
   time = 0;
   rid = 0;

@@ -172,11 +172,13 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
     return rewards.find(({ minLv, maxLv }) => minLv <= lv && lv <= maxLv);
   }
 
+  /** Unused in this project, but kept for extensions. */
   getPartyReward(): void {
     if (this.isOpen() && !refuses([!this.owner.partyReward, 'party_no_reward']))
       this.owner.hall.getPartyReward();
   }
 
+  /** Unused in this project, but kept for extensions. */
   sendCraps(): void {
     if (!this.isOpen()) return;
     const now = engineTime();

@@ -132,6 +132,7 @@ export class PartyEntry extends PartyPart {
   searchPartyList(page: number, count: number): void {
     if (this.isOpen()) this.owner.hall.searchPartyList(page, count);
   }
+  /** Unused in this project, but kept for extensions. */
   searchPartyName(name: string): void {
     if (this.isOpen()) this.owner.hall.searchPartyName(name);
   }

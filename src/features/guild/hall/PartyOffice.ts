@@ -134,6 +134,7 @@ export class PartyOffice extends PartyPart {
     if (this.isOpen()) this.owner.hall.delParty(this.owner.name);
   }
 
+  /** Unused in this project, but kept for extensions. */
   disbandParty(): void {
     if (this.isOpen() && !refuses([!this.party.isPartyLeader, 'party_disband_not_permit']))
       this.owner.hall.disbandParty();

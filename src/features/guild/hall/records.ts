@@ -16,7 +16,10 @@ export const Job = { LEADER: 0, VICE_LEADER: 1, ELITE: 2, MEMBER: 3 } as const;
 
 const rowOfLevel = (lv: number): PartyRow | undefined => Data.getItem('PartyData', lv);
 
-/** The player's guild. Markup in texts that players have written is escaped. */
+/**
+ * The player's guild. Markup in texts that players have written is escaped. `partyId`, `nameId`, `createTime`, `icon`
+ * and `chIconNum` are unused in this project, but kept for extensions.
+ */
 export class PartyInfo {
   partyId = 0;
   name = '';
@@ -37,7 +40,7 @@ export class PartyInfo {
   curNum = 0;
 
   setData(party: Struct<'PartyInfo'>): void {
-    this.partyId = Number(party.partyId);
+    this.partyId = party.partyId;
     this.name = playerText(party.name);
     this.nameId = party.nameId;
     this.level = party.level;
@@ -58,7 +61,7 @@ export class PartyInfo {
     return rowOfLevel(this.level);
   }
   get maxLevel(): number {
-    return Math.max(0, ...Data.getData('PartyData').map(({ lv }) => Number(lv)));
+    return Math.max(0, ...Data.getData('PartyData').map(({ lv }) => lv));
   }
   get maxNum(): number {
     return this.partyCfg?.memberNum ?? 0;
@@ -136,20 +139,26 @@ export class PlayerTeamInfo extends PlayerInfo {
   }
 }
 
-/** An invitation that the player has received, or an application that the player has sent. */
+/**
+ * An invitation that the player has received, or an application that the player has sent. `inviter` is unused in this
+ * project, but kept for extensions.
+ */
 export class InvitePartyInfo {
   partyId = 0;
   partyName = '';
   inviter: string | undefined = undefined;
 
   setData({ partyId, partyName, inviter }: Partial<Struct<'InvitePartyInfo'>>): void {
-    this.partyId = Number(partyId);
+    this.partyId = partyId ?? 0;
     this.partyName = partyName ?? '';
     this.inviter = inviter;
   }
 }
 
-/** A guild in the list of all guilds. */
+/**
+ * A guild in the list of all guilds. `nameId`, `announcement`, `ability` and `vipInfo` are unused in this project, but
+ * kept for extensions.
+ */
 export class PartyRankInfo {
   partyId = 0;
   name = '';
@@ -165,7 +174,7 @@ export class PartyRankInfo {
   vipInfo: Partial<Struct<'PartyOwnerVip'>> | undefined = undefined;
 
   setData(party: Struct<'PartyRankInfo'>): void {
-    this.partyId = Number(party.partyId);
+    this.partyId = party.partyId;
     this.name = playerText(party.name);
     this.nameId = party.nameId;
     this.level = party.level;

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { TeamSwitches } from '#player/teams/TeamSwitches';
@@ -75,7 +74,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.onTap(this.challengeBtn, () => con().reqPartyDungeonStartDungeon());
     this.onTap(this.leftBtn, () => this.#strip.turn(-1));
     this.onTap(this.rightBtn, () => this.#strip.turn(1));
-    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose(data.index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
     this.#switches.listen();
   }
@@ -121,7 +120,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#switches.end();
     this.#strip.stop();
-    this.removeTask(this.hashCode);
     this.#index = this.dungeonInfoList.selectedIndex = NONE;
     this.#stage = undefined;
     super.removeUI();

@@ -12,6 +12,7 @@ export class PartyDungeonInfo {
   static readonly STATE_PASS = 1;
 
   readonly id: number;
+  /** Same as `id`. Unused in this project, but kept for extensions. */
   stageId: number;
   readonly name: string;
   readonly levelLimit: number;
