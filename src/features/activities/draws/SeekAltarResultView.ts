@@ -270,18 +270,13 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
 
   /** Called after a high or special prize was shown. Turns the next card. */
   #continue(): void {
-    this.#hideReveal();
     this.#card(this.#index)?.showItem();
     this.#turn(this.#index + 1);
   }
 
   #finish(): void {
-    this.#step++;
-    clearTimeout(this.#delay);
-    this.#hideReveal();
-    this.#summon.hide();
-    this.summonGrp.visible = this.skipBtn.visible = false;
-    this.itemScroller.visible = this.costGrp.visible = this.hintTxt.visible = true;
+    this.skipBtn.visible = false;
+    this.costGrp.visible = this.hintTxt.visible = true;
     this.#index = this.#items.length;
     for (const index of this.#items.keys()) this.#card(index)?.showItem();
     this.autoClose = true;

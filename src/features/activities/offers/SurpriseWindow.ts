@@ -51,7 +51,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.onTap(this.closeBtn, this.close);
-    this.onTap(this.buyBtn, this.#buy);
+    this.onTap(this.buyBtn, this.#onBuy);
     this.addL(this.tabBar, 'itemTap', () => this.showPack());
   }
 
@@ -138,7 +138,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     }
   }
 
-  #buy(): void {
+  #onBuy(): void {
     const { tab, pack } = this;
     if (!tab || pack?.status !== Pack.OPEN) return;
     if (pack.ingot || pack.isEarned) this.buy(tab);

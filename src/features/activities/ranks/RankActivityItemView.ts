@@ -14,7 +14,7 @@ export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSki
 
 /** Row for a place below the first. Shows the player on this place and the reward. */
 export class RankActivityItemView extends ItemView<RankPlace | undefined> {
-  /** Additional rewards. Only some skins have this list, and it is hidden by default. */
+  /** Additional rewards. No skin in this project has this list, but it is kept for extensions. */
   declare readonly extraItemList: List | undefined;
 
   protected override defaultSkin() {

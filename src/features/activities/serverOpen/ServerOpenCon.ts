@@ -79,7 +79,7 @@ export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpe
     this.#apply(list);
   }
 
-  /** The server can leave out empty lists and values of 0. */
+  /** Ignores a missing list. In its entries, the server can leave out empty lists and values of 0. */
   #apply(list: readonly Partial<Struct<'ServerOpenInfo'>>[] | undefined): void {
     if (!list) return;
     this.serverDataIndex.clear();

@@ -91,7 +91,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const { turntable } = this;
     if (!turntable) return;
     super.update();
-    this.#showCells();
     this.#showCost();
     this.leftBtn.visible = this.rightBtn.visible = turntable.columns > 1;
     this.#preview(this.#shownPrize);

@@ -67,7 +67,7 @@ export class PrestigeMedalInfo {
   }
 
   get isOpen(): boolean {
-    return !this.levelLimit || this.levelLimit <= (Player.in?.prestigeLevel ?? 0);
+    return this.levelLimit <= (Player.in?.prestigeLevel ?? 0);
   }
 }
 

@@ -108,9 +108,7 @@ export class ActiveAwardInfo {
   /** Items that the player gets at the player's current level. */
   get rewards(): ItemLike[] {
     const level = Player.in?.level ?? 0;
-    const band = this.rewardList.find(
-      ({ startLv, stopLv }) => Number(startLv) <= level && level <= Number(stopLv),
-    );
+    const band = this.rewardList.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv);
     return band ? DropGroupUtils.getAllDropItems(band.dropId) : [];
   }
 

@@ -22,7 +22,7 @@ export class TargetGrowTipsView extends DialogView {
 
   override update(): void {
     super.update();
-    this.itemList.collection = [...(Plan.instance?.growLevelList ?? [])];
+    this.itemList.collection = Plan.instance?.growLevelList;
   }
 }
 

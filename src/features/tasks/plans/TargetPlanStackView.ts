@@ -201,7 +201,7 @@ export class TargetPlanStackView extends UIView {
   }
 
   #showTasks(): void {
-    if (this.#plan) this.itemList.collection = [...this.#plan.items];
+    if (this.#plan) this.itemList.collection = this.#plan.items;
   }
 
   #showProgress(): void {

@@ -28,7 +28,7 @@ export class TargetStraightWindowView extends UIView {
     const plan = Plan.instance?.currentPlan;
     if (!plan) return;
     super.update();
-    this.itemList.collection = [...plan.items];
+    this.itemList.collection = plan.items;
     this.costView.itemId_1 = plan.passItemId;
     this.costView.costNum_1 = plan.consumeNum;
     this.bindItem(this.completeBtn, Red.PASS);

@@ -32,7 +32,7 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
 
   override update(): void {
     super.update();
-    const { item, rewardQuality = PLAIN, effect = 0 } = this.data ?? {};
+    const { item, rewardQuality, effect } = this.data ?? {};
     const isShown = !!item && !this.#hasToken;
     this.currentState = `quality${item ? rewardQuality : PLAIN}`;
     this.updateImage(this.iconImg, item && ConstD.getItemIcon(item.icon));
