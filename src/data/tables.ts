@@ -414,13 +414,13 @@ export interface HeroResData {
 export interface ItemData {
   id: number;
   name: string;
-  /** Type of the item: 1 goods, 3 equipment, 4 runes, 6 jewellery. */
+  /** Type of the item: 1 goods, 3 equipment, 4 runes, 5 reward boxes, 6 jewellery. */
   type: number;
   /**
    * Kind of item within `type`. Determines where the item can be worn or used. Equipment: 3 normal, 4 golden, 5 for
    * gods, 6 rebirth, 7 talismans, 13 promotion, 47 limited, 50 red, 51 spirits, 64 soul seals. Jewellery: 61. Goods: 1
-   * and 2 boxes, 8 titles, 10 pellets, 32 soldiers, 34 pets, 35 peris, 53 used as soon as they arrive, 54 exteriors, 55
-   * war spirits, 63 exteriors of soldiers.
+   * and 2 boxes, 8 titles, 10 pellets, 31 avatars, 32 soldiers, 34 pets, 35 peris, 53 used as soon as they arrive, 54
+   * exteriors, 55 war spirits, 63 exteriors of soldiers.
    */
   subType: number;
   /** Quality of the item, from 1 to 7. */

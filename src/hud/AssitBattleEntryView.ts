@@ -2,7 +2,6 @@ import { ConstD, type TabInfo } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
-import { ListCollection } from '#platform/kit/ListCollection';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
@@ -54,8 +53,7 @@ export class AssitBattleEntryView extends UIView {
 
   override update(): void {
     super.update();
-    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(funcId));
-    this.tabBar.collection = new ListCollection(open);
+    this.tabBar.collection = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(funcId));
   }
 
   protected override onStageResize(): void {

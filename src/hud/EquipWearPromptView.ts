@@ -16,6 +16,7 @@ export class EquipWearPromptView extends View {
 
   constructor(private readonly manager?: { flyHide(): void }) {
     super();
+    // The card can get its equipment before it is added to the stage.
     this.buildSkin();
   }
 

@@ -3,6 +3,9 @@ import { use } from '#platform/core/classes';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
+/** Index of the page with the player's team, in `GuildView` and in `FateView`. */
+const TEAM_PAGE = 2;
+
 type TeamWindow = readonly [name: string, params?: unknown];
 
 /**
@@ -17,8 +20,8 @@ const TEAMS: readonly (() => readonly TeamWindow[] | undefined | false)[] = [
     const data = team && battles.getChapterInfo(team.chapterId);
     return team && [['BossBloodyRoomView', { data, stageId: team.stageId }]];
   },
-  () => use('PartyDungeonCon')?.myTeamInfo && [['GuildView', 2]],
-  () => use('FateCon')?.myTeamInfo && [['FateView', 2]],
+  () => use('PartyDungeonCon')?.myTeamInfo && [['GuildView', TEAM_PAGE]],
+  () => use('FateCon')?.myTeamInfo && [['FateView', TEAM_PAGE]],
   () => {
     const team = use('Undertown')?.undertownTeamInfo;
     return team && [['UnderTownRoomView', team.chaId]];

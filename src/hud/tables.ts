@@ -17,6 +17,7 @@ declare module '#data/tables' {
   }
 
   interface ExteriorData {
+    /** Name of the picture on the loading screen of a team, for an avatar with this exterior. */
     res?: string;
   }
 
@@ -31,6 +32,7 @@ declare module '#data/tables' {
   }
 
   interface SoldierData {
+    /** Name of the soldier's portrait beside the soldier's health bar. */
     head?: string;
   }
 
@@ -71,8 +73,10 @@ export interface HomeItemData {
   layout?: string;
 }
 
+/** Window that opens after the login while the period `cycleId` is running. */
 export interface LoginPopUp {
   cycleId: number;
+  /** Type of the link to the window. `linkProcess` is the parameter of the link. */
   linkType: number;
   linkProcess: string;
 }

@@ -13,7 +13,6 @@ declare module '#data/tables' {
     attExplain?: string;
   }
 
-  /** Exterior. `type` is 1 weapon, 2 dress, 4 whole figure, such as a spirit. */
   interface ExteriorData {
     name?: string;
     /** Kind of the exterior: 1 weapon of the avatar, 2 fashion of the avatar, 4 war spirit or spirit. */

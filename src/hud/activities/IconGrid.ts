@@ -86,8 +86,8 @@ export abstract class IconGrid<I extends Component> extends View {
   }
 
   /**
-   * Plays the animation `step` for an icon and moves the other icons to their new slots. Without an icon,
-   * starts the next call in `queue`.
+   * Plays the animation `step` for an icon and moves the other icons to their new slots. If `waits` is set, the icon is
+   * shown in full size for `STAY` milliseconds before it moves. Without an icon, starts the next call in `queue`.
    */
   protected run(step: Step, icon: I | undefined, waits = false): void {
     if (icon) this.arrange(icon, icon);

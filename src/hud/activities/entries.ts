@@ -43,6 +43,13 @@ const DYNAMIC_KINDS = [
   70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112, 71113,
   71114, 71115, 71121, 71122, 71123, 71124,
 ];
+/** Group of activities in `TimeLimitCon` for game features without their own group. */
+const COMMON_GROUP = 1000;
+/** Group of activities in `TimeLimitCon` that contains the ranking by recruiting score. */
+const RECRUITING = 3000;
+/** Page of the shop for SVIP players. */
+const SVIP_SHOP = 15_001;
+
 const dynamic = { params: byId, isDynamic: true };
 const ofKind: Entry = {
   view: funcId => use('DynamicActivityCon')?.getInfoArrByFuncId(funcId)[0]?.data?.viewClass,
@@ -50,7 +57,7 @@ const ofKind: Entry = {
 };
 
 const timeLimit = opens('TimeLimitView', 10_004, {
-  params: funcId => String(use('TimeLimitCon')?.funcIdMap[funcId] ?? 1000),
+  params: funcId => String(use('TimeLimitCon')?.funcIdMap[funcId] ?? COMMON_GROUP),
   isRedById: true,
 });
 const challenge = (id: number, red: number): Entry =>
@@ -96,7 +103,7 @@ const ENTRIES: Rows = {
   [Feature.TREASURE_CHEST]: opens('TreasureChestView', 10_019),
   71061: pageFunction('sdk_openBox'),
   71062: pageFunction('sdk_showService'),
-  71074: opens('RevelationRankView', 10_039, { params: () => 3000 }),
+  71074: opens('RevelationRankView', 10_039, { params: () => RECRUITING }),
   [Feature.DAILY_TASKS]: opens('DailyActivityMainView', 10_018),
   72040: opens('StrongView'),
   73000: opens('ElevenLoginView', 10_041),
@@ -109,7 +116,7 @@ const ENTRIES: Rows = {
   100040: opens('ShopTournamentView', 10_031),
   100050: opens('DesktopShareWindowView', 10_010),
   100051: opens('DesktopAddWindowView'),
-  100120: { run: () => Player.in?.shop?.openShopUI(15_001) },
+  100120: { run: () => Player.in?.shop?.openShopUI(SVIP_SHOP) },
 
   70050: welfarePage(2, 10_005),
   70051: welfarePage(1, 10_007),

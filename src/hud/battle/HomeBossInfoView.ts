@@ -74,7 +74,6 @@ export class HomeBossInfoView extends View {
     super.initUI();
     const { hpBar } = this;
     cutRound(this.bossIcon);
-    hpBar.slideDuration = 0;
     hpBar.slideDirection = 'd';
     hpBar.labelFunction = (value, maximum) =>
       [value, maximum].map(amount => CurrencyConstD.formatMoney(Math.ceil(amount))).join('/');

@@ -12,7 +12,9 @@ import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillItemSkin } from './skins';
 
+/** Width and height of the button in pixels. */
 const SIZE = 85;
+/** Scale of the glow, which is made for larger buttons. */
 const GLOW = 0.75;
 
 export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}

@@ -16,6 +16,8 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 import type { HomeSkillSkin } from './skins';
 
+/** Scale of the glow around the button for automatic skills. The glow is made for larger buttons. */
+const GLOW = 0.7;
 /** Positions of the skill buttons in pixels, by their index in `skillList`. */
 const POINTS = [
   { x: 92, y: 124 },
@@ -95,7 +97,7 @@ export class HomeSkillView extends View {
       NewFunction.isOpen(Feature.AUTOMATIC_SKILLS) &&
       hasCompanion;
     autoBtn.selected = !!SettingManager.in?.getSkillAutoState(sceneType);
-    autoBtn.effect.scaleX = autoBtn.effect.scaleY = 0.7;
+    autoBtn.effect.scaleX = autoBtn.effect.scaleY = GLOW;
     const isOn = autoBtn.visible && autoBtn.selected;
     this.#halo.show(autoBtn.effect, ConstD.getUIEffect('guangquan02/'), isOn ? 'idle' : undefined);
   }

@@ -152,6 +152,7 @@ export class HomeCityView extends UIView {
     const top = topInset();
     const bottom = bottomInset();
     this.upMask.top = this.#baseTop + top;
+    // `upMask.top` already contains the inset. With an inset, the button is therefore further below the mask.
     this.arrowBtn.top = 20 + top + this.upMask.top;
     this.roleGrp.top = 8 + top;
     this.bg.bottom = bottom;

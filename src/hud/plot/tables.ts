@@ -167,9 +167,9 @@ export interface StoryStep {
   p_rect?: string;
   /** Types 503 and 505: point at which the text or arrow is shown. */
   p_pos?: string;
-  /** Type 503: size of the text box, as "width,height". */
+  /** Type 503: size of the text box, as "width,height". Only used by extensions. */
   p_size?: string;
-  /** Type 501: opacity of the dark area around the frame, from 0 to 1. */
+  /** Type 501: opacity of the dark area around the frame, from 0 to 1. Only used by extensions. */
   p_mask?: number;
   /** Type 501: set if the frame around the control appears without an animation. */
   p_still?: Flag;

@@ -179,6 +179,7 @@ export class ActivityHallCon extends PlayerCom {
   endPreCycle(cycleId: number): void {
     if (startOf(cycleId)) return;
     const infos = this.getInfoArr_PreCycleId(cycleId);
+    // The last activity with a `remindDuration` stays. All others are ignored or replaced.
     for (const info of infos) this.infoInRemind = info;
     this.delInfo(infos.filter(({ onGoing }) => onGoing !== OnGoing.ANNOUNCED));
   }

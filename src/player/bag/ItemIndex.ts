@@ -18,7 +18,8 @@ export class ItemIndex {
   }
 
   delete(item: Item): void {
-    const key = this.keyOf(item)!;
+    const key = this.keyOf(item);
+    if (key === undefined) return;
     const group = this.#groups.get(key);
     group?.delete(item);
     if (group?.size === 0) this.#groups.delete(key);

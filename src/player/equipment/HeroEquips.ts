@@ -54,6 +54,7 @@ const TAKEN_OFF = 2;
 const WORN_SUIT = 1;
 /** Types of the suits whose conditions only count rare equipment. */
 const PIECE_SUITS = [14, 15, 16, 17];
+/** Quality of the finest equipment. */
 const FINEST = 7;
 /** Returns the suits in `PIECE_SUITS` to which equipment belongs. Only the finest equipment belongs to the last two. */
 export const suitTypesOf = ({ quality }: Equip) =>

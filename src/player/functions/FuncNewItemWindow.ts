@@ -31,7 +31,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
     this.onTap(this.closeBtn, this.close);
     this.regUI(this, 'QWJHJM');
     this.regUI(this.goBtn, 'QWJHJM-QWAN');
-    this.regGuide('FuncNewItemWindow.onTapGo', this.onTapGo, this);
+    this.regGuide('FuncNewItemWindow.onTapGo', this.onTapGo);
     countSpecialWindow(1);
   }
 

@@ -4,13 +4,12 @@ import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { RenderUtils } from '#platform/views/RenderUtils';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { FlyData } from '#ui/widgets/alerts/FlyData';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';
@@ -31,7 +30,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   static override skin = 'FuncNewWindowSkin';
   override layerIndex = Layer.FLOAT_PROMPT;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  #effect: MmeRender | undefined = undefined;
+  readonly #rays = new EffectSlot();
   /** Latest flight of an icon that this window has started. */
   #flight: FlyData | undefined = undefined;
 
@@ -58,8 +57,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
       this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
       this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
     }
-    const url = ConstD.getUIEffect('common/shouyitisheng/');
-    this.#effect = RenderUtils.playUIEffect(this.c_effect, this.#effect, url, 'shouyitisheng', 0, true);
+    this.#rays.show(this.c_effect, ConstD.getUIEffect('common/shouyitisheng/'), 'shouyitisheng');
     this.addCycle(FLY_AFTER_MS, this.playTween);
   }
 
@@ -90,8 +88,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.nameTxt.text = '';
     this.descriptionTxt.runs = [];
     for (const image of [this.currencyIcon, this.titleIcon]) this.updateImage(image, '');
-    this.#effect?.dispose();
-    this.#effect = undefined;
+    this.#rays.dispose();
   }
 
   #fly(info: FuncInfo): void {

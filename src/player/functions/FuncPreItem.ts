@@ -10,6 +10,7 @@ import type { FuncPreItemSkin } from './skins';
 
 export interface FuncPreItem extends PartsOf<typeof FuncPreItemSkin> {}
 
+/** Game feature in the list of `FuncPreView`. */
 export class FuncPreItem extends ItemView<FuncInfo> {
   static override skin = 'FuncPreItemSkin';
 

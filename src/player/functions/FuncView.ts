@@ -1,12 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import type { MmeRender } from '#platform/engine/animation/MmeRender';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { RenderUtils } from '#platform/views/RenderUtils';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
 import type { FuncViewSkin } from './skins';
@@ -19,7 +18,7 @@ export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
 export class FuncView extends View {
   static override skin = 'FuncViewSkin';
   #info: FuncInfo | undefined = undefined;
-  #effect: MmeRender | undefined = undefined;
+  readonly #pedestal = new EffectSlot();
 
   constructor() {
     super();
@@ -40,8 +39,7 @@ export class FuncView extends View {
       this.updateImage(this.currencyNameIcon, ConstD.getOpenFunctionIcon(this.#info.titleRes));
       this.conditionTxt.text = this.#info.unOpenShowDes;
     }
-    const url = ConstD.getUIEffect('dizuo/');
-    this.#effect = RenderUtils.playUIEffect(this.effectContainer, this.#effect, url, 'dizuo', 0, true);
+    this.#pedestal.show(this.effectContainer, ConstD.getUIEffect('dizuo/'), 'dizuo');
     this.#float();
   }
 
@@ -52,8 +50,7 @@ export class FuncView extends View {
   protected override removeUI(): void {
     super.removeUI();
     Tween.stop(this.funcBtnGroup);
-    this.#effect?.dispose();
-    this.#effect = undefined;
+    this.#pedestal.dispose();
   }
 
   #float(): void {

@@ -69,6 +69,7 @@ declare module '#data/tables' {
     forecastList?: number;
     /** Day under which the announcement is listed, counted from the opening of the server. */
     dayNum?: number;
+    /** Number of the link that the announcement opens. `linkProcess` is the parameter of the link. */
     linkType?: number;
     linkProcess?: number | string;
 
@@ -85,6 +86,7 @@ declare module '#data/tables' {
 
     /** Set if the icon is visible in the main interface. */
     show?: boolean;
+    /** Set if the icon glows. */
     isShowEffect?: boolean;
   }
 }

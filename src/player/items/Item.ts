@@ -206,6 +206,8 @@ export class Item {
     return this.itemCfg?.color || 1;
   }
 
+  // For an unknown item, the next three getters return a default value. For an empty column, they return undefined.
+
   get color(): number | undefined {
     if (!this.itemCfg) return WHITE;
     return this.itemCfg.color ? ColorUtils.getColor(this.itemCfg.color) : undefined;

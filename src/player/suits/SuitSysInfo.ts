@@ -7,6 +7,7 @@ export class SuitSysInfo {
   /** Suits in table order. */
   readonly suitInfoArr: readonly SuitInfo[];
   readonly #suits: ReadonlyMap<number, SuitInfo>;
+  /** False while the suits are being created. They raise no events in this time. */
   private _isInitFinished = false;
 
   constructor() {

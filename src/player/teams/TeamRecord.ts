@@ -12,6 +12,7 @@ export interface MemberFields {
   readonly ability: number;
 }
 
+/** Member of a `TeamRecord`. */
 export class TeamMember implements MemberFields {
   readonly rid: number;
   readonly name: string;

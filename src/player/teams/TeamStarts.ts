@@ -44,6 +44,7 @@ export function startingLater<B extends abstract new (...args: any[]) => PlayerC
     get isAutoJoin(): boolean {
       return this.#joins && this.mayEnter();
     }
+    /** Like the other setters, ignores values other than true and false, which extensions can pass. */
     set_isAutoJoin(value: boolean): void {
       if (typeof value !== 'boolean' || value === this.#joins) return;
       this.#joins = value;

@@ -13,7 +13,7 @@ import { BagItems } from '../bag/BagItems';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
 const COLUMNS = 4;
-const grid = (columns: number) => new GridLayout({ columns, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
+const grid = () => new GridLayout({ columns: COLUMNS, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
 
 type Ids = number | readonly number[];
 const listOf = (ids: Ids = []): readonly number[] => (typeof ids === 'number' ? [ids] : ids);
@@ -31,7 +31,7 @@ export class CommonRewardPreView extends DialogView<{
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
-    this.itemList.layout = grid(COLUMNS);
+    this.itemList.layout = grid();
   }
 
   override update(): void {
@@ -62,7 +62,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
   protected override initUI(): void {
     super.initUI();
     this.list.params = GoodsItem_Base.LIST_STYLE_9;
-    this.list.layout = grid(COLUMNS);
+    this.list.layout = grid();
   }
 
   protected override addUI(): void {

@@ -45,6 +45,7 @@ export interface VipRights {
   encounterMop: number;
   /** Challenges per day that the player can buy for the guild's beasts. */
   partyBossBuyCount: number;
+  /** Number of runs in demon slaying that the player can buy per day. */
   cutSoulBuy: number;
   /** 1 if a single tap passes all tower floors that the player can win. */
   oneStage: number;

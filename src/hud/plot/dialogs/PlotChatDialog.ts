@@ -27,6 +27,7 @@ const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
 
 export interface PlotChatDialogItemL extends PartsOf<typeof PlotSpeakWindowSkin> {}
 
+/** Speech bubble of a speaker on the left. */
 export class PlotChatDialogItemL extends View {
   static override skin = 'PlotSpeakWindowSkin';
 
@@ -43,6 +44,7 @@ export class PlotChatDialogItemL extends View {
   }
 }
 
+/** Speech bubble of a speaker on the right. */
 export class PlotChatDialogItemR extends PlotChatDialogItemL {
   static override skin = 'PlotSpeakWindowSkin2';
 }
