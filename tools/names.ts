@@ -25,7 +25,7 @@ const PLACES: readonly (readonly [
   ['function', /\bregFunc\(/g, 1],
   ['function', /\bfuncId: /g],
   ['red point', /\b(?:bindFunc|unbindFunc|bindLoginFunc|addCheckType)\(/g],
-  ['red point', /\b(?:bindItem|regRed)\(/g, 1],
+  ['red point', /\bbindItem\(/g, 1],
   ['red point', /\bfuncId: (?:[\d_]+|Feature\.\w+), type: /g],
   ['red point', /\bredChecks\b[^=;]*= \[/g, [0]],
   ['skin', /\bstatic (?:override )?(?:readonly )?skin = /g],

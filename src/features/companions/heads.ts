@@ -11,14 +11,14 @@ import { HeroType } from './CompanionInfo';
 import type { ComBattleHeadItemSkin, TipsBattleHeadItemSkin } from './skins';
 
 /** Data for the icon of a companion. Some fields only exist for one kind of companion. */
-interface Head extends ComBattleHeadItemInfo {
+export interface Head extends ComBattleHeadItemInfo {
   readonly id: number;
   readonly redPointType?: number;
   readonly quality: number;
-  readonly heroType: number;
+  readonly heroType?: number;
   readonly headRes?: string;
   readonly isActive: boolean;
-  readonly isBattle: boolean;
+  readonly isBattle?: boolean;
   readonly level?: number;
   readonly name: string;
   /** Element of a soldier. */
@@ -78,7 +78,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     const { quality, heroType, headRes, isActive, isBattle, level, name, type } = head;
     const { qualityImg, qualityImg2, iconImg, levelGrp, levelBgImg, levelTxt, nameTxt, propGrp, propImg } =
       this;
-    if (this.battleMarkImg) this.battleMarkImg.visible = isBattle;
+    if (this.battleMarkImg) this.battleMarkImg.visible = !!isBattle;
     if (qualityImg) qualityImg.source = ConstD.getItemQuility(quality);
     if (qualityImg2) {
       qualityImg2.visible = heroType !== HeroType.PERI;

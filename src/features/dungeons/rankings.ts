@@ -5,6 +5,7 @@ import { sheet } from '#ui/widgets/blocks';
 
 // Skin parts that the rankings of several dungeons use.
 
+/** States of the rows. Every second row has a background. */
 export const rankStripes = { 1: {}, 2: { set: { ground: { frame: 'field' } } } } as const;
 
 /** Label for a value in a row of a ranking, for example the number of stars. */

@@ -68,7 +68,7 @@ export class TroubledBattleReward extends View {
       `${Msg.getPHE('tro_home_point_desc', point)}\n${Msg.getPHE('tro_home_reward_desc', reward)}`,
     );
     if (ground.viewGetCanClaim()) {
-      this.#glow.show(this.taskEffect, ConstD.getUIEffect('task/renwuwancheng/'), 'renwuwancheng', true);
+      this.#glow.show(this.taskEffect, ConstD.getUIEffect('task/renwuwancheng/'), 'renwuwancheng');
     } else this.#glow.dispose();
     const floor = Data.getItem('ChaosBattlefieldData', floorOf(SceneManager.in.city));
     if (!floor) return;

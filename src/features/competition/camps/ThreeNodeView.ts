@@ -23,7 +23,7 @@ export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
  * teams that the player can join, or the members of the player's team. For any other node, it lists the
  * guards.
  */
-export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
+export class ThreeNodeView extends DialogView<{ nodeId: number }> {
   static override skin = 'ThreeNodeViewSkin';
   override commands = [
     Events.campTeamJoined,

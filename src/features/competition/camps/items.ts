@@ -82,7 +82,7 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   }
 }
 
-export interface ThreeOtherPlayerItem extends Pick<PartsOf<typeof ThreeOtherPlayerItemSkin>, 'hpBar'> {}
+export interface ThreeOtherPlayerItem extends PartsOf<typeof ThreeOtherPlayerItemSkin> {}
 
 /** Row of a guard at a node, with the guard's health. */
 export class ThreeOtherPlayerItem extends ThreePlayerItem {
@@ -91,8 +91,6 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
 
   protected override initUI(): void {
     super.initUI();
-    this.hpBar.minimum = 0;
-    this.hpBar.maximum = 100;
     this.hpBar.labelFunction = value => Msg.getPHE('threecity_hp_msg', Math.ceil(value));
   }
 

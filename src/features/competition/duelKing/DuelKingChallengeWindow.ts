@@ -49,8 +49,7 @@ export class DuelKingChallengeWindow extends DialogView {
   }
 }
 
-type ItemParts = PartsOf<typeof DuelKingChallengeItemSkin>;
-export interface DuelKingChallengeItem extends Pick<ItemParts, 'guardTxt' | 'roleImg'> {}
+export interface DuelKingChallengeItem extends PartsOf<typeof DuelKingChallengeItemSkin> {}
 
 /**
  * Cell of an opponent from the next higher grade. If the opponent's avatar is unknown, the cell shows an icon

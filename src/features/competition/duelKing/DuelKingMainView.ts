@@ -148,11 +148,11 @@ export class DuelKingMainView extends UIView {
     this.endTime = CronUtils.instance.getDefaultNextStartTime(cycleId) / SECOND;
   }
 
-  readonly #showSeason = () => {
+  #showSeason(): void {
     const left = Math.max(0, Math.trunc(this.endTime - DateUtils.serverNow / SECOND));
     this.timeTxt.text = DateUtils.formatTimespan(left, left > DAY_SECONDS ? DAYS : HOURS);
     if (!left) this.#findEnd();
-  };
+  }
 }
 
 /** Returns the rules. If the message is missing, `getPHE` returns its key, which isn't shown. */

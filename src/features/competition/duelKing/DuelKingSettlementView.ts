@@ -97,6 +97,8 @@ export class DuelKingAwardStackView extends PrizePage {
 // Rows that show a reward
 
 export interface GradeItem extends PartsOf<typeof DuelKingSettlementItemSkin> {}
+
+/** Row of a grade with its reward. */
 export abstract class GradeItem extends ItemView<DuelKingCfg> {
   override commands = [Events.kingAwardTaken];
   protected abstract readonly state: string;
@@ -131,8 +133,12 @@ export class DuelKingSettlementItem extends GradeItem {
   static override skin = 'DuelKingSettlementItemSkin';
   protected readonly state = 'segment_state';
 
-  protected dropOf = ({ upgradeGrade }: DuelKingCfg) => upgradeGrade;
-  protected claimOf = stateOf;
+  protected dropOf({ upgradeGrade }: DuelKingCfg): number {
+    return upgradeGrade;
+  }
+  protected claimOf(grade: DuelKingCfg): number {
+    return stateOf(grade);
+  }
 
   /** Claims the reward of a grade. The rewards of lower grades must be claimed first. */
   protected claim({ id }: DuelKingCfg): void {
@@ -147,7 +153,9 @@ export class DuelKingAwardItem extends GradeItem {
   static override skin = 'DuelKingSettlementItemSkin';
   protected readonly state = 'preview_state';
 
-  protected dropOf = ({ seasonAwards }: DuelKingCfg) => seasonAwards;
+  protected dropOf({ seasonAwards }: DuelKingCfg): number {
+    return seasonAwards;
+  }
 
   protected claimOf({ id }: DuelKingCfg): number {
     const ladder = DuelKingCon.in!;

@@ -72,6 +72,5 @@ export function countDown(view: Opponents, isRise: boolean, key: number | string
     if (!left) view.removeTask(key);
     return left;
   };
-  view.removeTask(key);
   if (tick()) view.addCycle(SECOND, tick, key);
 }

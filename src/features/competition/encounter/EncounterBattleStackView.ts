@@ -89,7 +89,7 @@ export class EncounterBattleStackView extends UIView {
    * Shows the time until the player gets the next free challenge. Shows nothing if no further free challenge
    * comes today.
    */
-  readonly #showTime = () => {
+  #showTime(): void {
     const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
     const passed = DateUtils.serverNow / SECOND - encounterLastTime;
     const left = Math.max(0, Math.trunc((Data.getSystemParam('ENCOUNT_COUNT_TIME') ?? 0) - passed));
@@ -102,7 +102,7 @@ export class EncounterBattleStackView extends UIView {
     this.plusTimeTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', time);
     if (isAwaited) this.addCycle(SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
-  };
+  }
 
   #sweepAll(): void {
     const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};

@@ -35,9 +35,9 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
     this.#drive(data);
   }
 
-  readonly #showTime = () => {
+  #showTime(): void {
     this.timeTxt.text = this.data?.remainingTime ?? '';
-  };
+  }
 
   /**
    * Moves the car to the end of the lane. Then the car starts again at the beginning of the lane, in a loop.

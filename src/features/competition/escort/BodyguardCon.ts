@@ -8,7 +8,6 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { SECOND } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { TimerManager } from '#platform/core/TimerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -44,12 +43,7 @@ export class BodyguardCon extends PlayerCom implements Handles<typeof escortCall
 
   override onCreate(): void {
     super.onCreate();
-    TimerManager.addCycleTask(SECOND, this.#onTick, this);
-  }
-
-  override onDestroy(): void {
-    TimerManager.removeTask(this.hashCode);
-    super.onDestroy();
+    this.addCycle(SECOND, this.#onTick);
   }
 
   viewGetData(): BodyguardData {

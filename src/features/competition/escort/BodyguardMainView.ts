@@ -33,8 +33,8 @@ export class BodyguardMainView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.oneClickRefreshBtn, () => this.#toBest());
-    this.onTap(this.refreshBtn, () => this.#toNext());
+    this.onTap(this.oneClickRefreshBtn, this.#toBest);
+    this.onTap(this.refreshBtn, this.#toNext);
     this.onTap(this.protectBtn, () => BodyguardCon.in?.reqStartDartCar());
     this.onTap(this.protectingBtn, () => Prompt.msgId('dart_car_is_start'));
     this.bindItem(this.protectBtn, Red.PROTECT);

@@ -25,6 +25,7 @@ export class BodyguardRecordInfo {
   get rid(): number {
     return this.record.rid ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get svrId(): number {
     return this.record.svrId ?? 0;
   }

@@ -6,8 +6,7 @@ import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
 import { OpponentView } from './OpponentView';
 import type { BodyguardRevengeWindowViewSkin } from './skins';
 
-type Parts = PartsOf<typeof BodyguardRevengeWindowViewSkin>;
-export interface BodyguardRevengeView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
+export interface BodyguardRevengeView extends PartsOf<typeof BodyguardRevengeWindowViewSkin> {}
 
 /** Window about an opponent who has robbed the player's car. It shows the reward for a successful revenge. */
 export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {

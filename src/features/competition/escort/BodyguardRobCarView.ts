@@ -11,8 +11,7 @@ import type { BodyguardRobCarWindowViewSkin } from './skins';
 /** Number of times that a car can be robbed. */
 const MAX_ROBBERIES = 2;
 
-type Parts = PartsOf<typeof BodyguardRobCarWindowViewSkin>;
-export interface BodyguardRobCarView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
+export interface BodyguardRobCarView extends PartsOf<typeof BodyguardRobCarWindowViewSkin> {}
 
 /** Window about the car of another player. It shows the reward for robbing the car. */
 export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {

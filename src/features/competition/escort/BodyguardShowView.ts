@@ -130,20 +130,15 @@ export class BodyguardShowView extends UIView {
     this.#showTime();
   }
 
-  readonly #showTime = () => {
+  #showTime(): void {
     this.timeLabel.text = BodyguardCon.in?.viewGetData().selfData?.remainingTime ?? '';
-  };
+  }
 
   #showCars(step: number): void {
     const page = BodyguardCon.in?.viewGetData().getCarList(step);
     this.carList.collection = page?.list ?? [];
-    const arrows = [
-      [this.leftBtn, page?.hasPrePage],
-      [this.rightBtn, page?.hasNextPage],
-    ] as const;
-    for (const [arrow, leads] of arrows) {
-      setBtnEnabled(arrow, !!leads);
-    }
+    setBtnEnabled(this.leftBtn, !!page?.hasPrePage);
+    setBtnEnabled(this.rightBtn, !!page?.hasNextPage);
   }
 }
 

@@ -8,7 +8,7 @@ declare module '#data/tables' {
   interface SystemParamData {
     /** Duration of an escort, in seconds. */
     DART_CAR_COST_TIME: number;
-    /** Price of the best quality, in the currency `costType` of the car. */
+    /** Price of the best quality, in bound ingots. */
     DART_CAR_MAX_LV_COST: number;
     /** Number of escorts per day. */
     DART_CAR_NUM: number;

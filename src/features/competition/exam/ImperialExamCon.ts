@@ -171,9 +171,9 @@ export class ImperialExamCon extends PlayerCom implements Handles<typeof examCal
   }
 
   onExamAnswer(ret: number, _order: number, _option: number, point: number): void {
-    const info = this.imperialExamInfo;
     if (isRefused(ret)) return;
-    if (info.myRankInfo) info.myRankInfo.score += point;
+    const { myRankInfo } = this.imperialExamInfo;
+    if (myRankInfo) myRankInfo.score += point;
   }
 
   onGetExamRank(list: readonly ExamRank[], rank: number, point: number): void {

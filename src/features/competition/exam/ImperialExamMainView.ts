@@ -44,7 +44,6 @@ export class ImperialExamMainView extends UIView {
     Events.examPhaseChanged,
     Events.examQuestionChanged,
     Events.examChampionChanged,
-    Events.rivalKnown,
     Events.examAnswered,
   ];
 
@@ -73,7 +72,7 @@ export class ImperialExamMainView extends UIView {
   override command(...[code]: Heard<this>): void {
     if (code === Events.examKnown) this.update();
     else if (code === Events.examRankingChanged) this.#showRanks();
-    else if (code === Events.examChampionChanged || code === Events.rivalKnown) this.#showLastFirst();
+    else if (code === Events.examChampionChanged) this.#showLastFirst();
     else {
       if (code === Events.examPhaseChanged) this.#showTime();
       if (code === Events.examQuestionChanged) {
@@ -140,7 +139,7 @@ export class ImperialExamMainView extends UIView {
     }
     const left = Math.max(0, state.endTime - DateUtils.serverNow);
     this.remainTimeTxt.runs = Msg.getRich(text, Math.ceil(left / SECOND));
-    if (left) this.addCycle(left % SECOND || SECOND, () => this.#showTime());
+    if (left) this.addCycle(left % SECOND || SECOND, this.#showTime);
   }
 }
 
@@ -158,6 +157,7 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
     const info = exam();
     if (!data || !info) return;
     super.update();
+    // The first option has the letter A.
     this.orderTxt.text = String.fromCharCode(64 + data.index);
     this.contentTxt.text = data.content;
     const isTold = info.isAnswer || info.curState === info.state_Transition;

@@ -17,11 +17,12 @@ export abstract class ImperialExamState_Base {
 
   constructor(protected readonly exam: Exam) {}
 
-  protected readonly length: keyof SystemParamData | undefined = undefined;
+  /** Name of the system parameter with the duration. Undefined for a phase without a duration. */
+  protected readonly parameter: keyof SystemParamData | undefined = undefined;
 
   /** Duration of the phase in seconds. */
   get interval(): number {
-    return this.length ? Number(Data.getSystemParam(this.length)) || 0 : 0;
+    return this.parameter ? Number(Data.getSystemParam(this.parameter)) || 0 : 0;
   }
   get endTime(): number {
     return this.startTime + 1000 * this.interval;
@@ -40,7 +41,7 @@ export class ImperialExamState_Close extends ImperialExamState_Base {
 }
 
 export class ImperialExamState_Prepare extends ImperialExamState_Base {
-  protected override readonly length = 'IMPERIAL_EXAM_PREPARE_TIME';
+  protected override readonly parameter = 'IMPERIAL_EXAM_PREPARE_TIME';
 
   override onEnterState(startTime: number): void {
     super.onEnterState(startTime);
@@ -49,12 +50,12 @@ export class ImperialExamState_Prepare extends ImperialExamState_Base {
 }
 
 export class ImperialExamState_Answer extends ImperialExamState_Base {
-  protected override readonly length = 'IMPERIAL_EXAM_ANSWER_TIME';
+  protected override readonly parameter = 'IMPERIAL_EXAM_ANSWER_TIME';
 }
 
 /** Pause after a question. The right answer is shown during the pause. */
 export class ImperialExamState_Transition extends ImperialExamState_Base {
-  protected override readonly length = 'IMPERIAL_EXAM_NEXT_TIME';
+  protected override readonly parameter = 'IMPERIAL_EXAM_NEXT_TIME';
 }
 
 classes.register('ImperialExamState_Close', ImperialExamState_Close);

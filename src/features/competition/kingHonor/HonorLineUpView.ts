@@ -55,6 +55,7 @@ export class HonorLineUpView extends UIView<Params> {
     }
     this.addL(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => {
       this.#choose(data.item);
+      // `#choose` has renewed the list, which removes the selection.
       this.itemList.selectedIndex = data.index;
     });
   }

@@ -36,7 +36,7 @@ export class HonorMatchView extends DialogView {
     super.removeUI();
   }
 
-  readonly #tick = () => {
+  #tick(): void {
     this.#left = Math.max(0, this.#left - 1);
     const threshold = LATEST + Math.floor(EARLIER * Math.random());
     if (this.#left <= threshold && !this.#hasAsked) {
@@ -49,7 +49,7 @@ export class HonorMatchView extends DialogView {
     this.removeTask(this.hashCode);
     // The time is over without an opponent. From now on, a tap outside closes the window.
     this.autoClose = true;
-  };
+  }
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.honorOpponentGone) this.currentState = '2';

@@ -71,7 +71,7 @@ test("the line-up doesn't lose a fight with companions that were free only in th
   honor.onLoadKingHonor(3, 1, 1, 1, 1, 20);
   const [, , onEnd] = cycles.mock.calls.find(([id]) => id === 1)!;
   DateUtils.serverNow = NOON + 3_600_000;
-  onEnd!(NOON);
+  onEnd!.call(honor, NOON);
   expect(ids()).toEqual([1, 0, 1, 1, 1, 1, 0]);
 });
 
@@ -113,7 +113,7 @@ test('HonorMatchView requests a simulated opponent after 5 to 19 seconds, and ca
     const view: any = new HonorMatchView();
     for (const part of ['waitTimeTxt', 'expectedTimeTxt', 'bgImg']) view[part] = {};
     const ticks: (() => void)[] = [];
-    view.addCycle = (_: number, tick: () => void) => ticks.push(tick);
+    view.addCycle = (_: number, tick: () => void) => ticks.push(tick.bind(view));
     view.addUI();
     let asked = sent.length ? 1 : 0;
     for (let tick = 2; tick <= 30; tick++) {

@@ -3,6 +3,7 @@ import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { SceneType } from '#data/scenes';
+import type { Head } from '#features/companions/heads';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
@@ -18,7 +19,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { kingHonorCalls } from './calls';
 import { GloryKingsData } from './GloryKingsData';
-import { KingHonorEmbattleInfo, type Member, Slot } from './KingHonorEmbattleInfo';
+import { KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
 
 export type KingHonorRank = Partial<Struct<'KingHonorRank'>>;
 export type KingHonorOpponent = Partial<Struct<'KingHonorOpponent'>>;
@@ -39,7 +40,7 @@ export interface HonorReward {
 
 /** Companion that the player can select for a slot. */
 export interface Choice {
-  readonly data: Member;
+  readonly data: Head;
   readonly info: KingHonorEmbattleInfo;
 }
 
@@ -94,10 +95,10 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   }
 
   /** Removes companions from the line-up that were free only in the previous period. */
-  readonly #onPeriod = () => {
+  #onPeriod(): void {
     this.onLoadKingHonor(...this.#idsOf(this.embattleList));
     App.dispatch(Events.lineUpChanged);
-  };
+  }
 
   get #cycles(): readonly number[] {
     return this.#hallEntry?.cycleList ?? [];
@@ -159,7 +160,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
 
   // Line-up
 
-  /** Slots of the line-up. The hero slot always contains the current avatar of the player. */
+  /** Slots of the line-up. Reading the list puts the current avatar of the player into the hero slot. */
   get embattleList(): readonly KingHonorEmbattleInfo[] {
     this.embattleMap.get(Slot.HERO)!.id = this.owner.upAvatarId;
     return [...this.embattleMap.values()];
@@ -174,7 +175,7 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   /** Returns the companions that can fill a slot. Those that are free in the current period come first. */
   getEmbattleList(info: KingHonorEmbattleInfo): Choice[] {
     const free = this.gloryKingData;
-    const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
+    const lists: Partial<Record<number, () => readonly Head[] | undefined>> = {
       [Slot.SOLDIER]: () => use('SoldierCon')?.sysInfo.gloryKingDatas(free?.freeSoliderIds),
       [Slot.WAR_SPIRIT]: () => Player.in?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
       [Slot.PET]: () => use('PetCon')?.petSysInfo.gloryKingDatas(free?.freePetIds),

@@ -72,7 +72,7 @@ export class HonorHeroItemView extends ItemView<Choice> {
     if (!data) return;
     super.update();
     this.item.set_isGrayEnable(false);
-    this.item.data = data.data as never;
+    this.item.data = data.data;
     this.flag.visible = !!KingHonor.in?.isLimitHero(data);
   }
 }

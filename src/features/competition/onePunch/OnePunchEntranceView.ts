@@ -11,7 +11,7 @@ import type { OnePunchEntranceViewSkin } from './skins';
 
 export const SHOP = 12_001;
 /** Code of the red point on the button with which players apply. */
-const Red = { APPLY: 23_410 } as const;
+const APPLY_RED = 23_410;
 
 export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceViewSkin> {}
 
@@ -24,7 +24,7 @@ export class OnePunchEntranceView extends StackViewBase {
     super.addUI();
     const tournament = FighterMathCon.in;
     this.onTap(this.applyBtn, () => FighterMathCon.in?.reqApplyFighterMath());
-    this.regRed(this.applyBtn, Red.APPLY, tournament?.checkApply, tournament, undefined, ...TAB_CORNER);
+    this.regRed(this.applyBtn, APPLY_RED, tournament?.checkApply, tournament, undefined, ...TAB_CORNER);
     bindShop(this, this.shopBtn, SHOP);
     this.bindSound(this.shopBtn);
   }
@@ -42,8 +42,8 @@ export class OnePunchEntranceView extends StackViewBase {
   override command(): void {
     const { states, isAppled } = FighterMathCon.in ?? {};
     if (states !== Stage.APPLY && states !== Stage.SCORE) return;
-    const isLate = isAppled || states === Stage.SCORE;
-    this.applyBtn.filters = isLate ? FiltersUtils.GRAY_FILTER : null;
+    const isGrey = isAppled || states === Stage.SCORE;
+    this.applyBtn.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
   }
 }
 

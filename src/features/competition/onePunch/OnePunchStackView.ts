@@ -47,7 +47,7 @@ export class OnePunchStackView extends UIView {
   }
 
   protected override onDestroy(): void {
-    this.#pages?.dispose();
+    this.#pages.dispose();
     super.onDestroy();
   }
 }

@@ -8,7 +8,10 @@ export const SIDES: readonly (readonly number[])[] = [
 ];
 export const PLACES = [1, 2] as const;
 
-/** Fights by stage. Each fight is described by the matches of the first round whose winners can reach it. */
+/**
+ * Fights by the number of their `Stage`. Each fight is described by the matches of the first round whose winners can
+ * reach it.
+ */
 export const FIGHTS: Readonly<Record<number, readonly (readonly number[])[]>> = {
   3: SIDES.flat().map(match => [match]),
   4: SIDES.flatMap(side => [side.slice(0, 2), side.slice(2)]),

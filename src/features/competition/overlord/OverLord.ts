@@ -69,11 +69,11 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   // Times and red point
 
-  readonly #onWindow = () => {
+  #onWindow(): void {
     this.calcEndTime();
     this.calcPreEndTime();
     this.triggerRedTip();
-  };
+  }
 
   calcEndTime(): void {
     this.endTime = this.#endOf('OVERLORD_CYCLE_ID') || this.endTime;
@@ -86,6 +86,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     const { duration = 0 } = Data.getItem('CycleData', Data.getSystemParam(schedule) ?? 0) ?? {};
     return start && Math.trunc(start / 1000) + duration;
   }
+
+  // The end times can still be missing in the first seconds of a period, because `#onWindow` is called with a delay.
 
   get endTimeStr(): string {
     if (!this.endTime) this.calcEndTime();

@@ -109,7 +109,6 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.myRankNumTxt.text = seats.myRank;
     this.recordTxt.runs = StringUtils.textToRichText(seats.getFirstRec()?.str ?? '');
     textOverFlow(this.recordTxt, SHOWN);
-    this.removeTask(this.hashCode);
     this.addCycle(SECOND, this.#showTime);
     this.#showTime();
   }

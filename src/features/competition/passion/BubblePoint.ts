@@ -22,6 +22,7 @@ import type { passionCalls } from './calls';
 import type { BubblePointData } from './tables';
 
 const RED = 20_607;
+/** Seconds between the start or end of the double rewards and the check of the red point. */
 const TRIGGER_DELAY = 5;
 
 type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKResult'>;
@@ -48,13 +49,13 @@ export class BubblePoint extends PlayerCom implements Calls {
     this.rewardList.push(...Data.getData('BubblePointData').map(row => new BubblePointReward(row)));
     this.rewardList.sort((a, b) => a.id - b.id);
     for (const id of this.#cycles) {
-      CronTriggerUtils.registerTriggerCycle(id, this.#onTrigger, this.#onTrigger, this, TRIGGER_DELAY);
+      CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this, TRIGGER_DELAY);
     }
   }
 
   override onDestroy(): void {
     for (const id of this.#cycles) {
-      CronTriggerUtils.removeTriggerCycle(id, this.#onTrigger, this.#onTrigger, this);
+      CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     }
     super.onDestroy();
   }
@@ -68,8 +69,6 @@ export class BubblePoint extends PlayerCom implements Calls {
   get #isOpen(): boolean {
     return NewFunction.isOpen(Feature.PASSION_CHAT);
   }
-
-  readonly #onTrigger = () => this.triggerRedTip();
 
   override triggerRedTip(): void {
     if (this.#isOpen) super.triggerRedTip();
@@ -87,7 +86,7 @@ export class BubblePoint extends PlayerCom implements Calls {
    */
   reqBubblePointCity(line = 0): boolean {
     if (!this.#isOpen || !hasRoom()) return false;
-    if (!SceneManager.in.checkCanEnterScene(SceneType.PASSION_CHAT, true)) return false;
+    if (!SceneManager.in.checkCanEnterScene(SceneType.PASSION_CHAT)) return false;
     this.getLines();
     const { entering = 0, personNum = 0 } = (line && this.getLineInfo(line)) || {};
     if (line && entering + personNum + 1 > BubblePoint.BUBBLE_POINT_PERSON_NUM) {
@@ -159,6 +158,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 export class PK extends PlayerCom {
   static in: PK | undefined = undefined;
 
+  /** Unused in this project, but kept for extensions. */
   reqEnterPK(value: number): void {
     this.owner.hall.reqEnterPK(value);
   }

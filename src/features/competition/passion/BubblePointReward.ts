@@ -31,6 +31,7 @@ export class BubblePointReward {
     });
   }
 
+  /** Unused in this project, but kept for extensions. */
   get specialItems(): ItemLike[] {
     return this.#itemsOf(this.specialDropId);
   }

@@ -71,7 +71,6 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
 
   protected override initUI(): void {
     super.initUI();
-    this.boxBar.minimum = 0;
     this.boxBar.maximum = Data.getSystemParam('BUBBLE_POINT_AWARD_INTERVAL') ?? 0;
     this.boxBar.labelFunction = value => `${value}s`;
   }
@@ -99,22 +98,21 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     if (!holder) return;
     const heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(holder.avatarId));
     const figure = new GBubblePayeViewr();
-    figure.initOwner({
+    const record = {
       name: holder.name,
       partyName: holder.partyName,
       titleId: holder.titleId,
       avatarId: holder.avatarId,
       weaponId: holder.weaponId,
       fashionId: holder.fashionId,
-      heroCfg,
       heroResCfg: heroCfg?.heroResCfg,
       isShowTitle: true,
       isShowHalo: true,
       direction: CConst.DIRCTION_RIGHT,
       x: 0,
       y: 0,
-      z: 0,
-    } as never);
+    };
+    figure.initOwner(record);
     this.#figure = figure;
     this.figureGrp.addChild(figure);
     figure.create();
@@ -143,7 +141,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
    * Requests the seat if it is free. Otherwise opens the window about the player on the seat. Stops the
    * event, because the map also handles taps.
    */
-  readonly #onTap = (event: TouchEvent) => {
+  #onTap(event: TouchEvent): void {
     event.stop();
     const { data } = this;
     if (!data?.info) {
@@ -156,7 +154,7 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
     Player.in?.getAnotherPlayerInfo(data.info.name, false, other => {
       if (other) UI.in.openUI('PassionChatChallengeWindowView', { pos: data.pos, data: other });
     });
-  };
+  }
 
   protected override removeUI(): void {
     this.#halo.dispose();

@@ -65,17 +65,17 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
    * Shows whether the holder of the seat can be challenged. Changes nothing if nobody holds the seat or the
    * holder has left the scene.
    */
-  readonly #showButton = () => {
+  #showButton(): void {
     const desk = passionCity()?.getDeskInfo(this.params?.pos ?? 0);
     const holder = desk?.info && (passionCity()?.getAgentByRid(desk.info.rid) as CityAgent | undefined);
-    if (!this.isReady || !desk || !holder) return;
+    if (!desk || !holder) return;
     const wait = Math.trunc(desk.cd - DateUtils.serverNow / SECOND);
     const isGrey = holder.fighting || wait > 0;
     this.challengeBtn.label = holder.fighting
       ? Msg.getContent('bubble_point_fighting')
       : Msg.getContent('bubble_point_challenge') + (wait > 0 ? `(${wait})` : '');
     this.challengeBtn.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
-  };
+  }
 }
 
 const unitOf = ({ name, headRes, quality }: Omit<Unit, 'flag'>, flag: Unit['flag']): Unit => ({

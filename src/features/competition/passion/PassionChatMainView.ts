@@ -5,6 +5,7 @@ import { NoMoreConst } from '#data/NoMoreConst';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
+import type { BattlePlayerListItemSkin } from '#hud/battle/skins';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -16,13 +17,14 @@ import { Player } from '#player/Player';
 import { Agent } from '#scene/agents/Agent';
 import { SceneManager } from '#scene/SceneManager';
 import { fold } from '#ui/common/fold';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { BubblePoint } from './BubblePoint';
 import { ownAgent, passionCity } from './PassChatSceneView';
-import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
+import type { PassionChatMainViewSkin } from './skins';
 
 const PLAYERS = 0;
 const LINES = 1;
@@ -62,7 +64,6 @@ export class PassionChatMainView extends View {
     super.initUI();
     const { formatMoney } = CurrencyConstD;
     for (const bar of [this.expBar, this.moneyBar]) {
-      bar.minimum = 0;
       bar.labelFunction = (value, maximum) => `${formatMoney(value)}/${formatMoney(maximum)}`;
     }
   }
@@ -77,7 +78,7 @@ export class PassionChatMainView extends View {
       if (this.hideBox.selected) scenes.hideOtherPlayer();
       else scenes.showOtherPlayer();
     });
-    this.addL(this.refuseBox, 'change', this.#showRefusal);
+    this.addL(this.refuseBox, 'change', this.#keepRefusal);
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(this.rankBtn, () => UI.in.openUI('PassionChatRankView'));
     this.onTap(this.previewBtn, () => UI.in.openUI('PassionChatRewardWindow'));
@@ -99,12 +100,12 @@ export class PassionChatMainView extends View {
     this.#showMoney();
     this.#showBoxes();
     this.#showLine();
-    this.#showRefusal();
+    this.#keepRefusal();
     // Reads the state of the check box from the scene, because each new scene shows the other players again.
     this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 
-  readonly #showTab = () => {
+  #showTab(): void {
     const isLines = this.tabBar.selectedIndex === LINES;
     if (isLines !== this.#isAsking) {
       this.#isAsking = isLines;
@@ -115,9 +116,11 @@ export class PassionChatMainView extends View {
       } else this.removeTask(this.hashCode);
     }
     this.#showList();
-  };
+  }
 
-  readonly #ask = () => BubblePoint.in?.getLines();
+  #ask(): void {
+    BubblePoint.in?.getLines();
+  }
 
   #showList(): void {
     const isLines = this.tabBar.selectedIndex === LINES;
@@ -170,15 +173,15 @@ export class PassionChatMainView extends View {
     this.lineTxt.text = Msg.getPHE('bubble_point_line_msg', passionCity()?.line ?? 0);
   }
 
-  readonly #showRefusal = () => {
+  #keepRefusal(): void {
     NoMoreConst.bubblePointQc = this.refuseBox.selected;
-  };
+  }
 
-  readonly #fold = () => {
+  #fold(): void {
     this.#isFolded = !this.#isFolded;
     this.foldBtn.selected = this.#isFolded;
     fold(this.playerGrp, this.#isFolded, FOLD_MS);
-  };
+  }
 
   protected override removeUI(): void {
     this.#isAsking = false;
@@ -190,7 +193,7 @@ export class PassionChatMainView extends View {
   }
 }
 
-export interface PassionListItem<T> extends ItemView<T>, PartsOf<typeof PassionListItemSkin> {}
+export interface PassionListItem<T> extends ItemView<T>, PartsOf<typeof BattlePlayerListItemSkin> {}
 
 export abstract class PassionListItem<T> extends ItemView<T> {
   static override skin = 'BattlePlayerListItemSkin';
@@ -212,6 +215,7 @@ export abstract class PassionListItem<T> extends ItemView<T> {
 
   protected abstract show(data: T): void;
 }
+
 export class PassionPlayerListItem extends PassionListItem<Agent> {
   protected override show(agent: Agent): void {
     this.playerNameText.text = agent.name;
@@ -223,9 +227,7 @@ export class PassionRoomListItem extends PassionListItem<number> {
     const known = BubblePoint.in?.getLineInfo(line);
     const count = known && `(${known.personNum + known.entering}/${BubblePoint.BUBBLE_POINT_PERSON_NUM})`;
     const name = Msg.getPHE('bubble_point_room', line);
-    this.playerNameText.runs = StringUtils.textToRichText(
-      count ? `${name} ${Msg.getPHE('common_change_color', GREEN, count)}` : name,
-    );
+    this.playerNameText.runs = StringUtils.textToRichText(count ? `${name} ${colored(GREEN, count)}` : name);
   }
 }
 

@@ -118,12 +118,6 @@ const glow = group({ ...untouched, width: 0, height: 0, top: 12 });
 const gain = (title: string, barName: string, glowName: string) =>
   row({ gap: 26 }, title, layers({ width: 232, height: 24 }, barName, glowName));
 
-export const PassionListItemSkin = skin({
-  height: 48,
-  parts: { selectImg: frame('dark', whole), playerNameText: label('bright') },
-  layout: free,
-});
-
 export const PassionChatMainViewSkin = skin({
   width: 726,
   parts: {

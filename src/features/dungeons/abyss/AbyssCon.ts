@@ -104,7 +104,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
     const today = all.findIndex(({ id }) => id === this.owner.dayAbyssDungeonId);
     if (today < 0) return all.slice(0, size);
     const page = size * Math.floor((today + 1) / size);
-    const first = page + size > all.length - 1 ? Math.max(0, all.length - size) : page;
+    const first = Math.max(0, Math.min(page, all.length - size));
     return all.slice(first, first + size);
   }
 

@@ -8,7 +8,6 @@ import { Player } from '#player/Player';
 import { Ranking } from '#player/ranks/Ranking';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
-import { showPlace } from '#ui/widgets/places';
 import { AbyssCon } from './AbyssCon';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
@@ -30,8 +29,8 @@ export class DungeonAbyssRankView extends DialogView {
   static override skin = 'DungeonAbyssRankViewSkin';
   override commands = [Events.rankingKnown];
 
-  override onOpenUI(): void {
-    super.onOpenUI();
+  protected override onOpen(): void {
+    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
@@ -56,7 +55,6 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
     const { data, powerTxt, segmentTxt } = this;
     if (!data) return;
     super.update();
-    showPlace(this.itemIndex + 1, this.rankImg!, this.rankTxt!);
     powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     const stage = stageName(data.maxAbyssDungeonId);

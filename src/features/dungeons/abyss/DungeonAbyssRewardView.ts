@@ -31,7 +31,6 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, this.#claim, UISound.OPEN_BOX);
-    this.itemList.scrollV = 0;
   }
 
   override update(): void {

@@ -13,10 +13,9 @@ import { RedPrompt } from '#ui/red/RedPrompt';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED, RED_POINT } from './AbyssCon';
 import type { DungeonAbyssStackViewSkin } from './skins';
-
-const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}
 
@@ -89,8 +88,8 @@ export class DungeonAbyssStackView extends StackViewBase {
     const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;
     this.regRed(this.leftBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'L'], 'T');
     this.regRed(this.rightBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'R'], 'T');
-    this.regRed(this.oneKeySweepBtn, MOP_UP_RED, checkMopUpRedPoint, abyss, undefined, 'TR', CORNER);
-    this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
+    this.regRed(this.oneKeySweepBtn, MOP_UP_RED, checkMopUpRedPoint, abyss, undefined, ...TAB_CORNER);
+    this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, ...TAB_CORNER);
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -106,6 +105,10 @@ export class DungeonAbyssStackView extends StackViewBase {
     super.removeUI();
   }
 
+  /**
+   * Shows the next stages, and selects a page of awards. It is the page for the shown stages or for the best stage:
+   * the later one until the player reaches the best stage again, then the earlier one.
+   */
   #showStages(): void {
     const abyss = this.#abyss!;
     const stages = abyss.dungeonItems;
@@ -178,7 +181,7 @@ export class DungeonAbyssStackView extends StackViewBase {
       stopBob(this.oneStageGrp);
       return;
     }
-    this.stageTxt.runs = StringUtils.textToRichText(Msg.getPHE('abyss_pass_label', info.name));
+    this.stageTxt.runs = Msg.getRich('abyss_pass_label', info.name);
     abyss.setAutoFight(false);
     bob(this.oneStageGrp, 0, -20);
   }

@@ -1,46 +1,42 @@
-import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import type { Animator } from '#platform/engine/animation/Animator';
 import type { PartsOf } from '#platform/kit/skin';
-import { RenderUtils } from '#platform/views/RenderUtils';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { AbyssCon, REWARD_RED } from './AbyssCon';
 import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssItem1ViewSkin, DungeonAbyssItem2ViewSkin } from './skins';
 
 const FIGURE_SCALE = 0.5;
-const IDLE = 'idle';
-const CORNER = { x: -15, y: 15 };
 
 export interface DungeonAbyssItem1View extends PartsOf<typeof DungeonAbyssItem1ViewSkin> {}
 
 /** Cell of a stage, with its boss. */
 export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
   static override skin = 'DungeonAbyssItem1ViewSkin';
-  #figure: Animator | undefined = undefined;
+  readonly #figure = new FigureSlot();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.kingPic.scale.set(FIGURE_SCALE);
+  }
 
   override update(): void {
     const { data } = this;
     if (!data) return;
     super.update();
     this.floorNameTxt.text = data.name;
-    if (data.res) {
-      const { res } = data;
-      const url = ConstD.getAnimatorUrl();
-      this.#figure = RenderUtils.playAnimatorUrl(this.kingPic, this.#figure, res, res, IDLE, url, true);
-      if (this.#figure) this.#figure.scaleX = this.#figure.scaleY = FIGURE_SCALE;
-    } else this.#figure?.unload();
+    this.#figure.show(this.kingPic, data.res);
     this.markImg.visible = data.isPass;
     this.curFlag.visible = data.id === AbyssCon.in?.nextDungeonID;
   }
 
   protected override removeUI(): void {
-    this.#figure?.destroy();
-    this.#figure = undefined;
+    this.#figure.dispose();
     super.removeUI();
   }
 }
@@ -73,7 +69,7 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
     this.floorNameTxt.text = data.name;
     this.item.data = data.firstItems[0];
     const abyss = AbyssCon.in;
-    this.regRed(this.item, REWARD_RED, abyss?.checkRewardRedPoint, abyss, [data], 'TR', CORNER);
+    this.regRed(this.item, REWARD_RED, abyss?.checkRewardRedPoint, abyss, [data], ...TAB_CORNER);
   }
 
   override command(...[, { id }]: Heard<this>): void {

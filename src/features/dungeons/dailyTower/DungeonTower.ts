@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { Ranking } from '#player/ranks/Ranking';
@@ -50,7 +49,6 @@ export class DungeonTower extends StackViewBase {
 
   protected override initUI(): void {
     super.initUI();
-    this.roundList.selectedIndex = 2;
     listNamedRewards(this.froolList, SHOWN_AWARDS);
   }
 
@@ -63,7 +61,6 @@ export class DungeonTower extends StackViewBase {
     this.regUI(this, 'FB-TTT');
     this.regUI(this.challageBtn, 'FB-TTT-TZAN');
     this.regGuide('DungeonTower.DungeonTower', this.#challenge);
-    this.#askForRanking();
     this.rankList.scrollV = this.froolList.scrollV = 0;
     this.bindItem(this.boxItem, BOX_RED);
     const shopRed = RedManager.SHOP_TAG_2002;
@@ -112,7 +109,7 @@ export class DungeonTower extends StackViewBase {
       if (next) this.#showNext(next);
       else this.#showLast(floor);
     }
-    this.#askForRanking();
+    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   #showFloor(floor: Floor): void {
@@ -132,8 +129,7 @@ export class DungeonTower extends StackViewBase {
     this.autoChallengeGrp.visible = !isAtOnce;
     if (isAtOnce) {
       this.#setAuto(false);
-      const text = Msg.getPHE('everyday_stage_text', fullText(stopFloor(next)));
-      this.stageTxt.runs = StringUtils.textToRichText(text);
+      this.stageTxt.runs = Msg.getRich('everyday_stage_text', fullText(stopFloor(next)));
     }
     this.currentFloorTxt.text = Msg.getPHE('everyday_challenging', fullText(next));
     const level = Msg.getPHE('common_level_desc', next.minLv ?? 0);
@@ -157,10 +153,6 @@ export class DungeonTower extends StackViewBase {
       : [this.specialGrp2, this.specialGrp3];
     stopBob(resting);
     bob(floating, UPPER, LOWER);
-  }
-
-  #askForRanking(): void {
-    Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   #showTopThree(): void {

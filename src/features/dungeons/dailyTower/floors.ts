@@ -8,10 +8,10 @@ export type Floor = Row<'TowerData'>;
 
 /** Number of floors with the same `layer`. */
 export const FLOORS_OF_LAYER = 10;
-const FIRST = 1;
+/** ID of the first floor. */
+export const FIRST = 1;
 
-const rowOf = (id: number | undefined): Floor | undefined =>
-  id ? (Data.getItem('TowerData', id) ?? undefined) : undefined;
+const rowOf = (id: number | undefined): Floor | undefined => (id ? Data.getItem('TowerData', id) : undefined);
 /** Returns the next floor, whose ID is in `preId` in spite of the name. */
 const after = ({ preId }: Floor): Floor | undefined => rowOf(preId);
 

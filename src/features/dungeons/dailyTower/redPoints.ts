@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
 import { Player } from '#player/Player';
-
-const FIRST = 1;
+import { FIRST } from './floors';
 
 /** Returns true if the player can open the daily reward box of the tower. */
 export function checkBox(): boolean {

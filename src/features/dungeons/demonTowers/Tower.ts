@@ -128,7 +128,7 @@ export abstract class Tower extends PlayerCom {
 
   enter(towerId: number): void {
     const { sceneType, funcId } = this.kind;
-    if (!SceneManager.in.checkCanEnterScene(sceneType, true)) return;
+    if (!SceneManager.in.checkCanEnterScene(sceneType)) return;
     if (NewFunction.isOpen(funcId, true)) this.sendEnter(towerId);
   }
 

@@ -31,7 +31,7 @@ export class TowerBagView extends WarehouseViewBase {
     this.regUI(this.takeAllBtn, 'HAZT-QBQCAN');
     this.regUI(this.quitAndTakeBtn, 'HAZT-TCBQCAN');
     this.regUI(this, 'HAZT-LJSYJM');
-    this.regGuide('DarkTowerBagView.takeAllItems', () => this.takeAllItems());
+    this.regGuide('DarkTowerBagView.takeAllItems', this.takeAllItems);
     this.regGuide('DarkTowerBagView.onQuitTakeTap', quit);
   }
 

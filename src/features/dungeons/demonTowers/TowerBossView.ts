@@ -47,7 +47,8 @@ export class TowerBossView extends DialogView {
     super.addUI();
     // Updates all check boxes after a tap, because each check box selects all bosses of the same colour.
     this.addL(this.bossList, 'tap', () => {
-      for (const [, row] of this.bossList.shownRenderers) (row as unknown as TowerBossItemView).showChoice();
+      for (const [, row] of this.bossList.shownRenderers)
+        if (row instanceof TowerBossItemView) row.showChoice();
     });
     this.onTap(this.rechargeBtn, () => PlatformUtils.openPay());
     this.onTap(this.startBtn, () => {
@@ -135,20 +136,20 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
     this.#showState();
   }
 
-  readonly #challenge = () => {
+  #challenge(): void {
     if (this.data) towerOf(this)?.callBoss(this.data.id);
-  };
+  }
 
-  readonly #choose = () => {
+  #choose(): void {
     const tower = towerOf(this);
     if (tower?.setBoss && this.data) tower.setColor.set(this.data.color, this.lockBox.selected);
-  };
+  }
 
   showChoice(): void {
     this.lockBox.selected = !!this.data && !!towerOf(this)?.setColor.get(this.data.color);
   }
 
-  readonly #showState = () => {
+  #showState(): void {
     const left = Math.round(this.data?.left ?? -1);
     const isReady = left < 0;
     show(this.challengeBtn, isReady);
@@ -160,7 +161,7 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
     }
     this.timeTxt.text = formatCycleTimeStr(left);
     this.addCycle(1000, this.#showState);
-  };
+  }
 }
 
 forBoth('BossView', TowerBossView, 'BossWindowSkin');

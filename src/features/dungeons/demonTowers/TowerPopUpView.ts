@@ -26,9 +26,10 @@ export class TowerPopUpView extends UIView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.closeBtn, () => this.close());
+    this.onTap(this.closeBtn, this.close);
     for (const icon of this.#icons) {
       this.addL(icon, 'tap', () => {
+        // The icon opens the shop itself. These windows would cover the shop.
         if (icon.funcId !== VIP_SHOP) return;
         this.close();
         UI.in.closeUI(`${kindOf(this).name}BossView`);

@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -46,7 +45,6 @@ export class TowerRoomView extends View {
     this.addL(this.#extraBtn, 'tap', opens(extra.view, extra.params));
     this.bindItem(this.lookBtn, red);
     this.#release();
-    this.curStage.visible = false;
     if (!hasGuides) return;
     this.regUI(this.lookBtn, 'HAZT-CKSYAN');
     this.regUI(this.challengeBtn, 'HAZT-TZBOSSAN');
@@ -116,7 +114,7 @@ export class TowerRoomView extends View {
 
   #showPower(): void {
     const { powerText, power } = kindOf(this);
-    this.powerTxt.runs = StringUtils.textToRichText(Msg.getPHE(powerText, Player.in?.[power] ?? 0));
+    this.powerTxt.runs = Msg.getRich(powerText, Player.in?.[power] ?? 0);
   }
 
   #showState(): void {
@@ -128,7 +126,7 @@ export class TowerRoomView extends View {
     this.curStage.visible = false;
   }
 
-  readonly #countDown = () => {
+  #countDown(): void {
     const tower = towerOf(this);
     const stage = tower?.getData();
     const start = tower?.bossStartTime;
@@ -139,7 +137,7 @@ export class TowerRoomView extends View {
     else this.removeTask(this.hashCode);
     if (left === undefined) return;
     this.timeTxt.text = Msg.getPHE('common_countdown_label', formatCycleTimeStr(Math.max(0, left)));
-  };
+  }
 
   /**
    * On the first days after the server's opening, opens the window with offers once if the player has little

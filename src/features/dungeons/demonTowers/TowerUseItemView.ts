@@ -39,7 +39,7 @@ export class TowerUseItemView extends DialogView {
     const row = Data.getItem('ItemData', itemId);
     const held = this.#held;
     const limit = Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY;
-    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit);
+    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1);
     const least = Math.min(1, held);
     this.stepNumView.minimum = least;
     this.stepNumView.num = least;

@@ -14,7 +14,9 @@ export const DARK = {
   funcId: Feature.DEMON_TOWERS,
   /** ID of the item that restores power. */
   itemId: 40,
+  /** System parameter with the number of items that the player can use per day. */
   max: 'VIT_MAX_NUM',
+  // Properties of the player: the power, and the number of items used today.
   power: 'darkTowerPower',
   used: 'darkTowerItemUseNum',
   /** Red point code of the tower's bag. */

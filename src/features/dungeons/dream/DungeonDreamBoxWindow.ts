@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
@@ -35,10 +34,9 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
     this.itemList.collection = box.dropItemArr;
     const { starNum } = box.fairylandChapterInfo;
     const missing = Math.max(0, box.num - starNum);
-    const text = missing
-      ? Msg.getPHE('fairyland_box_reward_star_num_desc', starNum, missing)
-      : Msg.getPHE('fairyland_box_reward_star_num_desc_2', starNum);
-    this.starTxt.runs = StringUtils.textToRichText(text);
+    this.starTxt.runs = missing
+      ? Msg.getRich('fairyland_box_reward_star_num_desc', starNum, missing)
+      : Msg.getRich('fairyland_box_reward_star_num_desc_2', starNum);
     show(this.claimedTxt, box.status === BoxStatus.CLAIMED);
   }
 }

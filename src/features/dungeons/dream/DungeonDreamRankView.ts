@@ -28,8 +28,8 @@ export class DungeonDreamRankView extends DialogView {
   static override skin = 'DungeonDreamRankViewSkin';
   override commands = [Events.rankingKnown];
 
-  override onOpenUI(): void {
-    super.onOpenUI();
+  protected override onOpen(): void {
+    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 

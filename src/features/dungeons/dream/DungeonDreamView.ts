@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -16,11 +15,10 @@ import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { ARROW_RED, CHALLENGE_RED, FairylandCon, RED_POINT, SWEEP_RED } from './FairylandCon';
 import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
 import type { DungeonDreamViewSkin } from './skins';
-
-const CORNER = { x: -15, y: 15 };
 
 const SHOWN_REWARDS = 3;
 /** Duration of the slide from one chapter to another, in milliseconds. */
@@ -70,7 +68,8 @@ export class DungeonDreamView extends StackViewBase {
       list.params = GoodsItem_Base.LIST_STYLE_1;
     }
     this.starBar.labelFunction = () => '';
-    Object.assign(this.autoCheck.labelDisplay ?? {}, { textColor: 0x86310c, fontSize: 20 });
+    const { labelDisplay } = this.autoCheck;
+    if (labelDisplay) Object.assign(labelDisplay, { textColor: 0x86310c, fontSize: 20 });
   }
 
   protected override onShow(): void {
@@ -109,8 +108,8 @@ export class DungeonDreamView extends StackViewBase {
     this.#showStars();
     this.#showBoxes();
     this.#showButtons();
-    this.regRed(this.sweepBtn, SWEEP_RED, con.checkCanMopDungeon, con, undefined, 'TR', CORNER);
-    this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, 'TR', CORNER);
+    this.regRed(this.sweepBtn, SWEEP_RED, con.checkCanMopDungeon, con, undefined, ...TAB_CORNER);
+    this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, ...TAB_CORNER);
   }
 
   override command(...[code, data]: Heard<this>): void {
@@ -246,7 +245,7 @@ export class DungeonDreamView extends StackViewBase {
     let last = next;
     while (con.canPassAtOnce(last)) last = last.nextFairylandDungeonInfo!;
     const place = Msg.getPHE('fairyland_section_customs', last.section, last.customs);
-    this.oneStageTxt.runs = StringUtils.textToRichText(Msg.getPHE('fairyland_stage_text', place));
+    this.oneStageTxt.runs = Msg.getRich('fairyland_stage_text', place);
   }
 
   #showAuto(): void {

@@ -11,7 +11,7 @@ export const BoxStatus = { SHORT: 0, READY: 1, CLAIMED: 2 } as const;
 /** Reward box of a chapter. The player can open it after collecting enough stars. */
 export class FairylandChapterBoxInfo {
   starNum = 0;
-  status = 0;
+  status: number = BoxStatus.SHORT;
 
   constructor(
     readonly fairylandChapterInfo: FairylandChapterInfo,

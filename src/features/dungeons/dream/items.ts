@@ -10,6 +10,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { BoxStatus, type FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
 import type { FairylandChapterInfo } from './FairylandChapterInfo';
 import { BOX_RED, FairylandCon } from './FairylandCon';
@@ -22,7 +23,6 @@ import type {
 import { STAGE_PLACES } from './stagePlaces';
 
 const STARS = 3;
-const CORNER = { x: -15, y: 15 };
 
 export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChapterItemSkin> {}
 
@@ -109,7 +109,7 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
     super.update();
     this.numTxt.text = data.num;
     this.#showBox();
-    this.regRed(this, BOX_RED, data.checkCanGet, data, undefined, 'TR', CORNER);
+    this.regRed(this, BOX_RED, data.checkCanGet, data, undefined, ...TAB_CORNER);
   }
 
   override command(...[, { chapterId, index }]: Heard<this>): void {

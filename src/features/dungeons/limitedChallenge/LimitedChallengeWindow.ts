@@ -18,8 +18,9 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   static override skin = 'LimitedChallengeWindowSkin';
   override commands = [Events.challengeRankingKnown];
 
-  override onOpenUI(round?: TimeChallengeRoundInfo): void {
-    super.onOpenUI(round);
+  protected override onOpen(): void {
+    super.onOpen();
+    const round = this.params;
     if (round) TimeChallengeCon.in?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
   }
 

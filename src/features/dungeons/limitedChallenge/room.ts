@@ -1,4 +1,3 @@
-import { Data } from '#data/Data';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 import { TimeChallengeCon } from './TimeChallengeCon';
@@ -11,7 +10,8 @@ function end(id: number, isWon: boolean): void {
 }
 
 featureRoom('LimitedTimeBossRoom', LRoom, {
-  countDown: ({ groupId, bossId }) => Data.getItem('TimeChallengeData', groupId)?.data?.[bossId - 1]?.time,
+  countDown: ({ groupId, bossId }) =>
+    TimeChallengeCon.in?.getTimeChallengeInfoById(groupId)?.getRoundInfoById(bossId)?.time,
   onPass(items) {
     const { groupId, bossId } = this;
     TimeChallengeCon.in?.setTimeChallengeInfoPass(groupId, bossId);

@@ -10,6 +10,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
 import { SceneManager } from '#scene/SceneManager';
+import { colored } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
@@ -90,6 +91,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
       const round: Round = Object.assign(record, { serialNumber, posId, firstDropId });
       const isWon = record.id === this.owner.maxRoundId;
       if (isWon) this.curCopyData = round;
+      // Without a next round, the cleared round is also the next one. The server can then send it twice.
       if (!isWon || !posId || isSame) this.nextCopyData = round;
     }
     if (!this.isInit) this.#markChapters();
@@ -248,7 +250,7 @@ export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls
       const max = Data.getSystemParam(param) || DEFAULT_TIMES;
       const used = max - left;
       const progress = Msg.getPHE('common_progress_4', used, max);
-      return Msg.getPHE('common_change_color', used < max ? LEFT_COLOR : SPENT_COLOR, progress);
+      return colored(used < max ? LEFT_COLOR : SPENT_COLOR, progress);
     };
     return {
       seekHelp: text(seekHelpTimes, 'SEEK_HELP_TIMES'),

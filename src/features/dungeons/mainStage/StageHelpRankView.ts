@@ -29,8 +29,8 @@ export class StageHelpRankView extends DialogView {
   static override skin = 'StageHelpRankViewSkin';
   override commands = [Events.rankingKnown];
 
-  override onOpenUI(): void {
-    super.onOpenUI();
+  protected override onOpen(): void {
+    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
@@ -58,7 +58,6 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
     const { data, powerTxt, stageTxt } = this;
     if (!data) return;
     super.update();
-    this.currentState = data.rank % 2 ? '1' : '2';
     powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;
     const stage = stageOf(data.maxRoundId);

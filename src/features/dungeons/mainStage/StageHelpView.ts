@@ -40,8 +40,8 @@ export class StageHelpView extends DialogView {
     this.regGuide('StageHelpView.onChallengeTap', this.#challenge);
   }
 
-  override onOpenUI(): void {
-    super.onOpenUI();
+  protected override onOpen(): void {
+    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
@@ -66,6 +66,7 @@ export class StageHelpView extends DialogView {
     const { seekHelp, giveHand } = stages.viewGetTimesDesc();
     this.seekHelpTxt.runs = StringUtils.textToRichText(seekHelp);
     this.giveHandTxt.runs = StringUtils.textToRichText(giveHand);
+    // In the main stage, `#showButtons` decides whether this button is shown.
     show(this.helpBtn, stages.canSeekHelp());
     this.#showButtons();
   }

@@ -29,6 +29,7 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 /** ID of the daily tower in `OpenFunctionData`. */
 const TOWER = 62_040;
+/** Value of `kind` that requests the doubled award, which costs money. */
 const PAID = 2;
 /** ID of the dungeon that opens an award window after the first victory. */
 const HALO_DUNGEON = 2;
@@ -85,10 +86,9 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   // Red points
 
   override triggerRedTip(): void {
-    const isOpen = (id: number) => NewFunction.isOpen(id);
     const codes = [
-      ...(isOpen(Feature.MATERIAL_DUNGEONS) ? [FIGHT_RED, SWEEP_RED] : []),
-      ...(isOpen(TOWER) ? [BOX_RED, TOWER_RED] : []),
+      ...(NewFunction.isOpen(Feature.MATERIAL_DUNGEONS) ? [FIGHT_RED, SWEEP_RED] : []),
+      ...(NewFunction.isOpen(TOWER) ? [BOX_RED, TOWER_RED] : []),
     ];
     for (const code of codes) RedManager.addCheckType(code);
   }
@@ -136,7 +136,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
       return;
     }
     if (!hasRoom()) return;
-    if (!isSweep && !SceneManager.in.checkCanEnterScene(SceneType.MATERIAL_DUNGEON, true)) return;
+    if (!isSweep && !SceneManager.in.checkCanEnterScene(SceneType.MATERIAL_DUNGEON)) return;
     if (!isSweep && price) {
       UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
     } else this.realReqChallengeMop(id);
@@ -218,10 +218,11 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   /**
-   * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
-   * this call.
+   * Closes the award window, and also the dungeon window if the server has accepted the fight. The server creates
+   * the fight's room after this call.
    */
   onChallengeMaterialPlot(ret: number): void {
+    UI.in.closeUI('SuccessPromoteWindow');
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();

@@ -30,7 +30,7 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
     const { params: info } = this;
     if (!info) return;
     super.update();
-    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('material_copy_rule'));
+    this.descTxt.runs = Msg.getRich('material_copy_rule');
     show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
     this.currentState = info.isFull() ? 'full' : 'not_full';
     if (info.isFull()) return;

@@ -8,6 +8,7 @@ import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
@@ -90,7 +91,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     const left = Math.max(0, data.getRemainTimes());
     show(this.costView, free > 0 ? price > 0 : left > 0);
     const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';
-    const count = Msg.getPHE('common_change_color', COUNT_COLOR, free > 0 ? free : left);
+    const count = colored(COUNT_COLOR, free > 0 ? free : left);
     this.timeTxt.runs = StringUtils.textToRichText(Msg.getPHE(text) + count);
   }
 }

@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
@@ -181,8 +180,7 @@ export class TeamDungeonMainView extends StackViewBase {
   private updateRemainingTimes(): void {
     const max = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
     const progress = Msg.getPHE('common_progress_4', con().remainingTimes, max);
-    const text = Msg.getPHE('team_dungeon_remain_times', progress);
-    this.remainingTimesTxt.runs = StringUtils.textToRichText(text);
+    this.remainingTimesTxt.runs = Msg.getRich('team_dungeon_remain_times', progress);
   }
 
   #showButtons(): void {

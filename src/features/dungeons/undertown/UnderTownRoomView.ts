@@ -28,8 +28,11 @@ const undertown = () => Undertown.instance!;
 
 export interface UnderTownRoomView extends PartsOf<typeof UnderTownRoomViewSkin> {}
 
-/** Window with the dungeons of a chapter, and the player's team. */
-export class UnderTownRoomView extends UIView<number> {
+/**
+ * Window with the dungeons of a chapter, and the player's team. The parameter is the ID of the chapter. It can be a
+ * string, because links pass it as text.
+ */
+export class UnderTownRoomView extends UIView<number | string> {
   static override skin = 'UnderTownRoomViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
@@ -63,8 +66,8 @@ export class UnderTownRoomView extends UIView<number> {
     this.onTap(this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown());
     this.onTap(this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam());
     this.onTap(this.challengeBtn, () => undertown().reqStartUndertown());
-    this.onTap(this.leftBtn, this.#onLeft);
-    this.onTap(this.rightBtn, this.#onRight);
+    this.onTap(this.leftBtn, () => this.#strip.turn(-1));
+    this.onTap(this.rightBtn, () => this.#strip.turn(1));
     this.addL(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
     this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
   }
@@ -134,13 +137,6 @@ export class UnderTownRoomView extends UIView<number> {
     this.itemList.selectedIndex = this.#index;
     this.#selectDungeonItem();
     this.after(FILLING, () => this.#strip.showEntry(this.#index, PAGE));
-  }
-
-  #onLeft(): void {
-    this.#strip.turn(-1);
-  }
-  #onRight(): void {
-    this.#strip.turn(1);
   }
 
   #onDungeonChange(index: number): void {

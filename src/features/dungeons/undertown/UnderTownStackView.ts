@@ -58,8 +58,8 @@ export class UnderTownStackView extends StackViewBase {
     this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('undertown_ruler') }),
     );
-    this.onTap(leftBtn, this.#onLeft);
-    this.onTap(rightBtn, this.#onRight);
+    this.onTap(leftBtn, () => this.#strip.turn(-1));
+    this.onTap(rightBtn, () => this.#strip.turn(1));
     this.addL(itemList, 'itemTap', ({ data }) => this.#onItemListChange((data as ItemTap).index));
   }
 
@@ -126,13 +126,6 @@ export class UnderTownStackView extends StackViewBase {
     this.rewardList.collection = chapter.showRewardItem
       ? DropGroupUtils.getAllDropItems(chapter.showRewardItem)
       : [];
-  }
-
-  #onLeft(): void {
-    this.#strip.turn(-1);
-  }
-  #onRight(): void {
-    this.#strip.turn(1);
   }
 
   // Time until the undertown opens or closes

@@ -162,7 +162,7 @@ export class Undertown extends PlayerCom implements Handles<typeof undertownCall
     return this.isLeader || refuse('undertown_is_not_leader');
   }
   #mayEnter(): boolean {
-    return SceneManager.in.checkCanEnterScene(SceneType.UNDERTOWN, true);
+    return SceneManager.in.checkCanEnterScene(SceneType.UNDERTOWN);
   }
 
   #exists(chaId: number, dunId: number): boolean {

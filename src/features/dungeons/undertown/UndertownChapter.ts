@@ -52,6 +52,7 @@ export class UndertownDungeon {
     return undertown.canChallenge(this.chapter.id, this.id) ? '1' : '3';
   }
 
+  /** Called by the arrows of the list, which have a red point if a hidden dungeon has one. */
   showRedTip(): boolean {
     return !!use('Undertown')?.canMop(this.chapter.id, this.id);
   }
@@ -98,6 +99,7 @@ export class UndertownChapter {
     return Msg.getPHE(key, vip.getShowLevel(this.vipLv));
   }
 
+  /** Unused in this project, but kept for extensions. */
   getDefautDunId(): number {
     return use('Undertown')?.getDefautDunId(this.id) ?? 1;
   }

@@ -32,6 +32,7 @@ export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls
   getOneYuanInfo(): void {
     this.owner.hall.getOneYuanInfo();
   }
+  /** Unused in this project, but kept for extensions. */
   isInitFinished(): boolean {
     return this.#isComplete;
   }

@@ -13,6 +13,7 @@ import type { OneYuanInfo } from './OneYuanInfo';
 
 /** IDs of game features. The window stays open when one of them opens or closes. */
 const LASTING = [70_060, 70_062];
+/** The window closes together with its game feature if the sale ends within this time, in milliseconds. */
 const ENDING_MS = 30_000;
 
 /** Window with a group of cheap offers from the game's tables. */

@@ -82,6 +82,7 @@ export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls>
     return NewFunction.isOpen(Feature.OPENING_PACKS) && !!this.#packs.get(id)?.hasDayReward(day);
   }
 
+  /** Unused in this project, but kept for extensions. */
   getOpenGiftInfo(): void {
     this.owner.hall.getOpenGiftInfo();
   }

@@ -21,6 +21,7 @@ export class OpenGiftItem {
   get canGet(): boolean {
     return this.status === Claim.READY;
   }
+  /** Unused in this project, but kept for extensions. */
   get hasGet(): boolean {
     return this.status === Claim.TAKEN;
   }

@@ -20,7 +20,8 @@ import { OpenGift, RED } from './OpenGift';
 import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
 import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
 
-const Sale = { BOUGHT: 3, OVER: 4 } as const;
+/** Values of a pack's `status`. All others mean that the pack is for sale. */
+const Status = { BOUGHT: 3, OVER: 4 } as const;
 /** Value of `type` for the cheaper pack of a day. */
 const PLAIN = 1;
 
@@ -130,8 +131,8 @@ export class OpenGiftView extends UIView {
 
   #showSale(): void {
     const { status, cfg } = this.#pack!;
-    if (status === Sale.BOUGHT || status === Sale.OVER) {
-      this.buyBtn.label = Msg.getContent(status === Sale.BOUGHT ? 'common_has_buy' : 'opengift_time_limit');
+    if (status === Status.BOUGHT || status === Status.OVER) {
+      this.buyBtn.label = Msg.getContent(status === Status.BOUGHT ? 'common_has_buy' : 'opengift_time_limit');
       disableBtn(this.buyBtn);
     } else {
       this.buyBtn.label = Msg.getPHE(

@@ -27,6 +27,7 @@ export interface OneYuanOffer {
   itemNums?: number[];
   /** Name of the background image of the window with the offers. */
   bgResource?: string;
+  /** Name of the picture with the slogan. Offers of operators have it in `sloganImg`. */
   priceText?: string;
   bg?: string;
   sloganImg?: string;

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
@@ -63,8 +64,8 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     [Red.DESKTOP_GIFT, this.#checkCollected],
     [Red.FAVOURITE_GIFT, this.#checkCollected],
     [Red.FOLLOW, () => !!this.owner.focusBonus && !this.owner.focusAwardState],
-    [Red.FOLLOW_GIFT, () => !!this.owner.focusBonus && this.owner.focusAwardState === 1],
-    [Red.GUIDE, () => App.isWxGame && this.owner.guideAwardState !== 2],
+    [Red.FOLLOW_GIFT, () => !!this.owner.focusBonus && this.owner.focusAwardState === Claim.READY],
+    [Red.GUIDE, () => App.isWxGame && this.owner.guideAwardState !== Claim.TAKEN],
   ];
 
   override onCreate(): void {
@@ -114,6 +115,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     this.owner.hall.setCollectState();
     this.triggerRedTip();
   }
+  /** Unused in this project, but kept for extensions. */
   setFocusState(): void {
     this.owner.hall.setFocusState();
     this.triggerRedTip();
@@ -231,7 +233,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     );
   }
   #checkCollected(): boolean {
-    return !!this.owner.showDesktop && this.owner.collectAwardState === 1;
+    return !!this.owner.showDesktop && this.owner.collectAwardState === Claim.READY;
   }
 }
 

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { TabWindow } from '#ui/TabWindow';
@@ -13,7 +12,7 @@ import { PAGES } from './pages';
 import { MAX_BOXES } from './records';
 import type { TreasureChestViewSkin } from './skins';
 
-export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}
+export interface TreasureChestView extends PartsOf<typeof TreasureChestViewSkin> {}
 
 /** Window with the rewards for sharing the game. Only WeChat shows the pages about friends. */
 export class TreasureChestView extends TabWindow {
@@ -45,8 +44,8 @@ export class TreasureChestView extends TabWindow {
 
   #showDay(): void {
     const opened = Player.in?.sopenBox ?? 0;
-    const text = Msg.getPHE('share_open_day_desc', opened, Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0);
-    this.dayTxt.runs = StringUtils.textToRichText(text);
+    const limit = Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0;
+    this.dayTxt.runs = Msg.getRich('share_open_day_desc', opened, limit);
   }
 
   /** Opens a window with the contents of the next box. */

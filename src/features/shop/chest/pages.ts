@@ -97,7 +97,6 @@ export abstract class TreasureChestStackViewBase<
 
   protected updateRemainingTime(): void {
     if (!this.timeTxt || !this.viewData) return;
-    this.removeTask(this.hashCode);
     if (this.viewData.remainingTime) this.addCycle(1000, this.timeTick);
     this.timeTick();
   }

@@ -121,9 +121,11 @@ export class TreasureChestFriendListItemInfo extends Award {
   get name(): string {
     return this.#friend.name ?? '';
   }
+  /** Unused in this project, but kept for extensions. */
   get vipLevel(): number {
     return this.#friend.vipLevel ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get ability(): number {
     return this.#friend.ability ?? 0;
   }
@@ -160,6 +162,7 @@ export class TreasureChestInviteItemInfo extends Award {
   protected get isReached(): boolean {
     return this.current >= this.index;
   }
+  /** Unused in this project, but kept for extensions. */
   get slotId(): number {
     return this.index;
   }

@@ -3,7 +3,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
-import type { Component } from '#platform/kit/Component';
+import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
 import { ResManager } from '#platform/resources/ResManager';
 import { ItemView } from '#ui/ItemView';
@@ -23,7 +23,7 @@ import type {
   TreasureChestRewardItemViewSkin,
 } from './skins';
 
-const RED = { take: 34_101 };
+const TAKE_RED = 34_101;
 
 const shares = () => GameShareManager.in;
 
@@ -43,7 +43,7 @@ interface Award {
 abstract class AwardRow<T extends Award> extends ItemView<T> {
   declare readonly goBtn: Button;
   declare readonly getBtn: Button;
-  declare readonly receivedImg: Component;
+  declare readonly receivedImg: Group;
 
   protected abstract take(award: T): void;
   protected abstract showAward(award: T): void;
@@ -62,7 +62,7 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
     this.showAward(data);
     showClaim(this, data.status);
     if (data.status === Claim.READY)
-      this.regRed(this.getBtn, RED.take, data.checkRedTip, data, [], ...TAB_CORNER);
+      this.regRed(this.getBtn, TAKE_RED, data.checkRedTip, data, [], ...TAB_CORNER);
     else this.unregRed(this.getBtn);
   }
 }
@@ -70,7 +70,8 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
 type Counted = TreasureChestListItemInfo | TreasureChestInviteItemInfo;
 
 export interface CountedRow<T extends Counted>
-  extends Omit<PartsOf<typeof TreasureChestListItemViewSkin>, keyof AwardRow<T>> {}
+  extends AwardRow<T>,
+    PartsOf<typeof TreasureChestListItemViewSkin> {}
 
 /** Base class of rows that show a reward for a number of opened boxes or invited players. */
 export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
@@ -96,10 +97,7 @@ export class TreasureChestInviteItemView extends CountedRow<TreasureChestInviteI
 }
 
 export interface TreasureChestFriendListItemView
-  extends Omit<
-    PartsOf<typeof TreasureChestFriendListItemViewSkin>,
-    keyof AwardRow<TreasureChestFriendListItemInfo>
-  > {}
+  extends PartsOf<typeof TreasureChestFriendListItemViewSkin> {}
 
 /**
  * Row of an invited friend, with the reward for the friend's level. If the place is free, the row shows a title instead

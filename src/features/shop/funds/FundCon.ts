@@ -92,6 +92,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   claimLevelFund(level: number): void {
     if (this.checkLevelClaim(level)) this.owner.hall.claimLevelFund(level);
   }
+  /** Unused in this project, but kept for extensions. */
   getLevelFundList(): void {
     this.owner.hall.getLevelFundList();
   }
@@ -167,6 +168,7 @@ export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
   claimInvestFund(id: number, day: number): void {
     if (this.checkInvestClaim(id, day, true)) this.owner.hall.claimInvestFund(id, day);
   }
+  /** Unused in this project, but kept for extensions. */
   getInvestFundList(): void {
     this.owner.hall.getInvestFundList();
   }

@@ -39,6 +39,7 @@ export class FundView extends UIView<Wanted> {
     super.update();
     const { params } = this;
     const funcId = toWhole(typeof params === 'object' ? params?.extra?.[0] : params);
+    // A later update without new parameters selects the first tab.
     this.params = undefined;
     const place = this.#tabs.findIndex(tab => tab.funcId === funcId);
     this.tabBar.selectedIndex = Math.max(0, place);

@@ -116,7 +116,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
     const shop = Player.in?.shop;
     const buy = () =>
       offer instanceof MarketItemInfo
-        ? shop?.reqBuyMarketItem(offer.id, count, -1)
+        ? shop?.reqBuyMarketItem(offer.id, count)
         : shop?.buyRandomShop(offer.id, count);
     const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count * (item.num || 1));
     pay(

@@ -30,6 +30,7 @@ export class MarketItemInfo {
   price = 0;
   /** Unused in this project, but kept for extensions. */
   isHot = false;
+  /** Unused in this project, but kept for extensions. */
   isNew = false;
   rebate = 0;
   /** Number of purchases that are left. −1 means no limit, −2 that the offer isn't for sale. */
@@ -74,6 +75,7 @@ export class MarketItemInfo {
     return this.#item;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get costMoneys(): readonly { readonly moneyType: number; readonly num: number }[] {
     return [{ moneyType: this.moneyType, num: this.price }];
   }
@@ -100,7 +102,10 @@ export class MarketItemInfo {
     return leftText(this.personalLimit, limit ?? this.personalLimit);
   }
 
-  /** End of the sale on the server's clock, in milliseconds; the current time if the sale has no schedule. */
+  /**
+   * End of the sale on the server's clock, in milliseconds; the current time if the sale has no schedule. Unused in this
+   * project, but kept for extensions.
+   */
   get endTime(): number {
     const cycle = this.timeLimit ? Data.getItem('CycleData', this.timeLimit) : undefined;
     if (!cycle) return DateUtils.serverNow;

@@ -239,6 +239,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     else Prompt.msgId('shop_notexisit');
   }
 
+  /** Unused in this project, but kept for extensions. */
   buyMarketItem(id: number, num: number, fromId = -1): void {
     if (hasRoom()) this.owner.hall.buyMarketItem(id, num, fromId);
   }
@@ -262,7 +263,7 @@ export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
     this.owner.hall.getRandomShopList(tag);
   }
 
-  onGetRandomShopList(tag: number, offers: readonly ShopOffer[], _value?: number): void {
+  onGetRandomShopList(tag: number, offers: readonly ShopOffer[]): void {
     this._randomItems.set(tag, new Map(offers.map(offer => [offer.id, new ShopItemInfo(offer)])));
     this.triggerRedTip();
     App.dispatch(Events.shopKnown, { tag });

@@ -21,7 +21,6 @@ export interface ShopCommonView extends PartsOf<typeof ShopCommonViewSkin> {}
 /** Window of a single shop that isn't a page of another shop window. */
 export class ShopCommonView extends UIView<Params> {
   static override skin = 'ShopCommonViewSkin';
-  declare readonly panelBottomView: UIView['panelBottomView'];
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
@@ -60,7 +59,7 @@ export class ShopCommonView extends UIView<Params> {
   }
 
   #fill(): void {
-    if (!this.isReady || !this.params) return;
+    if (!this.params) return;
     const { id, locateItem } = this.params;
     showOffers(this.itemList, offersOf(id), locateItem);
   }

@@ -11,7 +11,7 @@ import { isDone, lockedText } from './progress';
 import type { OfferCost } from './tables';
 
 /** Returns whether `part` is one of the hero's equipment slots, which are 1 to 8. */
-const isWorn = (part: number) => part >= 1 && part <= 8;
+const isHeroSlot = (part: number) => part >= 1 && part <= 8;
 
 /** An offer of a shop. */
 export class ShopItemInfo {
@@ -76,12 +76,15 @@ export class ShopItemInfo {
   get moneyType(): number {
     return this.allCost?.money?.[0]?.moneyType ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get price(): number {
     return this.allCost?.money?.[0]?.num ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get costType(): number {
     return this.allCost?.item?.[0]?.id ?? 0;
   }
+  /** Unused in this project, but kept for extensions. */
   get costNum(): number {
     return this.allCost?.item?.[0]?.num ?? 0;
   }
@@ -145,7 +148,8 @@ export class ShopItemInfo {
   /** Returns whether the offer is equipment that the player can buy, and that is better than the worn equipment. */
   checkEquipRedTip(): boolean {
     const { item } = this;
-    if (!(item instanceof Equip) || item.type !== ItemType.EQUIPMENT || !isWorn(item.equipPart)) return false;
+    if (!(item instanceof Equip) || item.type !== ItemType.EQUIPMENT || !isHeroSlot(item.equipPart))
+      return false;
     if (!this.isShow || !this.isUnLock || this.canBuyMax <= 0 || !item.canUse) return false;
     const slot = HeroEquips.in?.getEquipInfoBySlotId(item.equipPart);
     return !!slot?.checkChangeByEquip(item) && item.ability > (slot.equip?.ability ?? 0);

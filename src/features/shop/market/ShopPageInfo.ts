@@ -11,6 +11,7 @@ export class ShopPageInfo {
   readonly uiPosition: number;
   /** ID of the game feature that must be open to show the shop. The offers are requested when this feature opens. */
   readonly funcId: number | undefined;
+  /** Same as `funcId`, but 0 if the shop needs no game feature. */
   readonly needFunction: number;
   readonly currencyType: number;
   readonly itemType: number;

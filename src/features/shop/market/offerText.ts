@@ -2,11 +2,9 @@ import { enoughColor } from '#data/ColorUtils';
 import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 
-const coloured = (canBuy: boolean, text: string) =>
-  Msg.getPHE('common_change_color', enoughColor(canBuy), text);
-
-export const closedText = (text: string): string => coloured(false, text);
+export const closedText = (text: string): string => colored(enoughColor(false), text);
 export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_out'));
 
 /**
@@ -14,7 +12,10 @@ export const soldOutText = (): string => closedText(Msg.getContent('shop_sell_ou
  * is no limit.
  */
 export const leftText = (left: number, of: number | undefined): string =>
-  coloured(true, of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'));
+  colored(
+    enoughColor(true),
+    of ? Msg.getPHE('shop_sell_progress', left, of) : Msg.getContent('shop_no_limit'),
+  );
 
 /** Returns how much money of this type the player can spend. Bound ingots include the normal ingots. */
 export const affords = (moneyType: number): number =>

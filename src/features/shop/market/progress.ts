@@ -15,7 +15,7 @@ interface Progress {
    * Returns the values for the placeholders of the message. `amount` is the number that the player needs or has
    * reached.
    */
-  readonly name?: (amount: number) => readonly unknown[];
+  readonly values?: (amount: number) => readonly unknown[];
   /** Returns the values for the text on the shop's page if the player hasn't made any progress. */
   readonly none?: () => readonly unknown[];
 }
@@ -54,7 +54,7 @@ const CONDITIONS: Readonly<Record<number, Progress>> = {
   [TOWER]: {
     text: 'shop_item_tower',
     done: count('maxTowerId'),
-    name: id => floor(id) ?? [id],
+    values: id => floor(id) ?? [id],
     none: () => [0, 0],
   },
   9: { text: 'shop_item_blood', done: () => use('BloodyBattleCon')?.passedNumber ?? 0 },
@@ -63,7 +63,7 @@ const CONDITIONS: Readonly<Record<number, Progress>> = {
   12: {
     text: 'shop_item_vip_level',
     done: count('vipLevel'),
-    name(level) {
+    values(level) {
       const levels = VipManager.instance;
       const words = Msg.getContent('common_vip_svip').split(',');
       return [levels?.getShowLevel(level) ?? level, words[levels?.isShowSvip(level) ? 1 : 0]];
@@ -81,8 +81,8 @@ export function isDone(condition: number, needed: number): boolean {
  * Returns the text that a locked offer shows. `condition` is the type of the condition, `needed` the required number.
  */
 export function lockedText(condition: number, needed: number): string {
-  const { text, name } = CONDITIONS[condition] ?? {};
-  return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
+  const { text, values } = CONDITIONS[condition] ?? {};
+  return text ? Msg.getPHE(text, ...(values?.(needed) ?? [needed])) : '';
 }
 
 /**
@@ -90,9 +90,9 @@ export function lockedText(condition: number, needed: number): string {
  * condition.
  */
 export function progressOf(condition: number): readonly unknown[] | undefined {
-  const { done, name, none } = CONDITIONS[condition] ?? {};
+  const { done, values, none } = CONDITIONS[condition] ?? {};
   if (!done) return undefined;
   const amount = done();
   const isNone = !amount || (condition === TOWER && !floor(amount));
-  return (isNone && none?.()) || (name?.(amount) ?? [amount]);
+  return (isNone && none?.()) || (values?.(amount) ?? [amount]);
 }

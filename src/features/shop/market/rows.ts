@@ -72,7 +72,10 @@ export class ShopMarketItemView extends OfferCard<MarketItemInfo> {}
 
 export interface ShopEquipmentItemView extends PartsOf<typeof ShopEquipmentItemSkin> {}
 
-/** Row for an offer of equipment. Also shows how much power the hero would gain. */
+/**
+ * Row for an offer of equipment. Also shows how much power the hero would gain. Unused in this project, but kept for
+ * extensions.
+ */
 export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
   static override skin = 'ShopEquipmentItemSkin';
 
@@ -100,6 +103,7 @@ classes.register('ShopItemView', ShopItemView);
 classes.register('ShopMarketItemView', ShopMarketItemView);
 classes.register('ShopEquipmentItemView', ShopEquipmentItemView);
 
+/** Tab for equipment of one level, or of all levels if the `id` is −1. Unused in this project, but kept for extensions. */
 recordRow<typeof TabBarItemSkin, { id: number; name: string }>('ShopEquipTabBarItemView', {
   defaultSkin: 'TabBarItemSkin',
   parts: { labelDisplay: text('name') },

@@ -43,6 +43,7 @@ abstract class ShopWindow extends TabWindow<Place> {
   override update(): void {
     super.update();
     if (isOfferPage(this.page)) this.page.locate(this.params?.locateItem);
+    // A later update without new parameters selects the first tab.
     this.params = undefined;
   }
 }

@@ -53,7 +53,7 @@ export class RechargePopUpWindow extends DialogView {
     this.onTap(this.investBtn, () => UI.in.openUI('FundView', Feature.LARGE_FUND));
     this.onTap(this.monthBtn, () => UI.in.openUI('WelfarehallView', 0));
     this.onTap(this.levelBtn, () => UI.in.openUI('FundView', Feature.LEVEL_FUND));
-    this.onTap(this.closeBtn, () => this.close());
+    this.onTap(this.closeBtn, this.close);
   }
 
   override update(): void {

@@ -52,12 +52,14 @@ export class PlatformVip extends PlayerCom implements Handles<typeof platformVip
     });
   }
 
+  /** Unused in this project, but kept for extensions. */
   getPlatformVipPrivilege(platformId: number): void {
     this.owner.hall.getPlatformVipPrivilege(platformId);
   }
   receivePlatformVipDailyGift(platformId: number): void {
     this.owner.hall.receivePlatformVipDailyGift(platformId);
   }
+  /** Unused in this project, but kept for extensions. */
   receivePlatformVipLevelGift(platformId: number, level: number): void {
     this.owner.hall.receivePlatformVipLevelGift(platformId, level);
   }

@@ -63,9 +63,13 @@ export class QQVipShareWindowView extends UIView<Exchange> {
   #showLevel(repeat: number, level = 0): void {
     this.promptTxt.text = Msg.getContent('pvip_remeber_get_reward_msg');
     this.titleTxt.text = Msg.getContent('welfarehall_get_success');
-    if (repeat === 0) this.#say(Msg.getPHE('pvip_vip_gift_msg', level));
-    else if (repeat === 1) this.#say(Msg.getPHE('pvip_has_reward_vip_msg', level));
-    if (repeat === 0 || repeat === 1) this.currentState = repeat ? '1' : '2';
+    if (repeat === 0) {
+      this.currentState = '2';
+      this.#say(Msg.getPHE('pvip_vip_gift_msg', level));
+    } else if (repeat === 1) {
+      this.currentState = '1';
+      this.#say(Msg.getPHE('pvip_has_reward_vip_msg', level));
+    }
   }
 
   #say(text: string): void {

@@ -21,7 +21,7 @@ const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
 export interface QQVipSpecialView extends PartsOf<typeof QQVipSpecialViewSkin> {}
 
 /** Window that sells packs for the VIP levels on the platform. The window `openUIName` opens when this one closes. */
-export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName } | undefined> {
+export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName }> {
   static override skin = 'QQVipSpecialViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;

@@ -112,6 +112,7 @@ export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRec
   set_id(id: number): void {
     if (id === this.#today) return;
     this.#today = id;
+    // The new record has no claimed rewards.
     this.#infos.set(id, new DailyRechargeInfo(id));
     App.dispatch(Events.dailyChargeRenewed);
   }

@@ -10,8 +10,7 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import { show } from '#ui/widgets/show';
-import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
-import { DailyChargeCon, RED } from './DailyChargeCon';
+import { DailyChargeCon, type DailyRechargeTabBarInfo, RED } from './DailyChargeCon';
 import type { DailyRechargeViewSkin } from './skins';
 
 /** Skin states by the status of the reward. */

@@ -161,6 +161,7 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
   }
 }
 
+/** Reward that `FirstRechargeItem` shows. */
 export class FirstRechargeItemInfo {
   constructor(
     readonly item: ItemLike,
@@ -171,6 +172,7 @@ export class FirstRechargeItemInfo {
 
 export interface FirstRechargeItem extends PartsOf<typeof FirstRechargeItemSkin> {}
 
+/** Cell of a reward. Unused in this project, but kept for extensions. */
 export class FirstRechargeItem extends ItemView<FirstRechargeItemInfo> {
   static override skin = 'FirstRechargeItemSkin';
 

@@ -14,6 +14,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { SVIP_SHOP } from '../market/Shop';
 import { nextLevel } from '../nextLevel';
 import type { VipWindowViewSkin } from './skins';
@@ -21,9 +22,6 @@ import type { VipWindowViewSkin } from './skins';
 const GIFT_COLUMNS = 5;
 /** `mode` of `changePageBtns` that hides an arrow if it leads to no page. */
 const HIDING = 2;
-
-/** Position of the red points: the upper right corner, moved by some pixels. */
-const CORNER = ['TR', { x: -15, y: 15 }] as const;
 
 const canPay = () => PlatformUtils.canPay(false);
 
@@ -101,7 +99,7 @@ export class VipWindowView extends DialogView<number | string> {
 
   #refresh(): void {
     const vip = VipManager.instance;
-    if (!this.isReady || !vip) return;
+    if (!vip) return;
     show(this.tabGrp, canPay() && vip.isShowSvip());
     const { min, max } = vip.getShowMaxVipLv(this.#showtype);
     // If the selected tab has no levels, `min` is greater than `max` and the pages stay unchanged.
@@ -164,8 +162,8 @@ export class VipWindowView extends DialogView<number | string> {
     const check = (code: number) => [code, vip?.checkVipRedPoint, vip, [code, this.#showtype]] as const;
     this.regRed(this.leftBtn, ...check(Red.BELOW), 'T');
     this.regRed(this.rightBtn, ...check(Red.ABOVE), 'T');
-    this.regRed(this.buyBtn, ...check(Red.PAGE), ...CORNER);
-    this.regRed(this.shopBtn, Red.SHOP, vip?.checkVipRedPoint, vip, [Red.SHOP], ...CORNER);
+    this.regRed(this.buyBtn, ...check(Red.PAGE), ...TAB_CORNER);
+    this.regRed(this.shopBtn, Red.SHOP, vip?.checkVipRedPoint, vip, [Red.SHOP], ...TAB_CORNER);
   }
 
   #turn(by: number): void {

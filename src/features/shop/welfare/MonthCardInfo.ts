@@ -9,9 +9,7 @@ import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import { DAY_SECONDS, DateUtils } from '#platform/core/DateUtils';
 import { ResolveCon } from '#player/resolving/ResolveCon';
-
-/** Returns a fraction as percent. Rounds the result, because 0.07 × 100 isn't exactly 7. */
-export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
+import { numToPercent } from '#ui/common/texts';
 
 /** Returns the item in the drop group `reward`. Returns undefined if the group doesn't contain exactly one item. */
 function singleItem(reward: number): ItemLike | undefined {
@@ -70,10 +68,10 @@ export class MonthCardInfo {
     return this.monthCard_m > 0 ? this.addCoin : 0;
   }
   get addExpStr(): string {
-    return this.addExp ? Msg.getPHE('common_percent_symbol_1', percentOf(this.addExp)) : '';
+    return this.addExp ? Msg.getPHE('common_percent_symbol_1', numToPercent(this.addExp)) : '';
   }
   get addCoinStr(): string {
-    return this.addCoin ? Msg.getPHE('common_percent_symbol_1', percentOf(this.addCoin)) : '';
+    return this.addCoin ? Msg.getPHE('common_percent_symbol_1', numToPercent(this.addCoin)) : '';
   }
   get addBagStr(): string {
     return this.addBag ? Msg.getContent('common_att_bound_symbol_1') + this.addBag : '';

@@ -7,9 +7,9 @@ import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
+import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
-import { percentOf } from './MonthCardInfo';
 import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 import { Welfarehall } from './Welfarehall';
@@ -49,7 +49,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
     this.expTxt.text = String(exp);
     this.itemTxt.text = String(items.length);
     const hall = Welfarehall.in;
-    const bonus = (share = 0) => `+${hall?.hasMonthCard() ? percentOf(share) : 0}%`;
+    const bonus = (share = 0) => `+${hall?.hasMonthCard() ? numToPercent(share) : 0}%`;
     this.moneyAddTxt.text = bonus(hall?.monthCardInfo.addCoin);
     this.expAddTxt.text = bonus(hall?.monthCardInfo.addExp);
   }
@@ -58,7 +58,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
     const { time = 0, ratio = 0 } = Data.getSystemParam('ROUND_OFLINE_REWARD_DAMP') ?? {};
     const more = VipManager.instance?.getVipAddCount(LONGER, Player.in?.vipLevel ?? 0) ?? 0;
     const max = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
-    return Msg.getPHE('round_offline_reward_desc', hours(max), hours(time + more), percentOf(ratio));
+    return Msg.getPHE('round_offline_reward_desc', hours(max), hours(time + more), numToPercent(ratio));
   }
 }
 

@@ -260,6 +260,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     return looks.find(({ day }) => !this.#logins.get(day)?.isHaveGot) ?? looks.at(-1);
   }
 
+  /** Unused in this project, but kept for extensions. */
   getOLRewardInfo(): void {
     this.owner.hall.getOLRewardInfo();
   }
@@ -274,6 +275,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
     this.#ask(this.#supplies.get(id), () => this.owner.hall.reqDayTimingGetRewar(id), reason);
   }
 
+  /** Unused in this project, but kept for extensions. */
   reqSeventDayLoginInfo(): void {
     this.owner.hall.reqSeventDayLoginInfo();
   }
@@ -337,6 +339,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
   useGift(code: string): void {
     if (!refuses([!code, 'welfarehall_activation_code_empty'])) this.owner.hall.useGift(code);
   }
+  /** Unused in this project, but kept for extensions. */
   getGiftInfo(code: string): void {
     if (!refuses([!code, 'welfarehall_activation_code_empty'])) this.owner.hall.getGiftInfo(code);
   }

@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { MINUTE_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { type DailySupplyItemInfo, OnlineRewardItemInfo } from './records';
@@ -92,12 +91,8 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     const online = Welfarehall.in?.curTotalTime() ?? 0;
     const now = minutes(online);
     const wanted = minutes(data.time);
-    const text = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
-    this.progressTxt.runs = StringUtils.textToRichText(text);
-    this.addCycle(
-      1000 * Math.min(MINUTE_SECONDS, MINUTE_SECONDS - (online % MINUTE_SECONDS)),
-      this.#showProgress,
-    );
+    this.progressTxt.runs = Msg.getRich('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
+    this.addCycle(1000 * (MINUTE_SECONDS - (online % MINUTE_SECONDS)), this.#showProgress);
   }
 }
 

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { ItemView } from '#ui/ItemView';
@@ -74,8 +73,8 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
     const [own = 0, wanted, key] = grade
       ? [player?.grade, grade, 'common_grade_desc']
       : [player?.level, level, 'common_level_desc'];
-    const text = Msg.getPHE('common_progress_5', own, Msg.getPHE(key, wanted), enoughColor(own >= wanted));
-    this.conditionTxt.runs = StringUtils.textToRichText(text);
+    const color = enoughColor(own >= wanted);
+    this.conditionTxt.runs = Msg.getRich('common_progress_5', own, Msg.getPHE(key, wanted), color);
   }
 }
 

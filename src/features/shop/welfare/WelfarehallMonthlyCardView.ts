@@ -16,7 +16,7 @@ import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { OFFER_SHOWN } from '#player/purchases/OfferWindow';
 import { VipManager } from '#player/vip/VipManager';
 import { setBtnEnabled } from '#ui/common/locks';
-import { formatCycleTimeStr } from '#ui/common/texts';
+import { colored, formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { yuanOf } from '../yuanOf';
@@ -75,7 +75,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
       return;
     }
     const time = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(timeLeft()));
-    const text = Msg.getPHE('common_change_color', TIME_COLOR, time);
+    const text = colored(TIME_COLOR, time);
     this.timeTxt.runs = StringUtils.textToRichText(text + Msg.getContent('welfarehall_month_card_prompt'));
   }
 

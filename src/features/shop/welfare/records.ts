@@ -59,6 +59,7 @@ export class DailySupplyItemInfo extends Prize {
     this.cycleId = cycleId;
   }
 
+  /** Unused in this project, but kept for extensions. */
   get rewardId(): number {
     return this.reward;
   }
