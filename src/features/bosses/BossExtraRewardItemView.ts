@@ -19,7 +19,6 @@ export interface BossReward {
   readonly rankLabel?: string;
 }
 
-const KILLER = 0;
 const TAKING_PART = -1;
 const MAX_DROPS = 6;
 
@@ -35,7 +34,7 @@ export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
     const { rank, dropId, extraItems, rankMsg, rankLabel } = this.data;
     this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MAX_DROPS)];
     this.joinImg.visible = rank === TAKING_PART;
-    this.killImg.visible = rank === KILLER;
+    this.killImg.visible = rank < 1 && rank !== TAKING_PART;
     this.rankTxt.visible = !showMedal(this.rankImg, rank) && rank > 0;
     if (this.rankTxt.visible)
       this.rankTxt.text = Msg.getPHE(rankMsg || 'common_rank_form_0', rankLabel || rank);
