@@ -47,9 +47,9 @@ declare module '#data/tables' {
 export interface HomeItemData {
   /** ID of the row. The rows are processed in the order of their IDs. */
   id: number;
-  /** Name of a part in the skin of `MainView`. If `createNew` is set, class name of a view. */
+  /** Name of a part in the skin of `MainView`. */
   key: string;
-  /** Scene types in which the part is visible. If `isHide` is set, scene types in which it is hidden. */
+  /** Scene types in which the part is visible. */
   scenes?: number[];
   /** If set, the part is hidden in `scenes`, and visible elsewhere. */
   isHide?: boolean;

@@ -13,12 +13,13 @@ declare module '#data/tables' {
     attExplain?: string;
   }
 
+  /** Exterior of an avatar, a war spirit or a spirit. */
   interface ExteriorData {
     name?: string;
     /** Kind of the exterior: 1 weapon of the avatar, 2 fashion of the avatar, 4 war spirit or spirit. */
     type?: number;
     quality?: number;
-    /** ID of the item that unlocks the exterior. `costNum` is the required amount. */
+    /** ID of the item that unlocks the exterior. */
     activationItem?: number;
     /** Number of items `activationItem` that the activation costs. */
     costNum?: number;

@@ -21,7 +21,7 @@ declare module '#data/tables' {
   }
 }
 
-/** Settings of a run. They apply to players from level `levelLowerLimit` on. */
+/** Settings of a run. */
 export interface CutSoulDate {
   id: number;
   /** Lowest player level for this row. */

@@ -40,7 +40,7 @@ export interface WildBossData {
   reliveMoneyNum?: number[];
 }
 
-/** Rewards for the player's score. They are for players whose plan level has reached `planLvLimit`. */
+/** Rewards for the player's score. */
 export interface WildBossRewardData {
   id: number;
   name: string;
