@@ -37,6 +37,7 @@ const REACHED: Readonly<
 /** A task in a stage of the target plan. */
 export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
+  #entryItem: ItemLike | undefined = undefined;
 
   constructor(
     row: PlanBTask,
@@ -54,7 +55,7 @@ export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   }
 
   get entryItem(): ItemLike | undefined {
-    return this.entryItemId ? DropGroupUtils.getAllDropItems(this.entryItemId)[0] : undefined;
+    return (this.#entryItem ??= DropGroupUtils.getAllDropItems(this.entryItemId)[0]);
   }
   get iconItem(): ItemLike | undefined {
     return this.entryItemId ? this.entryItem : this.dropItems[0];
