@@ -7,6 +7,7 @@ import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
+import { colored } from '#ui/common/texts';
 import { View } from '#ui/View';
 import type { HomeGuildBossTaskViewSkin } from './skins';
 
@@ -46,7 +47,7 @@ export class HomeDungeonTimeView extends View {
     const end = (scenes.room && scenes.getEndTime()) || this.#endTime;
     const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
     const text = Msg.getPHE(scenes.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');
-    const digits = Msg.getPHE('common_change_color', COLOR, DateUtils.formatDigitTimespan(left));
+    const digits = colored(COLOR, DateUtils.formatDigitTimespan(left));
     this.remainTimeTxt.runs = StringUtils.textToRichText(text + digits);
     if (!left) this.removeTask(this.hashCode);
   }

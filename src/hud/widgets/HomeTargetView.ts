@@ -1,10 +1,10 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
-import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -57,12 +57,8 @@ export class HomeTargetView extends View {
       return;
     }
     if (task) {
-      const value = Msg.getPHE(
-        'common_change_color',
-        task.state ? DONE_COLOR : UNFINISHED_COLOR,
-        task.taskProcessValue,
-      );
-      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan?.desc);
+      const value = colored(task.state ? DONE_COLOR : UNFINISHED_COLOR, task.taskProcessValue);
+      const story = colored('#FFFFFF', task.desc || plan?.desc);
       this.labelDisplay.runs = StringUtils.textToRichText(`${task.taskProcess}${value}<br>${story}`);
       this.updateImage(this.icon, task.iconItem?.fullIcon);
     }

@@ -59,7 +59,7 @@ export function percentToNum(value: number): number {
 }
 
 /** Returns the text in a color, as markup. */
-export const colored = (color: string, text: unknown): string =>
+export const colored = (color: string | number, text: unknown): string =>
   Msg.getPHE('common_change_color', color, text);
 
 /** Text colours: for a cost that the player can't pay, and for one that the player can pay. */

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { describe } from './describe';
 import type { TalentDetailsViewSkin } from './skins';
@@ -11,10 +12,8 @@ import type { TalentInfo, TalentValues } from './TalentInfo';
 
 const VALUE = 0xed5656;
 
-const colored = (values: TalentValues): TalentValues =>
-  Object.fromEntries(
-    Object.entries(values).map(([index, value]) => [index, Msg.getPHE('common_change_color', VALUE, value)]),
-  );
+const marked = (values: TalentValues): TalentValues =>
+  Object.fromEntries(Object.entries(values).map(([index, value]) => [index, colored(VALUE, value)]));
 
 export interface TalentDetailsView extends PartsOf<typeof TalentDetailsViewSkin> {}
 
@@ -46,10 +45,10 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
       ColorUtils.getTipsTextByQuality(quality, talent.quality),
     );
     this.curLevelTxt.text = Msg.getPHE('common_level_desc_1', isActive ? level : 1);
-    this.curDescTxt.runs = describe(talent, colored(talent.shownValueDic));
+    this.curDescTxt.runs = describe(talent, marked(talent.shownValueDic));
     this.curAbilityTxt.text = ability(isActive ? talent.curAbility : nextAbility);
     this.nextLevelTxt.text = Msg.getPHE('common_level_desc_1', level + 1);
-    this.nextDescTxt.runs = describe(talent, colored(talent.nextValueDic));
+    this.nextDescTxt.runs = describe(talent, marked(talent.nextValueDic));
     this.nextAbilityTxt.text = ability(nextAbility);
     this.costView.itemId_1 = talent.costId;
     this.costView.costNum_1 = talent.costNum;

@@ -5,6 +5,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
@@ -94,9 +95,7 @@ export class FetterUpgradeWindow extends FetterWindow {
 
   #showCondition(chain: FetterInfo): void {
     if (chain.get_isActive()) return;
-    const names = chain.assistInfoArr.map(({ isActive, name }) =>
-      isActive ? Msg.getPHE('common_change_color', AWAKE, name) : name,
-    );
+    const names = chain.assistInfoArr.map(({ isActive, name }) => (isActive ? colored(AWAKE, name) : name));
     const text = Msg.getPHE('fetter_condition_desc', chain.name, names.join('、'));
     this.descTxt.runs = StringUtils.textToRichText(text);
   }

@@ -1,10 +1,10 @@
 import * as Events from '#framework/events';
-import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import type { TalismanItemSkin } from './skins';
@@ -48,7 +48,7 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
     this.levelGroup.visible = !slot.isEmpty;
     if (slot.isEmpty) this.icon.source = slot.defaultIconUrl;
     this.lvTxt.text = String(slot.level);
-    const soul = Msg.getPHE('common_change_color', SOUL, slot.gradeDesc);
+    const soul = colored(SOUL, slot.gradeDesc);
     this.nameTxt.runs = StringUtils.textToRichText(slot.isEmpty ? '' : slot.itemColorName + soul);
     this.bindItem(this, this.red, [slot.slotId]);
   }

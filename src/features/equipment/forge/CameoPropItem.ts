@@ -6,6 +6,7 @@ import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { PropItemBase, type PropRecord } from '#ui/widgets/attributes/PropItemBase';
 import type { CameoPropItemSkin } from './skins';
 
@@ -53,11 +54,8 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
           this.propValueString_1 || '0',
           this.propValueString_2,
         ])
-      : Msg.getPHE(
-          'common_change_color',
-          inactiveColor,
-          Msg.getPHE('common_not_activated', this.propNameString),
-        ) + conditionOf(slotId, index);
+      : colored(inactiveColor, Msg.getPHE('common_not_activated', this.propNameString)) +
+        conditionOf(slotId, index);
     this.propTxt.runs = StringUtils.textToRichText(text);
   }
 }

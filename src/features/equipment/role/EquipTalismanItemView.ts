@@ -4,6 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
+import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import type { EquipTalismanItemViewSkin } from './skins';
 
@@ -35,7 +36,7 @@ export class EquipTalismanItemView extends ItemView {
     }
     this.goodsItem.data = item;
     this.lvTxt.text = String(level);
-    const soul = Msg.getPHE('common_change_color', SOUL, Msg.getPHE('common_grade_desc_2', soulLevel));
+    const soul = colored(SOUL, Msg.getPHE('common_grade_desc_2', soulLevel));
     this.nameTxt.runs = StringUtils.textToRichText(itemColorName + soul);
   }
 

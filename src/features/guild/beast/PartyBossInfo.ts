@@ -14,6 +14,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
+import { colored } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { Party } from '../hall/Party';
 import type { GuildBoss } from './tables';
@@ -204,9 +205,7 @@ export class PartyBossInfo {
     const isTop = nextDamage <= total;
     const tier = isTop ? curDropInfo : nextDropInfo;
     const [prize] = tier.dropId ? DropGroupUtils.getAllDropItems(tier.dropId) : [];
-    const label = prize
-      ? Msg.getPHE('common_change_color', ColorUtils.getColor(prize.quality, false), labelOf(tier))
-      : labelOf(tier);
+    const label = prize ? colored(ColorUtils.getColor(prize.quality, false), labelOf(tier)) : labelOf(tier);
     if (isTop) return Msg.getPHE('party_boss_top_reward_text', label);
     return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total), label);
   }
