@@ -1,7 +1,7 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { DAY_SECONDS, DateUtils } from '#platform/core/DateUtils';
+import { DAY_SECONDS, DateUtils, serverSeconds } from '#platform/core/DateUtils';
 import { NewFunction } from '#player/functions/NewFunction';
 import { type ActivityRecord, type ActivityType, type Config, typeOf } from './activityTypes';
 import { DynamicActivityData } from './DynamicActivityData';
@@ -26,8 +26,6 @@ export interface ActivityState {
   readonly endTime: number;
   readonly items?: readonly any[];
 }
-
-const now = () => Math.trunc(DateUtils.serverNow / 1000);
 
 /** An activity from a table, or from an operator's configuration. All times are in seconds on the server's clock. */
 export class TimeLimitSubData<R extends ActivityRecord = any> {
@@ -83,14 +81,14 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   // Start, end and remaining time
 
   get isOpen(): boolean {
-    return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
+    return this.endTime !== undefined && this.startTime <= serverSeconds() && serverSeconds() <= this.endTime;
   }
 
   /** Whether the activity has ended, but its result is still shown. */
   get isInShowTime(): boolean {
     const showTime = this.data?.showTime;
     if (showTime === undefined || this.endTime === undefined) return false;
-    return this.endTime <= now() && now() <= this.endTime + showTime;
+    return this.endTime <= serverSeconds() && serverSeconds() <= this.endTime + showTime;
   }
 
   get isShown(): boolean {
@@ -102,7 +100,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   }
 
   get remainTime(): number {
-    return Math.max(0, (this.endTime ?? 0) - now());
+    return Math.max(0, (this.endTime ?? 0) - serverSeconds());
   }
 
   /** Number of days since `beginTime`, including today. Unused in this project, but kept for extensions. */

@@ -7,7 +7,7 @@ import type { Loaded } from '#data/rows';
 import * as Events from '#framework/events';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -184,7 +184,7 @@ export class ActivityIconView extends View {
   }
 
   onTick(): void {
-    const remaining = Math.max(0, this.endTime - Math.floor(DateUtils.serverNow / 1000));
+    const remaining = Math.max(0, this.endTime - serverSeconds());
     this.timeGrp.visible = remaining > 0;
     if (remaining) this.timeTxt.text = formatCycleTimeStr(remaining);
     else this.removeTask(this.hashCode);

@@ -11,6 +11,9 @@ export const DAY_SECONDS = 86_400;
 
 const UNIT_SECONDS = [DAY_SECONDS, HOUR_SECONDS, MINUTE_SECONDS, 1];
 
+/** Current server time in whole seconds. */
+export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / SECOND);
+
 const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 /** Splits a duration into whole days, hours, minutes and seconds. A negative duration counts as 0. */

@@ -2,7 +2,8 @@ import { classes } from './classes';
 import { Functor, type RandomSource } from './Functor';
 import type { PointLike } from './Random';
 
-const isBound = (bound: unknown): bound is number => typeof bound === 'number' && !Number.isNaN(bound);
+export const isNumber = (value: unknown): value is number =>
+  typeof value === 'number' && !Number.isNaN(value);
 
 /**
  * Functions for limits, random numbers and number formats. Without a `generator`, random numbers come from
@@ -16,13 +17,13 @@ export class NumberUtils {
 
   /** Checks whether min ≤ value ≤ max. A missing bound is ignored. Unused in this project, but kept for extensions. */
   static between(value: number, min?: number, max?: number): boolean {
-    return !(isBound(min) && value < min) && !(isBound(max) && value > max);
+    return !(isNumber(min) && value < min) && !(isNumber(max) && value > max);
   }
 
   /** Returns the value limited to the range. If `min` is greater than `max`, returns `min`. */
   static limit(value: number, min?: number, max?: number): number {
-    const capped = isBound(max) ? Math.min(value, max) : value;
-    return isBound(min) ? Math.max(capped, min) : capped;
+    const capped = isNumber(max) ? Math.min(value, max) : value;
+    return isNumber(min) ? Math.max(capped, min) : capped;
   }
 
   static rand(low: number, high: number, generator?: RandomSource): number {

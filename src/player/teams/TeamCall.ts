@@ -1,6 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, serverSeconds } from '#platform/core/DateUtils';
 
 /** Minimum seconds between two chat invitations. */
 export const WANTED_CHAT_CD = 30;
@@ -21,7 +21,7 @@ export class TeamCall {
       Prompt.msgId('wanted_chat_in_cd');
       return;
     }
-    this.#end = Math.floor(DateUtils.serverNow / 1000) + WANTED_CHAT_CD;
+    this.#end = serverSeconds() + WANTED_CHAT_CD;
     request(text);
   }
 }

@@ -10,7 +10,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, isA, type Of, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
@@ -26,8 +26,6 @@ import { Agent } from './Agent';
 
 /** Minimum milliseconds between two reports of the position. */
 const REPORT_INTERVAL = 500;
-
-const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
 /**
  * Object that represents a player in a city, and the figure that walks there. The figure of the player on

@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { NumberUtils } from '#platform/core/NumberUtils';
+import { isNumber, NumberUtils } from '#platform/core/NumberUtils';
 import type { LongPressButton } from '#platform/kit/LongPressButton';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '../View';
@@ -160,7 +160,6 @@ export class StepNumView extends View {
   }
 }
 
-const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const isButton = (name: string): name is ButtonName => name in BUTTONS;
 
 classes.register('StepNumView', StepNumView);

@@ -7,7 +7,7 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { TextRun } from '#platform/core/richText';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Player } from '#player/Player';
@@ -140,7 +140,7 @@ export class ServerOpenData {
   }
 
   get remainingTime(): string {
-    const now = Math.floor(DateUtils.serverNow / 1000);
+    const now = serverSeconds();
     return formatCycleTimeStr(Math.max(0, (this.endTime ?? 0) - now));
   }
 }

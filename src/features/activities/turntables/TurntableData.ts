@@ -4,7 +4,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { DateUtils, serverSeconds } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -229,7 +229,7 @@ export class TurntableData implements ActivityRecord {
 
   /** Seconds until the activity ends; 0 if `activityEndTime` is 0. */
   get remainTime(): number {
-    return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(DateUtils.serverNow / 1000) : 0;
+    return this.activityEndTime > 0 ? this.activityEndTime - serverSeconds() : 0;
   }
 
   hasReward(): boolean {

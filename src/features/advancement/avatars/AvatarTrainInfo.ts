@@ -1,9 +1,9 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes } from '#platform/core/classes';
+import { powerOf } from '#player/growth/Exterior';
 import { mergeAtts } from '#player/items/atts';
 import { Player } from '#player/Player';
 import { AvatarBuffInfo } from './AvatarBuffInfo';
@@ -114,7 +114,6 @@ export class AvatarTrainInfo {
     return PropUtils.getPropsByRandomAttId(this.gradeInfos[this.#grade + 1]?.levelAttId);
   }
   get ability(): number {
-    const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
     return powerOf(this.gradeAtt) + powerOf(this.expAtt);
   }
 

@@ -10,7 +10,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -35,8 +35,6 @@ const AFTER_START = 3;
 /** Distance between the "advance" effect and the upper edge of the screen, in pixels. */
 const FORWARD_TOP = 300;
 const FORWARD_SECONDS = 5;
-
-const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 
 export type CrossBossPlayerRankInfo = Struct<'CrossBossPlayerRank'>;
 export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;

@@ -1,9 +1,9 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { Data } from '#data/Data';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { powerOf } from '#player/growth/Exterior';
 import { mergeAtts } from '#player/items/atts';
 import { Item, type TalismanEquipItem } from '#player/items/index';
 import { RedManager } from '#ui/red/RedManager';
@@ -11,7 +11,6 @@ import type { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
 
 /** Returns a rate as whole percent. Rounds first, because 100 × 0.29 is slightly less than 29. */
 const percent = (rate: number) => Math.floor(Math.round(10_000 * rate) / 100);
-const powerOf = (atts: readonly Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 /** A slot for a talisman. It keeps its levels when the talisman is replaced. */
 export class TalismanSlotInfo {

@@ -1,4 +1,3 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
@@ -6,6 +5,7 @@ import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { powerOf } from '#player/growth/Exterior';
 import { checkPaid, ExteriorData, tell } from '#player/growth/ExteriorData';
 import { stepsTo } from '#player/growth/exteriors';
 import { mergeAtts } from '#player/items/atts';
@@ -19,7 +19,6 @@ export const MAIN = 1;
 
 const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
   PropUtils.getPropsByRandomAttId(level?.levelAttId);
-const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 /** A war spirit. All war spirits have the level of the first one. */
 export class WarSpiritData extends ComBattleHeadItemInfo {

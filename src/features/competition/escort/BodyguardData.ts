@@ -4,7 +4,7 @@ import { BOUND_INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { TextRun } from '#platform/core/richText';
 import { Player } from '#player/Player';
 import { BodyguardCarInfo, type DartCar, type Escorts } from './BodyguardCarInfo';
@@ -133,7 +133,7 @@ export class BodyguardData implements Escorts {
 
   /** Changes the start time so that the player's car has arrived now. */
   finishSelf(): void {
-    this._startTime = Math.floor(DateUtils.serverNow / 1000) - this.duration;
+    this._startTime = serverSeconds() - this.duration;
     const own = this.selfData;
     if (own) own.car = { ...own.car, startTime: this._startTime };
   }

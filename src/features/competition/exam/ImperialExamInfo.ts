@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
+import { isNumber } from '#platform/core/NumberUtils';
 import { ImperialExamQuestionInfo } from './ImperialExamQuestionInfo';
 import type { ImperialExamRankInfo } from './ImperialExamRankInfo';
 import {
@@ -17,8 +18,6 @@ type Code =
   | typeof Events.examQuestionChanged
   | typeof Events.examChampionChanged
   | typeof Events.examAnswered;
-
-const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
 /** Stores the state of the exam: its phase, its questions, and the ranking. */
 export class ImperialExamInfo {

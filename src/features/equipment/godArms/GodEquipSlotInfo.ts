@@ -1,4 +1,3 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
 import type { Prop } from '#data/PropUtils';
@@ -7,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { HeroEquips } from '#player/equipment/HeroEquips';
+import { powerOf } from '#player/growth/Exterior';
 import { UpgradeChain } from '#player/growth/UpgradeChain';
 import type { BaseAtt } from '#player/items/atts';
 import type { Equip } from '#player/items/Equip';
@@ -17,8 +17,6 @@ import type { GodEquipSysInfo } from './GodEquipSysInfo';
 
 /** Types of the god equipment suits. */
 export const GOD_SUITS = [10, 11, 12];
-
-const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
 
 export class GodEquipLevelModuleInfo extends UpgradeChain {}
 

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { playerText } from '#framework/messages/playerText';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
@@ -227,7 +227,7 @@ export class PartyMembers extends PartyPart {
   onNotifyOnline(rid: number, isOnline: boolean): void {
     this.#change(rid, player => {
       player.isOnline = isOnline;
-      if (!isOnline) player.offlineTime = Math.floor(DateUtils.serverNow / 1000);
+      if (!isOnline) player.offlineTime = serverSeconds();
     });
     App.dispatch(Events.guildMemberPresence, { rid });
   }

@@ -6,12 +6,12 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { engineTime } from '#platform/core/clock';
-import { DAY_SECONDS } from '#platform/core/DateUtils';
+import { DAY_SECONDS, serverSeconds } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { UI } from '#ui/UI';
 import { FatePart } from '../marriage/FatePart';
-import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks, serverSeconds } from './records';
+import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks } from './records';
 
 declare module '#platform/core/App' {
   interface AppEvents {

@@ -4,13 +4,11 @@ import { EXPERIENCE, Item, type ItemLike } from '#data/items';
 import type { Loaded } from '#data/rows';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '#player/fields';
 import { Player } from '#player/Player';
 import { PlayerInfo } from '#player/profiles/PlayerInfo';
-
-export const serverSeconds = (): number => Math.trunc(DateUtils.serverNow / 1000);
 
 /** A player who is looking for a master, or a master who has invited the player. */
 export class MentorPlayerInfo {

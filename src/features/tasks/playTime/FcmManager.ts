@@ -6,7 +6,7 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
-import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
+import { HOUR_SECONDS, serverSeconds } from '#platform/core/DateUtils';
 import type { Handles } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
@@ -19,8 +19,6 @@ const TASK = 'FcmManager.onFrameFcm';
 const PRIORITY = 1000;
 /** ID of the message that the player sees if the connection was closed for a rest. */
 const MUST_REST = 753;
-
-const now = () => Math.floor(DateUtils.serverNow / 1000);
 
 /** Limits for the time that minors can play. Tells the player how long the game was played, and when to rest. */
 export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
@@ -60,14 +58,14 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   get onlineTime(): number {
-    return Math.min(now() - this.#onlineBase, FcmManager.RECOVER_HOUR * HOUR_SECONDS);
+    return Math.min(serverSeconds() - this.#onlineBase, FcmManager.RECOVER_HOUR * HOUR_SECONDS);
   }
   get inTiredHour(): boolean {
     return this.#onlineHour >= FcmManager.TIRED_HOUR;
   }
   /** Seconds until the server closes the connection; −1 if it hasn't announced this. */
   get kickTimeLeft(): number {
-    return this.#kickTime ? Math.max(0, this.#kickTime - now()) : -1;
+    return this.#kickTime ? Math.max(0, this.#kickTime - serverSeconds()) : -1;
   }
 
   /** Unused in this project, but kept for extensions. */
@@ -89,7 +87,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
   onGetTotalOnlineTime(seconds: number, counted: number): void {
     this.needOfflineTime = FcmManager.RECOVER_HOUR * HOUR_SECONDS - counted;
-    this.#onlineBase = now() - seconds;
+    this.#onlineBase = serverSeconds() - seconds;
     this.#onlineHour = this.#hourNow;
     TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
     this.waitsToTell = true;
@@ -98,7 +96,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
   }
 
   get #hourNow(): number {
-    return Math.floor((now() - this.#onlineBase) / HALF_HOUR) / 2;
+    return Math.floor((serverSeconds() - this.#onlineBase) / HALF_HOUR) / 2;
   }
 
   onFrameFcm(): void {
@@ -111,7 +109,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
 
   onAntiAddictionKickOff(restSeconds: number): void {
     this.needOfflineTime = restSeconds;
-    this.#kickTime = now() + FcmManager.KICK_COUNT_DOWN;
+    this.#kickTime = serverSeconds() + FcmManager.KICK_COUNT_DOWN;
     App.dispatch(Events.playTimeDue);
   }
 

@@ -1,7 +1,7 @@
 import { Channel } from '#data/ChatConstD';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { AnnounceInfo } from './AnnounceInfo';
 import { SystemAlertManager } from './SystemAlertManager';
@@ -9,8 +9,6 @@ import { SystemAlertManager } from './SystemAlertManager';
 const CHECK_MS = 1000;
 /** Seconds between two repetitions of an announcement without an interval. */
 const USUAL_INTERVAL = 60;
-
-const now = () => Math.floor(DateUtils.serverNow / 1000);
 
 /** Shows the operator's announcements on the screen and in the chat at their scheduled times. */
 export class GMAnnounce extends GameCom {
@@ -47,7 +45,7 @@ export class GMAnnounce extends GameCom {
     repeat?: number,
   ): void {
     const pace = Math.max(1, interval || USUAL_INTERVAL);
-    const time = now();
+    const time = serverSeconds();
     let begin = beginTime ?? time;
     const end = endTime ?? begin;
     if (begin < time - GMAnnounce.TOLERANCE_TIME) begin += Math.ceil((time - begin) / pace) * pace;
@@ -100,7 +98,7 @@ export class GMAnnounce extends GameCom {
   }
 
   #check(): void {
-    const time = now();
+    const time = serverSeconds();
     const inOrder = [...this.#announcements.values()].sort((a, b) => a.id - b.id);
     for (const record of inOrder) {
       if (time >= record.endTime || time < record.nextTime) continue;

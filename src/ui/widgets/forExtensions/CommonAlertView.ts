@@ -1,4 +1,5 @@
 import { classes } from '#platform/core/classes';
+import { isNumber } from '#platform/core/NumberUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -13,7 +14,6 @@ export interface IconAlert extends View {
 }
 
 const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1 };
-const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 
 export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
 

@@ -4,7 +4,7 @@ import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { DateUtils } from '#platform/core/DateUtils';
+import { serverSeconds } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { LocalStore } from '#platform/core/LocalStore';
 import { pauseTaps } from '#platform/core/remote/answers';
@@ -200,7 +200,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   /** Seconds until the player can change the prizes for free. */
   private get lastRefreshTime(): number {
-    return Math.max(0, (this.data?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
+    return Math.max(0, (this.data?.freeTime ?? 0) - serverSeconds());
   }
 
   #showWait(): void {
