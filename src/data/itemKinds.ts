@@ -24,3 +24,6 @@ export const EquipKind = {
   JEWELLERY: 61,
   SOUL_SEAL: 64,
 } as const;
+
+/** Returns the index of an equipment part among the four parts of its promotion system. */
+export const promotionPart = (equipPart: number): number => (equipPart - 31) % 4;

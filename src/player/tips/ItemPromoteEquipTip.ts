@@ -1,3 +1,4 @@
+import { promotionPart } from '#data/itemKinds';
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -6,10 +7,6 @@ import { show } from '#ui/widgets/show';
 import { BaseTip } from './BaseTip';
 import type { ItemPromoteEquipTipSkin } from './skins';
 
-/** Lowest `equipPart` of promotion equipment. */
-const FIRST_PART = 31;
-/** Number of parts in each promotion system. */
-const PARTS = 4;
 /** Number of a style in `PropStyleFormAndStroke`. */
 const STYLE = 49;
 
@@ -29,7 +26,7 @@ export class ItemPromoteEquipTip extends BaseTip {
     this.needGradeTxt.text = Msg.getPHE('common_grade_desc_2', equip.equipLv);
     this.typeTxt.text = equip.desc;
     const parts = Msg.getContent('promote_equip_part_name_arr').split(',');
-    this.equipPartTxt.text = parts[(equip.equipPart - FIRST_PART) % PARTS] ?? '';
+    this.equipPartTxt.text = parts[promotionPart(equip.equipPart)] ?? '';
     this.basePropList.collection = PropUtils.addListDataStyle(equip.getBaseAtts(), STYLE);
     const special = PropUtils.addListDataStyle(equip.getRandomAtts(), STYLE);
     show(this.specialTitle, special.length > 0);

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { promotionPart } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/index';
@@ -11,13 +12,6 @@ export interface PromoteEquipCell {
   readonly redPointType: number;
 }
 
-/**
- * Equipment part of the first slot of the first promotion system. Each system has four slots, with
- * consecutive parts.
- */
-const FIRST_PART = 31;
-const PARTS = 4;
-
 export interface PromoteEquipItem extends PartsOf<typeof PromoteEquipItemSkin> {}
 
 export class PromoteEquipItem extends ItemView<PromoteEquipCell | undefined> {
@@ -27,7 +21,7 @@ export class PromoteEquipItem extends ItemView<PromoteEquipCell | undefined> {
     if (!this.data) return;
     super.update();
     const { equip, redPointType } = this.data;
-    const slot = equip ? (equip.equipPart - FIRST_PART) % PARTS : this.itemIndex;
+    const slot = equip ? promotionPart(equip.equipPart) : this.itemIndex;
     this.bgImg.source = ConstD.getPromoteEquipDefaultUrl(slot);
     this.goodsItem.visible = !!equip;
     this.goodsItem.data = equip;

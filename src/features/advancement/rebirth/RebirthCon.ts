@@ -1,3 +1,4 @@
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import { ItemUtils } from '#data/ItemUtils';
 import { EquipKind } from '#data/itemKinds';
 import { Item } from '#data/items';
@@ -54,7 +55,7 @@ const BLOCKED = 'blocked';
 const flyToBag = (drops: Drops) =>
   App.dispatch(Events.itemsFly, {
     itemIds: ItemUtils.decodeDropItems([...drops]).map(({ id }) => id),
-    toUI: 'BB-BBAN',
+    toUI: BAG_BUTTON,
   });
 
 /**

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import { ItemUtils } from '#data/ItemUtils';
 import { Outcome, SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
@@ -22,7 +23,6 @@ import { pay } from '#ui/common/pay';
 import { RedManager } from '#ui/red/RedManager';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
-import { BAG_BUTTON } from '#ui/widgets/alerts/FlyAnimateManager';
 import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
 import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
 import type { bloodyCalls } from './calls';

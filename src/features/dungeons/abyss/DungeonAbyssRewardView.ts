@@ -1,3 +1,4 @@
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -13,7 +14,6 @@ import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssRewardViewSkin } from './skins';
 
 const COLUMNS = 3;
-const BAG_BUTTON = 'BB-BBAN';
 
 export interface DungeonAbyssRewardView extends PartsOf<typeof DungeonAbyssRewardViewSkin> {}
 

@@ -2,6 +2,7 @@ import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import { SceneType } from '#data/scenes';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -255,7 +256,7 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   onReceiveTeamDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
     if (isRefused(ret)) return;
     this.triggerRedTip();
-    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+    App.dispatch(Events.itemsFly, { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
   }
 
   onReceiveMentorDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {

@@ -1,6 +1,7 @@
 import { CallQueue } from '#data/CallQueue';
 import { ConstD } from '#data/ConstD';
 import { BOUND_INGOT, GOLD, INGOT } from '#data/CurrencyConstD';
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import { UIName } from '#data/UIName';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
@@ -17,7 +18,6 @@ import { drawImg } from '#ui/common/pictures';
 import { Flight, FlyData, type Place } from './FlyData';
 
 /** Name of the button that opens the bag. */
-export const BAG_BUTTON = 'BB-BBAN';
 /** Offset in pixels from the centre of the bag's button to the centre of the icon on the button. */
 const BAG_SHIFT = { x: -30, y: 30 };
 /** Names of the controls that show the player's money, by currency type. */

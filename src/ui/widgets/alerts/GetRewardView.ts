@@ -1,3 +1,4 @@
+import { BAG_BUTTON } from '#data/ItemFromID_D';
 import type { ItemLike } from '#data/items';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
@@ -9,7 +10,6 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
-import { BAG_BUTTON } from './FlyAnimateManager';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
 /** Gaps and padding of the reward list in pixels. */

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { GradeUtils } from '#data/GradeUtils';
-import { EquipKind } from '#data/itemKinds';
+import { EquipKind, promotionPart } from '#data/itemKinds';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -113,10 +113,6 @@ export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
   }
 }
 
-/** Equipment slot of the first part of a promotion system. Each promotion system has four parts. */
-const FIRST_PART = 31;
-const PARTS = 4;
-
 export interface GoodsItem_PromoteEquip extends PartsOf<typeof skins.GoodsItem_PromoteEquip_Skin> {}
 export class GoodsItem_PromoteEquip extends CompositeIcon {
   static override skin = 'GoodsItem_PromoteEquip_Skin';
@@ -126,7 +122,7 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   }
 
   protected override drawExtras({ equipPart, equipLv }: ItemLike): void {
-    this.partImg.source = ConstD.getPromoteEquipPartUrl((equipPart - FIRST_PART) % PARTS);
+    this.partImg.source = ConstD.getPromoteEquipPartUrl(promotionPart(equipPart));
     this.gradeTxt.text = gradeText(equipLv);
   }
 

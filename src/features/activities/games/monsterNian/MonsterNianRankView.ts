@@ -14,13 +14,12 @@ import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { showMedal } from '#ui/widgets/places';
 import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import type { MonsterNianData } from './MonsterNianData';
 import type { MonsterNianRankItemSkin, MonsterNianRankStackViewSkin } from './skins';
 
-/** Number of places that have a medal instead of a number. */
-const MEDALS = 3;
 const SCORE_COLOR = '#C00C0C';
 
 interface Place {
@@ -93,10 +92,7 @@ export class MonsterNianRankItemView extends ItemView<Place> {
     if (!this.data) return;
     super.update();
     const { rank, rankInfo, items } = this.data;
-    const hasMedal = rank <= MEDALS;
-    this.rankImg.visible = hasMedal;
-    if (hasMedal) this.rankImg.currentState = String(rank);
-    this.rankNumTxt.text = hasMedal ? '' : Msg.getPHE('common_rank_form_0', rank);
+    this.rankNumTxt.text = showMedal(this.rankImg, rank) ? '' : Msg.getPHE('common_rank_form_0', rank);
     this.playerIcon.data = rankInfo?.icon;
     const name = playerText(rankInfo?.name) || Msg.getContent('common_rank_form_1');
     const score = Msg.getPHE('link_boss_score', rankInfo?.score ?? 0);
