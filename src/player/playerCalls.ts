@@ -25,9 +25,6 @@ export const requestCalls = calls('Player', {
     /** Sent when the page goes to the background, and when it returns. Needs no answer. */
     syncActivate: 'isActive: bool',
   },
-  answers: {
-    acceptTask: 'acceptTaskResult',
-  },
 });
 
 export const functionCalls = calls('Player', {
@@ -65,7 +62,6 @@ export const taskCalls = calls('Player', {
      */
     reportTask: 'taskId: int',
   },
-  answers: { reportTask: 'reportTaskResult' },
   client: {
     /** State of the accepted task. */
     acceptTaskResult: 'task: TaskInfo',

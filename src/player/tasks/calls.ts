@@ -8,9 +8,6 @@ export const taskListCalls = calls('Player', {
     /** Reports that the player has opened a window that a task requires. `text` is the text in the task's condition. */
     taskOpenPanel: 'text: string',
   },
-  answers: {
-    delTask: 'delTaskResult',
-  },
   client: {
     delTaskResult: 'taskId: int',
     onTaskFailure: 'taskId: int',

@@ -51,7 +51,6 @@ export const drawCalls = calls('Player', {
     reqRecruitScoreReward: 'id: int',
   },
   answers: {
-    drawCard: 'drawCardResult',
     putItemsInBag: 'onRecruitBagChange',
     getDrawLogInfo: 'onDrawLogInfo',
   },
