@@ -1,5 +1,6 @@
 import { Login } from '#boot/Login';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { VipRight } from '#data/VipRight';
 import { App } from '#platform/core/App';
 import { addParts } from '#platform/core/addParts';
 import { classes, expected, use } from '#platform/core/classes';
@@ -39,10 +40,6 @@ import { type TestCommands, testCommands } from './testCommands';
 const RED_POINT_INTERVAL = 500;
 /** Seconds between the login and the first check of the red points, because the game is busy at first. */
 const RED_POINT_START = 6;
-/** ID of the VIP right that adds resets for guild tasks in which the player kills monsters. */
-const KILL_RESETS = 15;
-/** ID of the VIP right that adds resets for guild tasks in which the player collects items. */
-const PICK_RESETS = 14;
 
 export interface Player
   extends Replicated<'Player'>,
@@ -127,10 +124,10 @@ export class Player extends Agent {
   }
 
   get remainPartyKillResetNum(): number {
-    return this.#vipRight(KILL_RESETS) - this.partyKillResetNum;
+    return this.#vipRight(VipRight.KILL_RESETS) - this.partyKillResetNum;
   }
   get remainPartyPickResetNum(): number {
-    return this.#vipRight(PICK_RESETS) - this.partyPickResetNum;
+    return this.#vipRight(VipRight.PICK_RESETS) - this.partyPickResetNum;
   }
 
   override onCreate(): void {

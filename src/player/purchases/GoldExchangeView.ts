@@ -1,6 +1,7 @@
 import { enoughColor } from '#data/ColorUtils';
 import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -16,8 +17,6 @@ import type { GoldExchangeViewSkin } from './skins';
 
 /** Code of the red point for exchanging vouchers. */
 export const RED_EXCHANGE = 110_000;
-/** VIP right for additional exchanges. */
-const EXCHANGES = 17;
 
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
 
@@ -99,10 +98,10 @@ export class GoldExchangeView extends DialogView {
   #showTimes(): void {
     const player = Player.in;
     const rights = VipManager.instance;
-    const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel ?? 0) ?? 0;
+    const allowed = rights?.getVipAddCount(VipRight.GOLD_EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
     this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', enoughColor(left > 0), left);
-    const hint = rights?.getVipAddCountTipMsg(EXCHANGES) ?? '';
+    const hint = rights?.getVipAddCountTipMsg(VipRight.GOLD_EXCHANGES) ?? '';
     show(this.vipTxt, hint !== '');
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }

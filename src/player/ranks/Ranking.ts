@@ -3,6 +3,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import type { RankData } from '#data/tables';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -44,8 +45,6 @@ export interface RankEntry {
 // Codes of the red points for worshipping the first players of all rankings, or of one ranking.
 export const ALL_RED = 11_300;
 export const ONE_RED = 11_302;
-/** Number of the VIP right to worship the first players of all rankings with one tap. */
-const ONE_KEY = 16;
 /** Minimum number of milliseconds between two requests for the same ranking, if `isThrottled` is set. */
 const THROTTLE = 10_000;
 /** Seconds between the start of a new period and the requests for its rankings. */
@@ -165,7 +164,9 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   onKeyWorship(): void {
     if (!this.#hasOneKey) {
-      const hint = VipManager.instance?.getVipAddCountTipMsg(ONE_KEY) || Msg.getPHE('worship_one_key_vip');
+      const hint =
+        VipManager.instance?.getVipAddCountTipMsg(VipRight.WORSHIPPING_ALL) ||
+        Msg.getPHE('worship_one_key_vip');
       Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), () => PlatformUtils.openPay());
       return;
     }
@@ -175,7 +176,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   get #hasOneKey(): boolean {
-    return (VipManager.instance?.getVipAddCount(ONE_KEY, this.owner.vipLevel) ?? 0) > 0;
+    return (VipManager.instance?.getVipAddCount(VipRight.WORSHIPPING_ALL, this.owner.vipLevel) ?? 0) > 0;
   }
 
   #isWorshippedOut(name: string): boolean {

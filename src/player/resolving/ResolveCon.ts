@@ -1,6 +1,7 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { BagTab } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { tellRefusal } from '#framework/prompts/refusals';
@@ -25,8 +26,6 @@ declare module '#platform/core/App' {
 
 /** Number of cells for equipment that the player can dismantle together. */
 const CELLS = 9;
-/** ID of the VIP right to dismantle more equipment with one tap. */
-export const VIP_RESOLVE = 10;
 /** Fraction of the bag that must be in use before equipment is dismantled automatically. */
 const FULL = 0.8;
 // The red point appears if the bag contains at least `MANY` pieces of equipment, or has at most `FEW_FREE` free slots.
@@ -69,7 +68,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
   }
 
   vipResolvedEquips(): boolean {
-    const count = VipManager.instance?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
+    const count = VipManager.instance?.getVipAddCount(VipRight.DISMANTLING, this.owner.vipLevel) || CELLS;
     return this.resolvedEquips(this.#useless.slice(0, count));
   }
 

@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
@@ -38,9 +39,6 @@ import {
 } from './registries';
 
 type Check = (...values: any[]) => unknown;
-
-/** ID of the VIP right to use the button 一键扫荡 for ladder fights. */
-const MOP = 19;
 
 // Codes of the ladder's red points
 const LADDER_CHALLENGE = 20105;
@@ -310,7 +308,7 @@ export class RedManager {
     const player = use('Player');
     return (
       !!use('NewFunction')?.isOpen(Feature.LADDER) &&
-      !!use('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
+      !!use('VipManager')?.getVipAddCount(VipRight.SWEEPING_LADDER, player!.vipLevel) &&
       player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
       player!.encounterCount > 0
     );

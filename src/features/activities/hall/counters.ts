@@ -2,18 +2,18 @@ import { ColorUtils, enoughColor } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { Item } from '#data/items';
+import { VipRight } from '#data/VipRight';
 import { Msg } from '#framework/messages/Msg';
 import { use } from '#platform/core/classes';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
+import { vipAddition } from '#player/vip/vipAddition';
 import { colored } from '#ui/common/texts';
 
 const QUIET = '#86310C';
 /** Item that pays for fights against scramble bosses. */
 const TOKEN = 251;
-/** VIP privilege to buy runs of `DemonSlay`. */
-const DEMON_TIMES = 21;
 const SOUL_TOWERS = 62_083;
 const SOUL_POWER_MSG = 118_035;
 
@@ -34,12 +34,10 @@ function demonTimes(): string {
     const color = ColorUtils.getProgressColor(left, free);
     return Msg.getPHE('boss_personal_remain_times', color, `${left}/${free}`);
   }
-  const vip = VipManager.instance;
-  const buyable =
-    (vip?.getVipAddCount(DEMON_TIMES, Player.in?.vipLevel ?? 0) ?? 0) - Math.max(0, used - free);
+  const buyable = vipAddition(VipRight.DEMON_SLAYING) - Math.max(0, used - free);
   return buyable > 0
     ? Msg.getPHE('common_buy_times', progress(buyable))
-    : (vip?.getVipAddCountTipMsg(DEMON_TIMES) ?? '');
+    : (VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '');
 }
 
 /** Functions that return the text of an activity's counter as markup. The key is the activity's `funcId`. */

@@ -1,4 +1,5 @@
 import { Feature } from '#data/features';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -12,10 +13,9 @@ import type { PartsOf } from '#platform/kit/skin';
 import { RED_RESOLVE } from '#player/bag/BagItems';
 import { NewFunction } from '#player/functions/NewFunction';
 import type { Equip } from '#player/items/index';
-import { Player } from '#player/Player';
-import { ResolveCon, VIP_RESOLVE } from '#player/resolving/ResolveCon';
+import { ResolveCon } from '#player/resolving/ResolveCon';
 import { SettingManager } from '#player/SettingManager';
-import { VipManager } from '#player/vip/VipManager';
+import { vipAddition } from '#player/vip/vipAddition';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
@@ -111,7 +111,7 @@ export class EquipResolveView extends StackViewBase {
 
   #showVip(): void {
     show(this.resolve50Group, NewFunction.isPreShow(VIP_BUTTON));
-    const count = VipManager.instance?.getVipAddCount(VIP_RESOLVE, Player.in?.vipLevel ?? 0) ?? 0;
+    const count = vipAddition(VipRight.DISMANTLING);
     this.vipResolveBtn.label = Msg.getPHE(
       count > USUAL_COUNT ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1',
     );

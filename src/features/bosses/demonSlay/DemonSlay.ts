@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { SceneType } from '#data/scenes';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -27,8 +28,6 @@ import { SpecialBossCon } from '../special/SpecialBossCon';
 import type { demonSlayCalls } from './calls';
 import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
 
-/** ID of the VIP right to buy runs. */
-export const MORE_RUNS = 21;
 /** Codes of red points. */
 export const Red = {
   FREE: 121_001,
@@ -129,7 +128,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   get runsToBuy(): number {
     const { vipLevel, cutSoulTimes } = this.owner;
     const bought = Math.max(0, cutSoulTimes - this.freeTimes);
-    return (VipManager.instance?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) - bought;
+    return (VipManager.instance?.getVipAddCount(VipRight.DEMON_SLAYING, vipLevel) ?? 0) - bought;
   }
 
   // Data of runs and levels
@@ -193,7 +192,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
       return;
     }
     if (!this.nextPrice) {
-      Prompt.msg(VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+      Prompt.msg(VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '');
       return;
     }
     pay(

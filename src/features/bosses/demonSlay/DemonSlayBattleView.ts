@@ -1,6 +1,7 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -26,7 +27,7 @@ import { FontMerge } from '#ui/FontMerge';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import { DemonSlay, MORE_RUNS, Red, speedUpCost } from './DemonSlay';
+import { DemonSlay, Red, speedUpCost } from './DemonSlay';
 import type { DemonSlayInfo } from './DemonSlayInfo';
 import { SHOWN_AWARDS } from './DemonSlayRecordItem';
 import type { PainkilleRoomViewSkin } from './skins';
@@ -319,7 +320,7 @@ export class DemonSlayBattleView extends View {
       show(this.buyCostView, false);
       show(this.buyNum, true);
       this.buyNum.runs = StringUtils.textToRichText(
-        VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '',
+        VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '',
       );
       return;
     }

@@ -1,5 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -12,7 +13,7 @@ import { VipManager } from '#player/vip/VipManager';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
-import { DemonSlay, MORE_RUNS } from './DemonSlay';
+import { DemonSlay } from './DemonSlay';
 import type { PainkillerMainViewSkin } from './skins';
 
 const RED = 121_000;
@@ -65,7 +66,9 @@ export class DemonSlayMainView extends UIView {
   #showCounts(): void {
     const free = DemonSlay.in?.freeTimes ?? 0;
     const left = Math.max(0, free - (Player.in?.cutSoulTimes ?? 0));
-    this.vipTxt.runs = StringUtils.textToRichText(VipManager.instance?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+    this.vipTxt.runs = StringUtils.textToRichText(
+      VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '',
+    );
     this.freeTxt.runs = Msg.getRich(
       'boss_personal_remain_times',
       ColorUtils.getProgressColor(left, free),

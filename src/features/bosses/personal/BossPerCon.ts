@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { ItemUtils } from '#data/ItemUtils';
 import { Outcome, SceneType } from '#data/scenes';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -21,8 +22,6 @@ import type { personalBossCalls } from './calls';
 type ItemInfos = readonly Struct<'ItemInfo'>[];
 
 export const RED = 20_304;
-/** ID of the VIP right to sweep all bosses at once. */
-const SWEEP_RIGHT = 18;
 
 /** Component for personal bosses. Each player fights them alone. */
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
@@ -88,8 +87,8 @@ export class BossPerCon extends PlayerCom implements Handles<typeof personalBoss
 
   autoMopPersonalBoss(): void {
     const vip = VipManager.instance;
-    if (!vip?.getVipAddCount(SWEEP_RIGHT, this.owner.vipLevel)) {
-      Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_RIGHT) ?? '');
+    if (!vip?.getVipAddCount(VipRight.SWEEPING_BOSSES, this.owner.vipLevel)) {
+      Prompt.msg(vip?.getVipAddCountTipMsg(VipRight.SWEEPING_BOSSES) ?? '');
       return;
     }
     const infos = [...this._bossPersonalInfoDic.values()];

@@ -2,6 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { HtmlUtils } from '#data/HtmlUtils';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
@@ -9,11 +10,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import type { BuyTimesLimitWindowSkin } from '#player/purchases/skins';
-import { VipManager } from '#player/vip/VipManager';
+import { vipAddition } from '#player/vip/vipAddition';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
-import { MORE_PURCHASES } from './tables';
 
 const ENOUGH_COLOR = '#0c690e';
 const NONE_COLOR = '#F95555';
@@ -36,7 +36,7 @@ export class EncountBattleShopView extends DialogView {
     return Data.getSystemParam('ENCOUNTER_COUNT_INGOT_NUM') ?? 0;
   }
   get #total(): number {
-    const more = VipManager.instance?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
+    const more = vipAddition(VipRight.LADDER_CHALLENGES);
     return more + (Data.getSystemParam('ENCOUNTER_PURCHASE_MAX') ?? 0);
   }
 

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { SceneType } from '#data/scenes';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -21,7 +22,6 @@ import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { bindShop } from '../bindShop';
 import type { EncounterBattleEnemeyListItemSkin, EncounterBattleStackViewSkin } from './skins';
-import { SWEEP_ALL } from './tables';
 
 export type Rival = Partial<Struct<'EncounterInfo'>>;
 
@@ -107,8 +107,8 @@ export class EncounterBattleStackView extends UIView {
   #sweepAll(): void {
     const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};
     const vip = VipManager.instance;
-    if (!vip?.getVipAddCount(SWEEP_ALL, vipLevel)) {
-      Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_ALL) ?? '');
+    if (!vip?.getVipAddCount(VipRight.SWEEPING_LADDER, vipLevel)) {
+      Prompt.msg(vip?.getVipAddCountTipMsg(VipRight.SWEEPING_LADDER) ?? '');
       return;
     }
     const isRefused = refuses(

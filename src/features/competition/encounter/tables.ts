@@ -17,6 +17,3 @@ declare module '#data/tables' {
 
 /** ID of the `RankAwardData` row with the rewards of the encounter ladder. */
 export const AWARDS = 2;
-// IDs of the VIP rights to buy more challenges, and to win all challenges without a fight.
-export const MORE_PURCHASES = 1;
-export const SWEEP_ALL = 19;

@@ -15,7 +15,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
-import { isInReach, mayPassAtOnce } from '../vipAddition';
+import { isInReach, mayPassAtOnce } from '../passing';
 import { AbyssItemInfo } from './AbyssItemInfo';
 import type { abyssCalls } from './calls';
 

@@ -2,7 +2,7 @@ import { Data } from '#data/Data';
 import type { Row } from '#data/tables';
 import { Msg } from '#framework/messages/Msg';
 import { Player } from '#player/Player';
-import { isInReach, mayPassAtOnce } from '../vipAddition';
+import { isInReach, mayPassAtOnce } from '../passing';
 
 export type Floor = Row<'TowerData'>;
 

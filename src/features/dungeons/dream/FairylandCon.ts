@@ -17,7 +17,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { AutoStart } from '#ui/common/AutoStart';
 import { RedPrompt } from '#ui/red/RedPrompt';
 import { UI } from '#ui/UI';
-import { isInReach, mayPassAtOnce } from '../vipAddition';
+import { isInReach, mayPassAtOnce } from '../passing';
 import type { dreamCalls } from './calls';
 import { tell } from './events';
 import { BoxStatus } from './FairylandChapterBoxInfo';

@@ -1,5 +1,6 @@
 import { INGOT } from '#data/CurrencyConstD';
 import { Feature } from '#data/features';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -12,7 +13,6 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import { DungeonCon, SWEEP_RED } from './DungeonCon';
-import { MORE_USES } from './MaterialInfo';
 import type { DungeonMaterialViewSkin } from './skins';
 
 export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
@@ -67,7 +67,7 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   #showHint(): void {
-    const vip = VipManager.instance?.getVipAddCountTipMsg(MORE_USES) ?? '';
+    const vip = VipManager.instance?.getVipAddCountTipMsg(VipRight.MATERIAL_DUNGEONS) ?? '';
     const profit = Msg.getPHE('welfarehall_month_card_material_profit');
     this.descTxt.runs = StringUtils.textToRichText(vip ? `${vip}<br/>${profit}` : profit);
   }

@@ -1,16 +1,14 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
+import { VipRight } from '#data/VipRight';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
-import { vipAddition } from '../vipAddition';
+import { vipAddition } from '#player/vip/vipAddition';
 import { MaterialSubInfo } from './MaterialSubInfo';
 import type { MaterialData } from './tables';
-
-/** Kind of VIP bonus that gives additional uses of each material dungeon per day. */
-export const MORE_USES = 3;
 
 /** Material dungeon with the player's progress. */
 export class MaterialInfo {
@@ -123,7 +121,7 @@ export class MaterialInfo {
   // Number of uses, and their price
 
   getRemainTimes(): number {
-    return vipAddition(MORE_USES) + this.freeTimes();
+    return vipAddition(VipRight.MATERIAL_DUNGEONS) + this.freeTimes();
   }
 
   freeTimes(): number {

@@ -3,6 +3,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import { SceneType } from '#data/scenes';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -32,8 +33,6 @@ declare module '#platform/core/App' {
 
 /** Codes of the red points for beasts. `redChecks` only contains a condition for the first one. */
 const REDS = [20_610, 20_611];
-/** ID of the VIP right to buy challenges. */
-export const PURCHASES = 20;
 
 const isOpen = () => [Feature.GUILD, Feature.GUILD_BEAST].every(id => NewFunction.isOpen(id));
 
@@ -87,7 +86,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
 
   /** Number of challenges that the player can still buy today, and the maximum for the VIP level. */
   get purchases(): { readonly left: number; readonly all: number } {
-    const all = VipManager.instance?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
+    const all = VipManager.instance?.getVipAddCount(VipRight.GUILD_BEASTS, this.owner.vipLevel) ?? 0;
     return { left: all - this.owner.partyBossBuyCount, all };
   }
   get nextPrice(): { readonly type: number; readonly number: number } | undefined {

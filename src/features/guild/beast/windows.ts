@@ -2,6 +2,7 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA } from '#platform/core/classes';
@@ -15,7 +16,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
-import { PartyBossManager, PURCHASES } from './PartyBossManager';
+import { PartyBossManager } from './PartyBossManager';
 import { showDamage } from './rows';
 import type { GuildBeastHomeViewSkin, GuildBeastResultViewSkin, GuildBeastRewardWindowSkin } from './skins';
 
@@ -41,7 +42,7 @@ export class GuildBeastBuyCountView extends DialogView {
     const { type, number = '' } = beasts.nextPrice ?? {};
     this.updateImage(this.coinIcon, type ? ConstD.getCurrencyIconByType(type) : '');
     this.price.text = number;
-    const hint = VipManager.instance?.getVipAddCountTipMsg(PURCHASES) ?? '';
+    const hint = VipManager.instance?.getVipAddCountTipMsg(VipRight.GUILD_BEASTS) ?? '';
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
 

@@ -1,3 +1,4 @@
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -11,11 +12,6 @@ import { show } from '#ui/widgets/show';
 import { isKillTask, isPickTask } from '../growth/PartyActivity';
 import { Party } from '../hall/Party';
 import type { GuildMapResetViewSkin } from './skins';
-
-// Numbers of the VIP rights for additional resets: `MORE_PICKS` for the task to collect items, `MORE_FIGHTS` for the
-// task to fight.
-const MORE_PICKS = 14;
-const MORE_FIGHTS = 15;
 
 export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
 
@@ -42,8 +38,9 @@ export class GuildMapResetView extends DialogView<TaskInfo> {
     this.costView.currencyId_1 = resetCost?.moneyType ?? 0;
     this.costView.costNum_1 = resetCost?.num ?? 0;
     const { remainPartyKillResetNum = 0, remainPartyPickResetNum = 0 } = Player.in ?? {};
-    if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, MORE_FIGHTS);
-    else if (isPickTask(taskId)) this.#tell('party_reset_pick', remainPartyPickResetNum, MORE_PICKS);
+    if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, VipRight.KILL_RESETS);
+    else if (isPickTask(taskId))
+      this.#tell('party_reset_pick', remainPartyPickResetNum, VipRight.PICK_RESETS);
     else this.vipTxt.text = '';
   }
 

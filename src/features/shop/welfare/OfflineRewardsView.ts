@@ -1,21 +1,18 @@
 import { ConstD } from '#data/ConstD';
 import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import { VipRight } from '#data/VipRight';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils, HOUR_SECONDS } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Player } from '#player/Player';
-import { VipManager } from '#player/vip/VipManager';
+import { vipAddition } from '#player/vip/vipAddition';
 import { numToPercent } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
 import type { OfflineRewards } from './PlayerRound';
 import type { OfflineRewardsSkin } from './skins';
 import { Welfarehall } from './Welfarehall';
-
-/** ID of the VIP right that extends the offline time with full rewards. */
-const LONGER = 11;
 
 const hours = (seconds: number) => Math.floor(seconds / HOUR_SECONDS);
 
@@ -56,7 +53,7 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
 
   #rule(): string {
     const { time = 0, ratio = 0 } = Data.getSystemParam('ROUND_OFLINE_REWARD_DAMP') ?? {};
-    const more = VipManager.instance?.getVipAddCount(LONGER, Player.in?.vipLevel ?? 0) ?? 0;
+    const more = vipAddition(VipRight.OFFLINE_TIME);
     const max = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
     return Msg.getPHE('round_offline_reward_desc', hours(max), hours(time + more), numToPercent(ratio));
   }

@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import type { ItemLike } from '#data/items';
+import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
@@ -17,9 +18,6 @@ import { payAgreed } from '#ui/common/pay';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 import type { roundCalls } from './calls';
-
-/** ID of the VIP right that determines how often the player can exchange ingots for gold. */
-const EXCHANGES = 17;
 
 /** Rewards for the time in which the player was offline. */
 export interface OfflineRewards {
@@ -82,7 +80,7 @@ export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls>
       if (!owner.checkCurrencyEnough(moneyType, num))
         return ['common_item_un_enough', CurrencyConstD.getCurrencyNameByType(moneyType)];
     }
-    const allowed = VipManager.instance?.getVipAddCount(EXCHANGES, owner.vipLevel) ?? 0;
+    const allowed = VipManager.instance?.getVipAddCount(VipRight.GOLD_EXCHANGES, owner.vipLevel) ?? 0;
     return owner.moneyConverTimes >= allowed ? ['round_not_exc_num_up_vip'] : undefined;
   }
 

@@ -17,7 +17,6 @@ import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { drawImg } from '#ui/common/pictures';
 import { Flight, FlyData, type Place } from './FlyData';
 
-/** Name of the button that opens the bag. */
 /** Offset in pixels from the centre of the bag's button to the centre of the icon on the button. */
 const BAG_SHIFT = { x: -30, y: 30 };
 /** Names of the controls that show the player's money, by currency type. */

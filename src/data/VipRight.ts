@@ -1,0 +1,16 @@
+/** IDs of the VIP rights, for `getVipAddCount` of `VipManager`. */
+export const VipRight = {
+  LADDER_CHALLENGES: 1,
+  MATERIAL_DUNGEONS: 3,
+  DISMANTLING: 10,
+  OFFLINE_TIME: 11,
+  PICK_RESETS: 14,
+  KILL_RESETS: 15,
+  WORSHIPPING_ALL: 16,
+  GOLD_EXCHANGES: 17,
+  SWEEPING_BOSSES: 18,
+  SWEEPING_LADDER: 19,
+  GUILD_BEASTS: 20,
+  DEMON_SLAYING: 21,
+  PASSING_STAGES: 22,
+} as const;
