@@ -1,8 +1,7 @@
 import { button, check, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { panelBottomView, sheet } from '#ui/widgets/blocks';
+import { dialog, panelBottomView, sheet } from '#ui/widgets/blocks';
 
-const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;
 const cost = () => part('CostView', { skinName: 'CostLineSkin' });
 const wrapped = { wrap: true, fillsWidth: true } as const;

@@ -13,13 +13,11 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#platform/kit/skin';
 import type { TextName } from '#platform/kit/style';
-import { panelBottomView, sheet } from '#ui/widgets/blocks';
+import { dialog, panelBottomView, sheet, wrapped } from '#ui/widgets/blocks';
 
 /** Frame of all tips. It is dark, so names and attributes use bright colours. */
 const tip = { width: 614, frame: 'night' } as const;
-const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 20, align: 'center' } as const;
-const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 const power = part('PowerNumView');
 const line = () => frame('field', { height: 2, fillsWidth: true });
 const pair = (left: string, right: string) => row({ gap: 24, justify: 'center' }, left, right);

@@ -22,8 +22,14 @@ import type { RewardList } from './RewardList';
 /** Properties of a part in the middle of its group. */
 export const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
+/** Default width and frame of dialogs. */
+export const dialog = { width: 614, frame: 'paper' } as const;
 /** Title bar of a window, with the button that closes the window. */
 export const panelBottomView = part('PanelBottomView');
+/** Title bar of a window that fills the screen. */
+export const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
+/** Properties of a text with several lines. */
+export const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 /** List of attributes. */
 export const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
 /** Text in the bitmap font of `FontMerge`, which converts numbers to the characters of this font. */

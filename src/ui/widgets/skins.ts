@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
-import { digits, panelBottomView, sheet, tapToGoOn } from './blocks';
+import { dialog, digits, panelBottomView, sheet, tapToGoOn, wrapped } from './blocks';
 
 /** Bitmap font for numbers. `FontMerge` converts the text. */
 
@@ -412,11 +412,8 @@ export const StageButtonSkin = skin({
   layout: free,
 });
 
-/** Default width and frame of dialogs. */
-const dialog = { width: 614, frame: 'paper' } as const;
 const dark = { width: 614, frame: 'night' } as const;
 const inner = { gap: 22, align: 'center' } as const;
-const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 
 export const IntroductionViewSkin = skin({
   ...dialog,

@@ -1,9 +1,8 @@
 import { button, frame, group, image, input, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { dialog, sheet } from '#ui/widgets/blocks';
 import { PlayerHeadIconSkin } from '#ui/widgets/skins';
 
-const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 20 } as const;
 const title = part('PanelBottomView');
 

@@ -6,6 +6,7 @@ import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
   aside,
   compared,
+  dialog,
   INGOTS_FOR_LACK,
   lines,
   PAGE_WIDTH,
@@ -244,11 +245,10 @@ export const RebirthDrawnItemSkin = skin({
 
 // Windows
 
-const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 
 export const RebirthExchangeWindowSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     costExpNumTxt: label('text'),
@@ -270,7 +270,7 @@ export const RebirthExchangeWindowSkin = skin({
 });
 
 export const RebirthPurchaseWindowSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     askTxt: label('text', '购买一次修为兑换'),

@@ -11,9 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { centred, digits, rewards, sheet } from '#ui/widgets/blocks';
-
-const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
+import { centred, digits, rewards, sheet, wrapped } from '#ui/widgets/blocks';
 
 export const PainkillerMainViewSkin = skin({
   width: 690,

@@ -1,11 +1,10 @@
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, STAND_AT, scenery, sheet } from '#ui/widgets/blocks';
+import { rewards, STAND_AT, scenery, sheet, wrapped } from '#ui/widgets/blocks';
 
 const WIDTH = 702;
 const HEIGHT = 440;
 const stars = () => list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false });
-const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 
 export const SpecialBossViewSkin = skin({
   width: 730,

@@ -11,10 +11,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, claimable, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, claimable, header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
-const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const power = label('small', '战力');
 
 /** Container without a size. It is the point on which a figure stands. */

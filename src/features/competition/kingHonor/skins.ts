@@ -1,10 +1,9 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, headed, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, headed, header, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeCell, placeMark, placeRow, placeStates } from '#ui/widgets/places';
 
 const page = { width: 730, height: 974 } as const;
-const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 
 /** Width of a page in pixels. */
 const WIDTH = 702;

@@ -1,8 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { ANY, inLine, rewards, sheet } from '#ui/widgets/blocks';
+import { ANY, inLine, rewards, sheet, wrapped } from '#ui/widgets/blocks';
 
-const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 /** List of stars. The view sets the layout of the list. */
 const stars = (props = {}) =>
   list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false, ...props });

@@ -16,7 +16,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, digits, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, dialog, digits, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 const main = tabWindowSkin();
 
@@ -361,11 +361,10 @@ export const JewelleryResolveStackViewSkin = skin({
   ),
 });
 
-const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 
 export const DiamondInlayChooseWindowSkin = skin({
-  ...window,
+  ...dialog,
   height: 600,
   parts: {
     panelBottomView,
@@ -390,7 +389,7 @@ const side = (...items: string[]) =>
   fill(column({ frame: 'field', pad: 18, gap: 8, align: 'center' }, ...items));
 
 export const JewelleryUpgradeWIndowSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     curItem: jewel,

@@ -21,6 +21,7 @@ import {
   aside,
   centred,
   compared,
+  dialog,
   lines,
   PAGE_WIDTH,
   panelBottomView,
@@ -308,7 +309,6 @@ export const GodArmsUpDiamondStackViewSkin = skin({
 
 // Windows
 
-const window = { width: 614, frame: 'paper' } as const;
 const inside = { gap: 20 } as const;
 const pieces = scroller({
   itemList: list({
@@ -335,7 +335,7 @@ export const GodChoiceSkin = skin({
 });
 
 export const GodArmsChooseWindowSkin = skin({
-  ...window,
+  ...dialog,
   height: 580,
   parts: {
     panelBottomView,
@@ -358,7 +358,7 @@ export const GodArmsChooseWindowSkin = skin({
 });
 
 export const GodArmsChooseWindowSkin2 = skin({
-  ...window,
+  ...dialog,
   height: 580,
   parts: {
     panelBottomView,

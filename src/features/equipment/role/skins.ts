@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet, stage } from '#ui/widgets/blocks';
+import { centred, dialog, PAGE_WIDTH, panelBottomView, scenery, sheet, stage } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
@@ -149,7 +149,6 @@ export const EquipEntryListItemSkin = skin({
 // Other windows
 
 const inner = { gap: 20, align: 'center' } as const;
-const dialog = { width: 614, frame: 'paper' } as const;
 
 export const RoleAttViewSkin = skin({
   ...dialog,

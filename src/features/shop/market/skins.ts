@@ -1,8 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
-
-const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
+import { header, sheet } from '#ui/widgets/blocks';
 
 const shopWindow = skin({
   width: 730,

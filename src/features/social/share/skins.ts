@@ -1,9 +1,8 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, row, skin, space } from '#platform/kit/skin';
-import { banner, bust, centred, panelBottomView, pill, rewards, sheet } from '#ui/widgets/blocks';
+import { banner, bust, centred, dialog, panelBottomView, pill, rewards, sheet } from '#ui/widgets/blocks';
 
-const window = { width: 614, frame: 'paper' } as const;
 const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
 const buttonSize = { width: 280 };
 
@@ -12,7 +11,7 @@ const buttonSize = { width: 280 };
 const step = (text: string) => label('text', text, { wrap: true, fillsWidth: true });
 
 export const DesktopAddWindowViewSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     bannerImg: image('desktop_banner'),
@@ -50,7 +49,7 @@ export const DesktopAddWindowViewSkin = skin({
 const prizes = list({ itemRenderer: 'SingleItemView' });
 
 export const DesktopShareWindowViewSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     bannerImg: image('desktop_banner'),
@@ -71,7 +70,7 @@ export const DesktopShareWindowViewSkin = skin({
 });
 
 export const FavoriteShareViewSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     cacheGroup: group(
@@ -99,7 +98,7 @@ export const FavoriteShareViewSkin = skin({
 });
 
 export const FollowViewSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     pictureGrp: group(
@@ -143,7 +142,7 @@ const page = (place: number) => ({
 });
 
 export const OperationGuideViewSkin = skin({
-  ...window,
+  ...dialog,
   parts: {
     panelBottomView,
     scroller: scroller(

@@ -12,9 +12,18 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { CLAIM, centred, claimable, digits, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import {
+  CLAIM,
+  centred,
+  claimable,
+  digits,
+  header,
+  rewards,
+  scenery,
+  sheet,
+  takenMark,
+} from '#ui/widgets/blocks';
 
-const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
 const title = part('PanelBottomView');
 const small = { fontSize: 20 } as const;
 const wrapped = { wrap: true, fillsWidth: true } as const;

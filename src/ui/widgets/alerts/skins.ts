@@ -1,10 +1,9 @@
 import { button, frame, group, image, label, list, scroller } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
-import { digits, panelBottomView, sheet } from '../blocks';
+import { dialog, digits, panelBottomView, sheet } from '../blocks';
 
 /** Number in the game's bitmap font. The text must be converted with `FontMerge`. */
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
-const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { gap: 22, align: 'center' } as const;
 
 export const SystemAlertItemSkin = skin({

@@ -3,7 +3,7 @@ import { isNumber } from '#platform/core/NumberUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { View } from '#ui/View';
+import { View } from '../../View';
 import type { CommonAlertViewSkin } from './skins';
 
 /** Icon with a number. */
