@@ -1,6 +1,5 @@
 import type { ItemLike } from '#data/items';
 import type * as Events from '#framework/events';
-import type { Change } from '#platform/core/App';
 import type { Struct } from '#platform/core/remote/calls';
 import type { Scene } from '#scene/Scene';
 import type { FlyData } from '#ui/widgets/alerts/FlyData';

@@ -27,7 +27,6 @@ export interface Window extends DisplayObject {
 
 type WindowClass = new () => Window;
 
-/** Type of a window by name. */
 type WindowOf<N> = N extends WindowName ? InstanceType<ClassOf<N>> : Window;
 
 /** Windows that stay open when all others are closed. */

@@ -12,7 +12,6 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 
-/** Result of a battle. */
 export interface BattleResult {
   /** Entity ID of the room in which the battle took place. */
   sceneeid: number;

@@ -52,7 +52,6 @@ function styleOf(name: TextName | undefined): TextStyle {
 export class GlyphLabel extends layoutable(GlyphText) {
   #styleName: TextName | undefined = undefined;
 
-  /** Name of a text style. */
   get styleName(): TextName | undefined {
     return this.#styleName;
   }

@@ -10,7 +10,6 @@ import { redCode } from './redPoints';
 /** Style ID of the attributes. */
 export const ATT_STYLE = 45;
 
-/** Promotion type, as a number or as a string. */
 type Type = number | string;
 export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?: number };
 

@@ -73,7 +73,7 @@ export const BodyguardShowViewSkin = skin({
   layout: free,
 });
 
-export const CAR_WIDTH = 230;
+const CAR_WIDTH = 230;
 export const BodyguardCarIdleItemSkin = skin({
   height: LANE,
   parts: {
