@@ -1,5 +1,4 @@
 import { Feature } from '#data/features';
-import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, number, untouched, whole } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 import { IconPlace } from '#player/functions/tables';
@@ -189,8 +188,8 @@ export const HomeIconBtnSkin = skin({
   layout: column({ gap: -2 }, 'iconDisplay', 'labelDisplay'),
 });
 
-const iconButton = (icon: string, text: string, props: Partial<Button> = {}) =>
-  part('Button', { skinName: 'HomeIconBtnSkin', icon, iconSize: 74, label: text, ...props });
+const iconButton = (icon: string, text: string) =>
+  part('Button', { skinName: 'HomeIconBtnSkin', icon, iconSize: 74, label: text });
 const activityIcon = part('ActivityIconView', { skinName: 'ActivitySmallIconSkin' });
 
 export const MainViewSkin = skin({

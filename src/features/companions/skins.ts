@@ -205,8 +205,8 @@ export const CompanionListSkin = skin({
   layout: row({ justify: 'between' }, 'leftBtn', 'scroller', 'rightBtn'),
 });
 
-export const starRow = (props: object = {}) =>
-  list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched, ...props });
+export const starRow = () =>
+  list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched });
 
 export const CompanionSkillSkin = skin({
   width: 84,

@@ -87,7 +87,7 @@ export const BattleViewSkin = skin({
  * Returns a dark cover for a round picture of `size` pixels. The cover is scaled, because its frame is only
  * round at a size of 78 pixels.
  */
-const shade = (size: number, props: object = {}) =>
+const shade = (size: number) =>
   frame('roundShade', {
     left: size * 0.05,
     top: size * 0.05,
@@ -95,7 +95,6 @@ const shade = (size: number, props: object = {}) =>
     height: 78,
     scaleX: (size * 0.9) / 78,
     scaleY: (size * 0.9) / 78,
-    ...props,
   });
 
 /** Parts of a round skill button with a diameter of `size` pixels: icon, lock and cooldown. */

@@ -12,7 +12,6 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#platform/kit/skin';
-import type { TextName } from '#platform/kit/style';
 import { dialog, panelBottomView, sheet, wrapped } from '#ui/widgets/blocks';
 
 /** Frame of all tips. It is dark, so names and attributes use bright colours. */
@@ -23,10 +22,10 @@ const line = () => frame('field', { height: 2, fillsWidth: true });
 const pair = (left: string, right: string) => row({ gap: 24, justify: 'center' }, left, right);
 
 /** Row with a title and a value. Both are hidden together. */
-const fact = <const N extends string>(title: string, name: N, style: TextName = 'bright') =>
+const fact = <const N extends string>(title: string, name: N) =>
   group(
     {},
-    { [`${name}Title`]: label('small', title, { fontSize: 22 }), [name]: label(style) } as Record<
+    { [`${name}Title`]: label('small', title, { fontSize: 22 }), [name]: label('bright') } as Record<
       N,
       ReturnType<typeof label>
     >,

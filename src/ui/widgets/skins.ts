@@ -439,8 +439,12 @@ export const IntroductionViewSkin = skin({
   ),
 });
 
-const attributes = (itemRenderer: 'PropItemBase', itemRendererSkinName = 'PropItemNameValue_22_Skin2') =>
-  list({ itemRenderer, itemRendererSkinName, touchEnabled: false });
+const attributes = () =>
+  list({
+    itemRenderer: 'PropItemBase',
+    itemRendererSkinName: 'PropItemNameValue_22_Skin2',
+    touchEnabled: false,
+  });
 
 export const PropItemNameValue_22_Skin2 = skin({
   height: 34,
@@ -466,7 +470,7 @@ const hidden = { visible: false, inLayout: false } as const;
 const attributeGroup = {
   titleBg: image('', whole),
   titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
-  propList: attributes('PropItemBase'),
+  propList: attributes(),
 };
 /** Group of attributes with a title, but without parts for skills and buffs. */
 export const HeroEquipsTipsListItemSkin1 = skin({
@@ -524,15 +528,14 @@ export const CommonPropViewSkin = skin({
   parts: {
     panelBottomView,
     descTxt: label('bright', '', { ...wrapped, align: 'center' }),
-    propList: attributes('PropItemBase'),
+    propList: attributes(),
     emptyTxt: label('bright', '尚未获得属性', { align: 'center' }),
   },
   layout: sheet(inner, 'panelBottomView', 'descTxt', 'propList', 'emptyTxt'),
   states: { 1: {}, 2: { without: ['descTxt'] } },
 });
 
-const attributeList = () => attributes('PropItemBase');
-const centred = (style: TextName, text = '') => label(style, text, { ...wrapped, align: 'center' });
+const centredText = (style: TextName) => label(style, '', { ...wrapped, align: 'center' });
 const suitLevel = (...parts: string[]) =>
   column({ frame: 'tip', pad: 16, gap: 10, align: 'center' }, ...parts);
 
@@ -542,14 +545,14 @@ export const EquipSuitViewSkin = skin({
     panelBottomView,
     addPowerTitle: label('number', '战力+'),
     addPowerTxt: label('number'),
-    curNameTxt: centred('label'),
-    curDescTxt: centred('small'),
-    curPropList: attributeList(),
+    curNameTxt: centredText('label'),
+    curDescTxt: centredText('small'),
+    curPropList: attributes(),
     curActiveImg: label('gainBright', '已激活'),
     curNotActiveImg: label('small', '未激活', { visible: false }),
-    nextNameTxt: centred('label'),
-    nextDescTxt: centred('small'),
-    nextPropList: attributeList(),
+    nextNameTxt: centredText('label'),
+    nextDescTxt: centredText('small'),
+    nextPropList: attributes(),
     nextActiveImg: label('gainBright', '已激活', { visible: false }),
     nextNotActiveImg: label('small', '未激活'),
     fullLevelTxt: label('gainBright', '已达到最高等级'),

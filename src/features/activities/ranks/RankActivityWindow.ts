@@ -5,6 +5,7 @@ import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
+import { toCss } from '#platform/engine/text/color';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { colored } from '#ui/common/texts';
@@ -47,7 +48,7 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
     for (const label of [this.rankNumTxt, this.nameTxt, this.timeTxt]) label.textColor = color;
 
     const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(formatAmount));
-    const hexadecimal = `#${color.toString(16).padStart(6, '0')}`;
+    const hexadecimal = toCss(color);
     this.valueTxt.runs = StringUtils.textToRichText(colored(hexadecimal, value));
   }
 }

@@ -4,6 +4,7 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import type { TextRun } from '#platform/core/richText';
+import { toCss } from '#platform/engine/text/color';
 import type { DartCarData } from './tables';
 
 /** Quality of a car. It determines the car's appearance, its rewards, and the price of the next quality. */
@@ -24,7 +25,7 @@ export class BodyguardCfgInfo {
   }
 
   get #nameWords(): [string, string] {
-    return [`#${ColorUtils.getDartCarColor(this.type).toString(16).padStart(6, '0')}`, this.name];
+    return [toCss(ColorUtils.getDartCarColor(this.type)), this.name];
   }
   get colorName(): TextRun[] {
     return this.name ? Msg.getRich('item_color_name', ...this.#nameWords) : [];
