@@ -175,6 +175,7 @@ export class Room extends BattleScene {
   }
 
   override onDestroy(): void {
+    // The units have to leave before their lists are cleared.
     if (this.isSceneOpen) this.leaveMap(Leave.NOW);
     // The next room may already exist. If it has a boss, the boss must stay in the interface.
     const boss = GameStatic.bossInfo?.target;

@@ -1,4 +1,5 @@
 import { SceneType } from '#data/scenes';
+
 /** Values of `wavePosType`: places where the camera stops for a wave. */
 export const WavePlaces = { LISTED: 1, EVEN: 2, NONE: 3 } as const;
 

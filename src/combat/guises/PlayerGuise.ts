@@ -116,6 +116,7 @@ export abstract class PlayerGuise extends CUnit {
     this.#weaponPreload.load(outfit, this.weapon.url, () => this.onWeaponLoaded(outfit.url), ACTIONS);
   }
 
+  /** Called when the player has changed the weapon. */
   changeWeapon(): void {
     this.updateWeapon();
   }

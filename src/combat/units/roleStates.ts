@@ -8,6 +8,8 @@ import { AddType } from '../Skill';
 import type { Role } from './Role';
 
 const { HIT_STIFF, IN_AIR, LYING, HURT } = Control;
+/** States after a hit. The unit can't move or use skills. */
+const AFTER_HIT = [HIT_STIFF, IN_AIR, LYING, HURT];
 
 /** States during which a killed unit doesn't start to die. */
 const DEFERS_DEATH = new Set<number>([
@@ -59,14 +61,12 @@ export const states = {
   },
 
   isCanbeHitBySkill(skillId: number): boolean {
-    if (!this.states.size) return true;
     const types: readonly MaskedNumber[] | undefined = maskedRow('SkillDataNew', skillId)?.unactType;
     return !types?.some(type => this.hasState(ConstD.getStateByUnactType(plain(type))));
   },
 
   clearHurtState(): void {
-    if (!this.states.size) return;
-    for (const state of [HIT_STIFF, IN_AIR, LYING, HURT]) this.removeState(state);
+    for (const state of AFTER_HIT) this.removeState(state);
   },
 
   get isBati(): boolean {
@@ -89,11 +89,7 @@ export const states = {
     return !this.isBati && !this.isHitStiff && !this.isWudi;
   },
   get isStateLimitMove(): boolean {
-    const { states } = this;
-    return (
-      states.size > 0 &&
-      (states.has(IN_AIR) || states.has(LYING) || states.has(HURT) || states.has(HIT_STIFF))
-    );
+    return AFTER_HIT.some(state => this.hasState(state));
   },
   get isStateLimitSkill(): boolean {
     return this.isStateLimitMove;

@@ -50,10 +50,11 @@ export class PromoteRewardView extends PromoteWindow {
     this.tabBar.collection = systems;
     this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);
     super.update();
-    this.#showRows();
   }
 
-  protected override show(): void {}
+  protected override show(): void {
+    this.#showRows();
+  }
 
   #showRows(): void {
     this.itemList.collection = this.system?.rewardInfoArr ?? [];

@@ -34,7 +34,7 @@ export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'pane
 export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
   #box: RewardBoxInfo | undefined = undefined;
-  #sections = new ListCollection<Section>();
+  readonly #sections = new ListCollection<Section>();
   override commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
 
   get #isWorn(): boolean {
@@ -45,7 +45,6 @@ export class ItemBowlTip extends BaseTip {
     super.onOpen();
     const boxes = RewardBoxCon.in;
     this.#box = this.#isWorn ? boxes?.get_curInfo() : boxes?.getInfoByItemId(this.tipVo?.data?.id);
-    this.#sections = new ListCollection();
   }
 
   protected override addUI(): void {

@@ -148,25 +148,28 @@ export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
     this.#announceChange();
   }
   onAutoInleyRuen(ret: number, slotId: number, runes: Places): void {
-    if (!isRefused(ret) && this.#apply(slotId, runes)) this.#announceChange();
+    this.#onChanged(ret, slotId, runes);
   }
   onAutoLevelUpRuen(ret: number, slotId: number, runes: Places): void {
-    this.onAutoInleyRuen(ret, slotId, runes);
+    this.#onChanged(ret, slotId, runes);
   }
   onInleyRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
-    if (isRefused(ret) || !this.#apply(slotId, [{ ruenType, ruenItemId }])) return;
-    this.#announceChange();
-    UI.in.closeUI('RuneWearTipView');
+    if (this.#onChanged(ret, slotId, [{ ruenType, ruenItemId }])) UI.in.closeUI('RuneWearTipView');
   }
   onLevelUpRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
-    if (isRefused(ret) || !this.#apply(slotId, [{ ruenType, ruenItemId }])) return;
-    this.#announceChange();
-    UI.in.closeUI('RuneUseTipView');
+    if (this.#onChanged(ret, slotId, [{ ruenType, ruenItemId }])) UI.in.closeUI('RuneUseTipView');
   }
   onResolveRuen(ret: number): void {
     if (isRefused(ret)) return;
     this.resolveSelected = [];
     App.dispatch(Events.runesChanged);
+  }
+
+  /** Stores the changed runes of a slot. Returns false if the server has refused the request. */
+  #onChanged(ret: number, slotId: number, runes: Places): boolean {
+    if (isRefused(ret) || !this.#apply(slotId, runes)) return false;
+    this.#announceChange();
+    return true;
   }
 
   #apply(slotId: number, runes: Places): boolean {

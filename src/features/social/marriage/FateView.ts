@@ -8,6 +8,7 @@ import { FateMentorStackView } from '../mentor/FateMentorStackView';
 import { FateHouseStackView } from './housePages';
 import { FateWeddingStack } from './weddingPages';
 
+// Indices of tabs.
 const HOUSE = 1;
 const DUNGEON = 2;
 

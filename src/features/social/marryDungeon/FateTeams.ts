@@ -61,6 +61,7 @@ export class FateTeams extends FatePart {
    */
   systemFlag = 0;
   #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
+  /** Number of fights with rewards until the next reset. The player's property of this name counts them. */
   marryDungeonNum = 0;
   #rewards: ItemLike[] | undefined = undefined;
 

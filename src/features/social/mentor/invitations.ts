@@ -124,7 +124,7 @@ export class FateMentorPracticeWindowView extends DialogView<Params> {
   protected override addUI(): void {
     super.addUI();
     this.bar.maximum = WHOLE;
-    this.bar.labelFunction = (value, maximum) => `${Math.ceil((value / maximum) * WHOLE)}%`;
+    this.bar.labelFunction = value => `${Math.ceil(value)}%`;
     this.#empty();
   }
 
@@ -140,6 +140,7 @@ export class FateMentorPracticeWindowView extends DialogView<Params> {
     const { params } = this;
     const { type, rid = 0 } = params!;
     this.bar.value = WHOLE;
+    // Also runs if the player closes the window in the meantime.
     Functor.delay(() => {
       if (type === Practice.TEACH) FateCon.in?.sendExpToAprentice(rid);
       else FateCon.in?.receiveMasterExp();

@@ -15,7 +15,7 @@ export class RpcPacket {
   ) {}
 }
 
-/** Connects the mailboxes to the socket. */
+/** Connects the mailboxes to the socket. There is only one connection, so `_channel` has no effect. */
 export class RpcInterface {
   static errorLog: ((...parts: unknown[]) => void) | undefined;
   static debugLog: ((...parts: unknown[]) => void) | undefined;

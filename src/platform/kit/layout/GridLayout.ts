@@ -8,7 +8,10 @@ export interface GridOptions {
   /** Number of columns. If neither columns nor rows are given, there are as many columns as fit. */
   columns?: number;
   rows?: number;
-  /** If true, the cells fill one column after another. Otherwise, they fill one row after another. */
+  /**
+   * If true, the cells fill one column after another. Otherwise, they fill one row after another. Unused in this project,
+   * but kept for extensions.
+   */
   byColumns?: boolean;
   gap?: number;
   rowGap?: number;
