@@ -4,6 +4,7 @@ import { GameLog } from '#platform/core/log';
 import { Stage } from '#platform/engine/Stage';
 import { type Component, RootLayer } from '#platform/kit/index';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { tapOn } from '#sandbox/inspect';
 import { Alert } from './Alert';
 import { Dialog } from './Dialog';
 import { Prompt } from './Prompt';
@@ -40,10 +41,9 @@ function tap(x: number, y: number): void {
   stage.touch.lastTap = undefined;
 }
 
-/** Taps the centre of a button. */
 function press(button: Component): void {
-  const { x, y } = button.toGlobal({ x: button.width / 2, y: button.height / 2 });
-  tap(x, y);
+  tapOn(button);
+  stage.touch.lastTap = undefined;
 }
 
 test.each<[how: string, close: (alert: Alert) => void]>([
@@ -116,17 +116,12 @@ test.each<[labels: string, okInLeft: boolean, left: string, right: string]>([
 );
 
 test('a callback can ask the same question again, throw, or hide the closing dialog', () => {
-  vi.useFakeTimers();
   const again = () => {
     answers.push(['again']);
     if (answers.length < 3) Dialog.show('断开连接', again);
   };
   Dialog.show('断开连接', again);
-  for (let left = 3; left > 0; left--) {
-    press((open()[0] as Dialog).sureBtn);
-    // A dialog ignores taps right after it has opened.
-    vi.advanceTimersByTime(300);
-  }
+  for (let left = 3; left > 0; left--) press((open()[0] as Dialog).sureBtn);
   expect([answers.length, open()]).toEqual([3, []]);
 
   const errors = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
@@ -139,7 +134,6 @@ test('a callback can ask the same question again, throw, or hide the closing dia
   Dialog.hide(dialog);
   expect([answers.length, open(), errors.mock.calls.length]).toEqual([4, [], 1]);
   errors.mockRestore();
-  vi.useRealTimers();
 });
 
 test('Prompt shows messages on the login screen until the game has started, then in the game', () => {
