@@ -55,7 +55,7 @@ export class GNode extends BaseGuise {
     this.collectionUI.visible = false;
     this.addListener('touchBegin', this.#onPress, this);
     this.lookBtn.addListener('tap', this.#onLook, this);
-    App.stage.addListener('touchEnd', this.#onRelease, this);
+    App.stage?.addListener('touchEnd', this.#onRelease, this);
   }
 
   protected override childrenCreated(): void {
@@ -78,7 +78,7 @@ export class GNode extends BaseGuise {
     dropBody(this);
     this.removeListener('touchBegin', this.#onPress, this);
     this.lookBtn.removeListener('tap', this.#onLook, this);
-    App.stage.removeListener('touchEnd', this.#onRelease, this);
+    App.stage?.removeListener('touchEnd', this.#onRelease, this);
     this.#onRelease();
     this.collectionBg.source = undefined;
     FrameEventCenter.clearTargetEvent(this);
