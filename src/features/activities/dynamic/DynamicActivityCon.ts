@@ -142,7 +142,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);
       info.setStruct({ endTime: row.stopTime });
-      this.#add(info);
+      this.#setInfoDetails(info);
       return info;
     } catch (failure) {
       GameLog.warning(`The activity ${row.id} of type ${row.type} can't be shown`, failure);
@@ -150,7 +150,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  #add(info: TimeLimitSubData): void {
+  #setInfoDetails(info: TimeLimitSubData): void {
     const { mainActivityId: id, type, activityId, funcId, data } = info;
     this._infoMap.set(id, info);
     const sameType = this._infoMapByTypeAndActId.get(type) ?? new Map();
