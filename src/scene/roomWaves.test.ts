@@ -67,6 +67,11 @@ test.each<[string, Record<string, unknown>, number, number, number?]>([
   }
 });
 
+test('setLockScreenData returns whether the wave has a lock screen', () => {
+  battle = new Battle(1, [], { roundMap: 1, wavePosType: 1, wavePos: screens, wave: 1 });
+  expect([2, 4].map(wave => battle.room.setLockScreenData(wave, true))).toEqual([true, false]);
+});
+
 test('before a boss appears, the camera moves further and the fight is paused', () => {
   battle = new Battle(1, [{ heroId: 1, props: [{ name: 'baseHp', value: 100 }] }], {
     roundMap: 1,

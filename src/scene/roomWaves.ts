@@ -71,12 +71,14 @@ export const waves = {
     return evenScreen;
   },
 
-  setLockScreenData(wave: number, isNext: boolean): void {
+  /** Returns whether the wave has a lock screen. Only extensions use the result. */
+  setLockScreenData(wave: number, isNext: boolean): boolean {
     const screen = this.getLockScreenData(wave, isNext);
-    if (!screen) return;
+    if (!screen) return false;
     const shift = this.playCameraMove ? this.cameraMove : 0;
     this.lockLeft = screen.left + shift;
     this.lockRight = screen.right + shift;
+    return true;
   },
 
   initSceneLock(): void {
