@@ -50,11 +50,11 @@ export class PromoteRewardView extends PromoteWindow {
     this.tabBar.collection = systems;
     this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);
     super.update();
-  }
-
-  protected override show(): void {
+    // Also removes the rows of the previous system if the new one has no awards.
     this.#showRows();
   }
+
+  protected override show(): void {}
 
   #showRows(): void {
     this.itemList.collection = this.system?.rewardInfoArr ?? [];

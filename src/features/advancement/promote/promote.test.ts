@@ -109,3 +109,16 @@ test('PromoteStackView fills the experience bar twice when the player gains two 
     10,
   ]);
 });
+
+test('PromoteRewardView shows no awards if the system has none, even if it showed those of another system before', async () => {
+  const shownFor = async (type: number) => {
+    UI.in.openUI('PromoteRewardView', type);
+    await pass(100);
+    const { length } = UI.in.getUI('PromoteRewardView')!.itemList.collection!;
+    UI.in.closeUI('PromoteRewardView');
+    return length;
+  };
+  vi.spyOn(PromoteCon.in!.getSysInfoByType(2)!, 'upgradeAwardId', 'get').mockReturnValue(0);
+  expect(await shownFor(1)).toBeGreaterThan(0);
+  expect(await shownFor(2)).toBe(0);
+});
