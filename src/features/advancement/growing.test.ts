@@ -323,7 +323,14 @@ test('SuitMainView activates poster fragments for their cost, and two fragments 
   UI.in.openUI('SuitMainView', 1);
   await pass(200);
   const page = UI.in.getUI('SuitMainView')!;
-  const suit = Player.in!._posterSuit!.suitMap.get(1)!;
+  const posters = Player.in!._posterSuit!;
+  const suit = posters.suitMap.get(1)!;
+  // A bonus for 0 fragments must not be given before the first fragment is activated.
+  const free = vi.spyOn(suit.parts[0], 'isReached', 'get').mockReturnValue(true);
+  const power = Player.in!.clientAbility;
+  posters.refreshAllHero();
+  expect(Player.in!.clientAbility).toBe(power);
+  free.mockRestore();
   const win = async (place: number) => {
     await tap(page.fragmentItemList.rendererAt(place));
     await tap(UI.in.getUI('SuitFragmentTipsView')!.activateBtn);

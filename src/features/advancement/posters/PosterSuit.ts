@@ -97,11 +97,12 @@ export class PosterSuit extends GrowthCom implements Handles<typeof posterCalls>
 
   override onPropsAdd(): void {
     if (!this.isOpen(false)) return;
-    for (const { suitId, datas, parts } of this.suitList) {
+    for (const { suitId, datas, parts, activeFragments } of this.suitList) {
       for (const { id, status, props } of datas)
         if (status === SuitFragmentInfo.ACTIVATED) this.#fragmentAtts.keep({ atts: props }, suitId, id);
+      // A bonus for 0 fragments isn't given before the first fragment is activated.
       for (const { num, props, isReached } of parts)
-        if (isReached) this.#partAtts.keep({ atts: props }, suitId, num);
+        if (activeFragments && isReached) this.#partAtts.keep({ atts: props }, suitId, num);
     }
   }
 }
