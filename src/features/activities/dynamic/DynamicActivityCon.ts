@@ -142,7 +142,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);
       info.setStruct({ endTime: row.stopTime });
-      this.#setInfoDetails(info);
+      this.setInfoDetails(info);
       return info;
     } catch (failure) {
       GameLog.warning(`The activity ${row.id} of type ${row.type} can't be shown`, failure);
@@ -150,7 +150,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     }
   }
 
-  #setInfoDetails(info: TimeLimitSubData): void {
+  /** Adds the activity to all maps, and requests its state. Extensions can call this method by its name. */
+  private setInfoDetails(info: TimeLimitSubData): void {
     const { mainActivityId: id, type, activityId, funcId, data } = info;
     this._infoMap.set(id, info);
     const sameType = this._infoMapByTypeAndActId.get(type) ?? new Map();

@@ -86,8 +86,8 @@ export class GodEquipSlotInfo {
   get propSlotInfoArr(): readonly GodEquipPropSlotInfo[] {
     return this.#props;
   }
-  getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | undefined {
-    return this.#props.find(({ slotId }) => slotId === id);
+  getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | null {
+    return this.#props.find(({ slotId }) => slotId === id) ?? null;
   }
   add_propSlotInfo(prop: GodEquipPropSlotInfo): void {
     this.#props.push(prop);
