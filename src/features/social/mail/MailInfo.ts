@@ -48,7 +48,7 @@ export class MailInfo {
     this.sendTime = mail.sendTime * 1000;
     this.expireTime = mail.expireTime * 1000;
     this.flag = mail.flag;
-    this.#attachments = mail.items;
+    this.#attachments = mail.items ?? [];
     this.recvItems = mail.recvItems;
   }
 

@@ -82,6 +82,21 @@ test('keeps a deleted mail open, without the buttons to claim and delete', async
   expect([UI.in.isOpen('MailWindow'), getItemBtn.visible, delBtn.visible]).toEqual([true, false, false]);
 });
 
+test('shows all mails if the server leaves out the attachments of one', async () => {
+  const mail = { text: '', fromName: '', sendTime: 1, expireTime: 2, flag: 0, recvItems: false };
+  const mails = [
+    { ...mail, title: '问候', mailSN: 901 },
+    { ...mail, title: '奖励', mailSN: 902, items: [{ id: ORE, num: 5 }] },
+  ];
+  player().client.onLoadMails(mails as never);
+  await pass(100);
+  expect(all().map(({ title, isAccessory }) => [title, isAccessory])).toEqual([
+    ['问候', false],
+    ['奖励', true],
+  ]);
+  con().onDelMail([901, 902]);
+});
+
 test('claiming all mails loses no attachments if the bag becomes full', async () => {
   const free = 100 - countOf(player(), SWORD);
   send('剑', [SWORD, 3]);
