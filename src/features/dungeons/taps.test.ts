@@ -3,7 +3,9 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
+import { Ranking } from '#player/ranks/Ranking';
 import { moveClock } from '#sandbox/server/clock';
 import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
 import {
@@ -185,6 +187,32 @@ test('the dotted path on the dream page is at its normal position after the page
 test('StageHelpView rounds the recommended power up', async () => {
   Object.assign(SceneManager.in.room!, { powerLimit: 12_301 });
   expect((await open('StageHelpView')).powerTxt.text).toMatch(/1\.3万$/);
+});
+
+test('rankings with shared places mark the rows by rank or by position, and always show the own tower floor', async () => {
+  const entries = JSON.stringify([1, 1, 3, 4].map(rank => ({ rank, name: `侠客${rank}` })));
+  const rank = (name: string) => Ranking.in!.onGetRankList(name, 0, entries);
+  const rows = (list: List) => [0, 1, 2, 3].map(place => row(list, place));
+
+  const stages = await open('StageHelpRankView');
+  rank('mainRound');
+  await pass(100);
+  expect(rows(stages.rankList).map(({ currentState }) => currentState)).toEqual(['1', '1', '1', '2']);
+
+  const abyss = await open('DungeonAbyssRankView');
+  rank('maxAbyssDungeonId');
+  await pass(100);
+  expect(rows(abyss.itemList).map(({ rankImg }) => rankImg.visible && rankImg.currentState)).toEqual([
+    '1',
+    '2',
+    '3',
+    false,
+  ]);
+
+  const tower = await open('DungeonTowerRankView');
+  tower.myFloor.text = '';
+  rank('mainRound');
+  expect(tower.myFloor.text).not.toBe('');
 });
 
 test('StageMapReceiveWindow closes after five seconds', async () => {

@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { Ranking } from '#player/ranks/Ranking';
 import { DialogView } from '#ui/DialogView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { showPlace } from '#ui/widgets/places';
 import { AbyssCon } from './AbyssCon';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
@@ -55,6 +56,8 @@ export class DungeonAbyssRankItem extends RankListBaseView<AbyssRank> {
     const { data, powerTxt, segmentTxt } = this;
     if (!data) return;
     super.update();
+    // The medal is for the position in the list, but the colour is for the rank. Players can share a rank.
+    showPlace(this.itemIndex + 1, this.rankImg!, this.rankTxt!);
     powerTxt.textColor = segmentTxt.textColor = this.textColor;
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     const stage = stageName(data.maxAbyssDungeonId);

@@ -26,11 +26,12 @@ export class DungeonTowerRankView extends DialogView {
   }
 
   override command(...[, { type }]: Heard<this>): void {
-    if (type !== RANKING) return;
-    const rows = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
-    this.rankList.collection = [...rows];
-    const own = rows.find(({ rid }) => rid === Player.in?.rid);
-    if (own) this.myRank.text = own.rank;
+    if (type === RANKING) {
+      const rows = (Ranking.in?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
+      this.rankList.collection = [...rows];
+      const own = rows.find(({ rid }) => rid === Player.in?.rid);
+      if (own) this.myRank.text = own.rank;
+    }
     this.myFloor.text = fullText(Data.getItem('TowerData', Player.in?.maxTowerId ?? 0));
   }
 }

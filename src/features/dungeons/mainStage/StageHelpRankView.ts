@@ -58,6 +58,8 @@ export class StageHelpRanItemView extends RankListBaseView<StageRank> {
     const { data, powerTxt, stageTxt } = this;
     if (!data) return;
     super.update();
+    // Players who share a rank have the same background.
+    this.currentState = data.rank % 2 ? '1' : '2';
     powerTxt.textColor = stageTxt.textColor = this.textColor;
     powerTxt.text = data.ability ?? 0;
     const stage = stageOf(data.maxRoundId);
