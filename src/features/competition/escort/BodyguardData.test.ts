@@ -33,6 +33,14 @@ const listed = (step = 0) => {
   return [list?.map(({ name, isTimeOut }) => (isTimeOut ? '' : name)).join(), hasPrePage, hasNextPage];
 };
 
+test("uses the default of a missing parameter, even if the previous login's tables had this parameter", () => {
+  useTables({ DartCarData: [], SystemParamData: { DART_CAR_NUM: 9 } });
+  new BodyguardData();
+  useTables({ DartCarData: [], SystemParamData: {} });
+  new BodyguardData();
+  expect(BodyguardData._dartCarNum).toBe(3);
+});
+
 test('`getCarList` keeps a page of cars until all cars of the page have arrived', () => {
   expect(listed()).toEqual([undefined, false, false]);
   // One car arrives each minute.

@@ -54,14 +54,12 @@ export class BodyguardData implements Escorts {
   static _pageLimit = 5;
 
   constructor() {
-    BodyguardData._dartCarNum = Data.getSystemParam('DART_CAR_NUM') || BodyguardData._dartCarNum;
-    BodyguardData._robDartCarNum = Data.getSystemParam('ROB_DART_CAR_NUM') || BodyguardData._robDartCarNum;
-    BodyguardData._dartCarCostTime =
-      Data.getSystemParam('DART_CAR_COST_TIME') || BodyguardData._dartCarCostTime;
-    BodyguardData._dartCarMaxLvCost =
-      Data.getSystemParam('DART_CAR_MAX_LV_COST') || BodyguardData._dartCarMaxLvCost;
-    BodyguardData._dartMoveSpeed = Data.getSystemParam('DART_CAR_SPEED') || BodyguardData._dartMoveSpeed;
-    BodyguardData._pageLimit = Data.getSystemParam('DART_CAR_PAGE_LIMIT') || BodyguardData._pageLimit;
+    BodyguardData._dartCarNum = Data.getSystemParam('DART_CAR_NUM') || 3;
+    BodyguardData._robDartCarNum = Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
+    BodyguardData._dartCarCostTime = Data.getSystemParam('DART_CAR_COST_TIME') || 900;
+    BodyguardData._dartCarMaxLvCost = Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
+    BodyguardData._dartMoveSpeed = Data.getSystemParam('DART_CAR_SPEED') || 12_000;
+    BodyguardData._pageLimit = Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
     for (const row of Data.getData('DartCarData')) this.#cfgs.set(row.id, new BodyguardCfgInfo(row));
   }
 
