@@ -37,6 +37,8 @@ export const towerCalls = calls('Player', {
   client: {
     onAutoPassTower: 'ret: int, exp: int48, items: ItemInfo[]',
     onChallengeEverydayTower: 'ret: int',
+    /** Answers `reqChallengeMaterialPlot`, if there is a fight. */
+    onChallengeMaterialPlot: 'ret: int, dungeonId: int',
     onSweepEverydayTower: 'ret: int, items: ItemInfo[]',
     onTowerFirstAward: 'ret: int, kind: int, towerId: int',
   },

@@ -87,6 +87,11 @@ const tower: Tower & ThisType<Player> = {
   onTowerFirstAward(ret) {
     if (!isRefused(ret)) UI.in.closeUI('SuccessPromoteWindow');
   },
+
+  onChallengeMaterialPlot(ret) {
+    this._dungeonController?.onChallengeMaterialPlot(ret);
+    UI.in.closeUI('SuccessPromoteWindow');
+  },
 };
 
 /** Returns true if the bag has room and the player can leave the current scene. */

@@ -1,3 +1,4 @@
+import { Data } from '#data/Data';
 import { LRoom } from '#scene/LRoom';
 import { type FeatureRooms, featureRoom } from '#scene/rooms/featureRoom';
 import { TimeChallengeCon } from './TimeChallengeCon';
@@ -10,8 +11,7 @@ function end(id: number, isWon: boolean): void {
 }
 
 featureRoom('LimitedTimeBossRoom', LRoom, {
-  countDown: ({ groupId, bossId }) =>
-    TimeChallengeCon.in?.getTimeChallengeInfoById(groupId)?.getRoundInfoById(bossId)?.time,
+  countDown: ({ groupId, bossId }) => Data.getItem('TimeChallengeData', groupId)?.data?.[bossId - 1]?.time,
   onPass(items) {
     const { groupId, bossId } = this;
     TimeChallengeCon.in?.setTimeChallengeInfoPass(groupId, bossId);

@@ -218,11 +218,10 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   /**
-   * Closes the award window, and also the dungeon window if the server has accepted the fight. The server creates
-   * the fight's room after this call.
+   * Closes the dungeon window if the server has accepted the fight. The server creates the fight's room after
+   * this call.
    */
   onChallengeMaterialPlot(ret: number): void {
-    UI.in.closeUI('SuccessPromoteWindow');
     if (isRefused(ret)) return;
     UI.in.closeUI('DungeonView');
     this.triggerRedTip();

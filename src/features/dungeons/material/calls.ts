@@ -30,8 +30,6 @@ export const materialCalls = calls('Player', {
   client: {
     /** Sent after the login and each day. The client itself counts the uses in between. */
     onMaterialPlotInfo: 'list: MaterialPlot[]',
-    /** Answers `reqChallengeMaterialPlot`, if there is a fight. */
-    onChallengeMaterialPlot: 'ret: int, dungeonId: int',
     onSweepMaterialPlot: 'ret: int, dungeonId: int, items: ItemInfo[]',
     /** `materIds` contains the dungeons. */
     onAutoSweepMaterialPlot: 'materIds: int[], awardItems: ItemInfo[]',
