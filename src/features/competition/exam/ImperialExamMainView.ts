@@ -44,6 +44,7 @@ export class ImperialExamMainView extends UIView {
     Events.examPhaseChanged,
     Events.examQuestionChanged,
     Events.examChampionChanged,
+    Events.rivalKnown,
     Events.examAnswered,
   ];
 
@@ -72,7 +73,7 @@ export class ImperialExamMainView extends UIView {
   override command(...[code]: Heard<this>): void {
     if (code === Events.examKnown) this.update();
     else if (code === Events.examRankingChanged) this.#showRanks();
-    else if (code === Events.examChampionChanged) this.#showLastFirst();
+    else if (code === Events.examChampionChanged || code === Events.rivalKnown) this.#showLastFirst();
     else {
       if (code === Events.examPhaseChanged) this.#showTime();
       if (code === Events.examQuestionChanged) {

@@ -1,4 +1,5 @@
 import type { ItemLike } from '#data/items';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -85,12 +86,17 @@ export interface TeamDungeonPlayerItem extends PartsOf<typeof TeamDungeonPlayerI
 
 export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
   static override skin = 'TeamDungeonPlayerItemSkin';
+  override commands = [Events.rivalKnown];
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.kickBtn, () => {
       if (this.data) TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid);
     });
+  }
+
+  override command(): void {
+    this.update();
   }
 
   override update(): void {

@@ -81,7 +81,7 @@ export class PartyBossManager extends PlayerCom implements Handles<typeof partyB
     return Data.getSystemParam('PARTY_BOSS_USER_CHALLEGE_NUM') ?? 0;
   }
   progress(): string {
-    return ColorUtils.getProgressText(this.owner.partyBossCount, this.#max);
+    return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#max);
   }
 
   /** Number of challenges that the player can still buy today, and the maximum for the VIP level. */

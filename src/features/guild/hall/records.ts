@@ -40,7 +40,7 @@ export class PartyInfo {
   curNum = 0;
 
   setData(party: Struct<'PartyInfo'>): void {
-    this.partyId = party.partyId;
+    this.partyId = Number(party.partyId);
     this.name = playerText(party.name);
     this.nameId = party.nameId;
     this.level = party.level;
@@ -149,7 +149,7 @@ export class InvitePartyInfo {
   inviter: string | undefined = undefined;
 
   setData({ partyId, partyName, inviter }: Partial<Struct<'InvitePartyInfo'>>): void {
-    this.partyId = partyId ?? 0;
+    this.partyId = Number(partyId);
     this.partyName = partyName ?? '';
     this.inviter = inviter;
   }
@@ -174,7 +174,7 @@ export class PartyRankInfo {
   vipInfo: Partial<Struct<'PartyOwnerVip'>> | undefined = undefined;
 
   setData(party: Struct<'PartyRankInfo'>): void {
-    this.partyId = party.partyId;
+    this.partyId = Number(party.partyId);
     this.name = playerText(party.name);
     this.nameId = party.nameId;
     this.level = party.level;

@@ -195,7 +195,7 @@ export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>
     camp = 0,
     extra?: string | null,
   ): void {
-    const text = Msg.getParam(key, params.map(safeParam));
+    const text = Msg.getParam(key, params?.map(safeParam));
     const origin: Origin = { type, srcName, info, activityId };
     const receive = () => this.#receive(text, origin);
     const { battleWait, customsWait, assistQueue } = GameStatic;

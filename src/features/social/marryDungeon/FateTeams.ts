@@ -242,7 +242,7 @@ export class FateTeams extends FatePart {
   }
 
   onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[]): void {
-    const drops = isPassed && items.length ? ItemUtils.decodeDropItems(items) : undefined;
+    const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
     SceneManager.in.battleOver(
       0,
       SceneType.MARRIAGE_DUNGEON,

@@ -112,8 +112,8 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
     this.#showButton(data);
   }
 
-  override command(...[, rid]: Heard<this>): void {
-    if (rid === this.data?.rid) this.update();
+  override command(...[code, rid]: Heard<this>): void {
+    if (code === Events.apprenticeExpSent || rid === this.data?.rid) this.update();
   }
 
   /**

@@ -62,7 +62,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   protected override initUI(): void {
     super.initUI();
     this.starList.layout = new GridLayout({ columns: 7, gap: -6 });
-    this.infoIcon.set_isGrayEnable(false);
+    this.infoIcon?.set_isGrayEnable(false);
   }
 
   protected override addUI(): void {
@@ -216,7 +216,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   #showCompanion({ record, level, ability, stars = 0 }: Companion): void {
     // Removes the red point that the companion has in its own window.
     record.redPointType = undefined;
-    this.infoIcon.data = record;
+    if (this.infoIcon) this.infoIcon.data = record;
     this.qualityView.quality = record.quality;
     this.infoNameTxt.runs = StringUtils.textToRichText(
       ColorUtils.getTipsTextByQuality(record.name, record.quality),
