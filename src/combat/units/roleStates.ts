@@ -149,6 +149,7 @@ export const states = {
     if (this.state !== State.STOP) this.forceStop();
   },
 
+  /** Unused in this project, but kept for extensions. */
   forceStop(): void {
     this.enterState(State.STOP, this.onStopEnd);
   },

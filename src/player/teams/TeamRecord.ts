@@ -54,17 +54,8 @@ export const asMember = ({ rid, name, icon, level, grade, ability }: MemberField
 });
 
 /**
- * Team that waits for its fight. Each game mode extends this class with the ID of its dungeon, and changes the team
- * when the server reports a new or a former member:
- *
- *   export class UndertownTeamInfo extends TeamRecord {
- *     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
- *       super(leaderRid, members);
- *     }
- *   }
- *
- *   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch(Events.undertownTeamChanged); }
- *   onAnotherLeaveUndertown(rid)         { if (this.team?.removeMember(rid)) App.dispatch(Events.undertownTeamChanged); }
+ * Team that waits for its fight. Most game modes extend this class with the ID of their dungeon; `UndertownTeamInfo` is an
+ * example.
  *
  * `TeamCall` invites members in the chat. The teams of the server are in `sandbox/server/rooms/teams.ts`.
  */

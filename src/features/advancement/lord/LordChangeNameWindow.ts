@@ -8,7 +8,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -27,7 +26,6 @@ export class LordChangeNameWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    BlurTxtMgr.instance.attach(this.inputNameTxt);
     this.onTap(this.confirmBtn, () => LordCon.in?.changeName(this.inputNameTxt.text));
     this.onTap(this.randomNameBtn, () => Account.instance.getName(Player.in?.sex ?? 1));
     this.addL(this.cancelBtn, 'tap', this.close);
@@ -55,11 +53,6 @@ export class LordChangeNameWindow extends DialogView {
     this.haveAndCostTxt.runs = StringUtils.textToRichText(text);
     this.confirmBtn.touchEnabled = held > 0;
     this.confirmBtn.filters = held ? null : FiltersUtils.GRAY_FILTER;
-  }
-
-  protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.inputNameTxt);
-    super.removeUI();
   }
 }
 

@@ -1,7 +1,6 @@
 import { Channel } from '#data/ChatConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { setBtnEnabled } from '#ui/common/locks';
@@ -47,17 +46,11 @@ export class WantedInviteWindowView extends DialogView<number> {
     super.addUI();
     this.stepView.minimum = 0;
     this.addCycle(1000, this.#tick);
-    BlurTxtMgr.instance.attach(this.inputTxt);
     this.addL(this.inputTxt, 'change', this.#count);
     // The buttons of this window play no sound.
     for (const { button, channel } of CHANNELS) this.addL(this[button], 'tap', () => this.#send(channel));
     this.addL(this.inviteBtn, 'tap', this.#invite);
     this.addL(this.backBtn, 'tap', () => this.close());
-  }
-
-  protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.inputTxt);
-    super.removeUI();
   }
 
   #nameForGuides(): void {

@@ -17,7 +17,10 @@ function singleItem(reward: number): ItemLike | undefined {
   return items.length === 1 ? items[0] : undefined;
 }
 
-/** A month card, with its benefits and its expiry. */
+/**
+ * A month card, with its benefits and its expiry. `id`, `name`, `price`, `res` and `desc` are unused in this project, but
+ * kept for extensions.
+ */
 export class MonthCardInfo {
   readonly id: number;
   readonly name: string;

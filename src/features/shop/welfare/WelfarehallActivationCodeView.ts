@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
 import type { PartsOf } from '#platform/kit/skin';
 import { setBtnEnabled } from '#ui/common/locks';
 import type { WelfarehallActivationCodeViewSkin } from './skins';
@@ -16,7 +15,6 @@ export class WelfarehallActivationCodeView extends WelfarePage {
 
   protected override addUI(): void {
     super.addUI();
-    BlurTxtMgr.instance.attach(this.codeInput);
     this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
     this.addL(this.codeInput, 'change', this.#showButton);
     this.onTap(this.getBtn, () => Welfarehall.in?.useGift(this.codeInput.text));
@@ -29,11 +27,6 @@ export class WelfarehallActivationCodeView extends WelfarePage {
 
   #showButton(): void {
     setBtnEnabled(this.getBtn, !!this.codeInput.text);
-  }
-
-  protected override removeUI(): void {
-    BlurTxtMgr.instance.detach(this.codeInput);
-    super.removeUI();
   }
 }
 

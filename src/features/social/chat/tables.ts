@@ -20,10 +20,10 @@ declare module '#data/tables' {
     max_chat_battle_view_num: number;
     /**
      * Player level below which the chat window shows a grey send button in the world channel. The client only sends
-     * messages from level 50 on, regardless of this value.
+     * messages to this channel from level 50 on, regardless of this value.
      */
     WORLD_MSG_LEVEL: number;
-    /** Seconds that a player must wait between two messages. */
+    /** Seconds that a player must wait between two messages in a channel or a fight. */
     WORLD_MSG_SECONDS: number;
   }
   interface Tables {

@@ -38,7 +38,7 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
     this.anchorX = this.anchorY = 40;
   }
 
-  /** Position on the arc. 0 is the start, 1 the end. */
+  /** Position on the arc. 0 is the start, 1 the end. Reads as 0, so that every tween begins at the start. */
   get factor(): number {
     return 0;
   }
