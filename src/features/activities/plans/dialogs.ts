@@ -104,10 +104,10 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
   }
 
   override command(): void {
-    const { num } = this.stepNumView;
+    const exp = this.#exp;
     this.update();
     // Ignores a tap that was meant for the former number and price.
-    if (this.stepNumView.num !== num) this.buyBtn.noteChange();
+    if (this.#exp !== exp) this.buyBtn.noteChange();
   }
 
   #showLevels(): void {
