@@ -58,6 +58,11 @@ test('DemonSlayBattleView shows the time until the next boss call after the play
   expect([cutSoulBossNum, [...shown(panel)].includes(panel.restoreTxt)]).toEqual([4, true]);
 });
 
+test('the red point for speeding up a run is off as soon as the player has tapped the bar', () => {
+  within(view('MainView'), DemonSlayBattleView).onBarTap();
+  expect(use('DemonSlay')!.isShowSpeedRed).toBe(false);
+});
+
 test('DemonSlay asks the player to pay for a run even if `runsToBuy` is 0, because only the server checks this limit', async () => {
   const slay = use('DemonSlay')!;
   player().props.cutSoulTimes = 0;

@@ -240,7 +240,10 @@ export class DemonSlayBattleView extends View {
     } else {
       show(this.speedIncome, !this.speedIncome.visible);
       show(this.curIncome, false);
-      if (DemonSlay.in?.isShowSpeedRed) this.#hideRed('isShowSpeedRed');
+      if (DemonSlay.in?.isShowSpeedRed) {
+        DemonSlay.in.isShowSpeedRed = false;
+        this.#hideRed('isShowSpeedRed');
+      }
     }
   }
 
