@@ -2,7 +2,7 @@ import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 
 /** Events after which an object that was placed over a control has to be placed again. */
-const EVENTS = ['move', 'resize', 'added', 'removed'];
+const EVENTS = ['move', 'resize', 'change_visible', 'added', 'removed'];
 
 /** Calls `update` when the control moves, changes its size or visibility, or gets another parent. */
 export function follow(control: DisplayObject, update: Handler, owner: unknown): void {

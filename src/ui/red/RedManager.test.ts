@@ -361,6 +361,9 @@ test('adds the marker to a button or beside a label, and removes it when the con
     [260, 10],
     [120, 0],
   ]);
+  markers()[0].x = 0;
+  text.dispatch('change_visible');
+  expect(places()[0]).toEqual([260, 10]);
   text.visible = false;
   expect(places()).toEqual([[120, 0]]);
   text.visible = true;
