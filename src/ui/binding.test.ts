@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { stub } from '#data/testing';
 import { Stage } from '#platform/engine/Stage';
 import { Component } from '#platform/kit/index';
+import { ItemView } from './ItemView';
 import { View } from './View';
 
 const REGISTRIES = {
@@ -45,3 +46,11 @@ test.each<[registry: keyof typeof REGISTRIES, bind: (view: View, value: number) 
     expect(calls.trim()).toBe(expected);
   },
 );
+
+test('`regFunc` passes `autoDestroy` to the lock, but not in rows', () => {
+  const passed: unknown[] = [];
+  stub('NewFunctionAdapter', { register: (...values: unknown[]) => passed.push(values[2]) });
+  for (const view of [new View(), new ItemView()])
+    Object.assign(view, { autoDestroy: true }).regFunc(button, 1);
+  expect(passed).toEqual([true, false]);
+});

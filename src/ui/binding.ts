@@ -3,6 +3,7 @@ import type { Handler } from '#platform/core/Listeners';
 import type { Constructor, DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import type { Component } from '#platform/kit/Component';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 
 /** Registries for the controls of a window: the class, and its methods that add and remove a control. */
 const KINDS = {
@@ -50,9 +51,13 @@ export function binding<B extends Constructor<Component & Listening>>(Base: B) {
       if (item) this.#tie('uiNames', item.hashCode, [name, item], [name, item], [name]);
     }
 
-    /** Hides or locks a control until the game feature `funcId` is unlocked. */
+    /**
+     * Hides or locks a control until the game feature `funcId` is unlocked. Locks in rows stay when their control is
+     * removed, even if `autoDestroy` is set.
+     */
     regFunc(item: Item, funcId: number): void {
-      if (item) this.#tie('funcs', item.hashCode, [funcId, item, this.autoDestroy], [item], [funcId]);
+      const endsAlone = this.autoDestroy && !(this instanceof ItemViewBase);
+      if (item) this.#tie('funcs', item.hashCode, [funcId, item, endsAlone], [item], [funcId]);
     }
 
     /** Adds a red point that uses `listener` as its condition. Each call replaces the previous red point. */
