@@ -1,6 +1,7 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { nextHashCode } from '#platform/core/hash';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { Tween } from '#platform/engine/tween/Tween';
 import { LayerManager } from '#platform/views/LayerManager';
@@ -15,6 +16,8 @@ const UNLIMITED = 1;
  * removed when the animation ends.
  */
 export class AnimationInfo {
+  /** Unused in this project, but kept for extensions. */
+  readonly hashCode = nextHashCode();
   isPlaying = false;
 
   constructor(

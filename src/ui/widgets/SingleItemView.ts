@@ -4,7 +4,7 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import { RowGroup } from '#platform/kit/RowGroup';
 import { layers, skin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
-import { GoodsItem_Base, type ListStyle } from './icons/GoodsItem_Base';
+import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
 type StyleNumber = 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9;
 
@@ -34,6 +34,11 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
     const number = Number.parseInt(String(value), 10);
     if (Number.isNaN(number)) return;
     this.infoMap = GoodsItem_Base[`LIST_STYLE_${number}` as `LIST_STYLE_${StyleNumber}`];
+  }
+
+  /** Style of the current icon. Unused in this project, but kept for extensions. */
+  get info(): IconStyle | undefined {
+    return this.goodsItem && this.#styles?.[this.goodsItem.className];
   }
 
   protected override defaultSkin() {

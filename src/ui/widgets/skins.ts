@@ -16,8 +16,6 @@ import { column, fill, free, layers, type PartSpecs, part, row, skin, space } fr
 import type { FrameName, TextName } from '#platform/kit/style';
 import { dialog, digits, panelBottomView, sheet, tapToGoOn, wrapped } from './blocks';
 
-/** Bitmap font for numbers. `FontMerge` converts the text. */
-
 const SIZE = 100;
 
 /** Group with the parts of an icon. Its size is fixed, and the view scales it. */

@@ -2,7 +2,6 @@ import { button, frame, group, image, label, list, scroller } from '#platform/ki
 import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 import { dialog, digits, panelBottomView, sheet } from '../blocks';
 
-/** Number in the game's bitmap font. The text must be converted with `FontMerge`. */
 const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
 const inner = { gap: 22, align: 'center' } as const;
 
