@@ -347,7 +347,7 @@ test('if the first tap of a triple tap removes a control, the other taps do not 
   const clock = vi.spyOn(performance, 'now');
   for (const after of [0, 150, 300]) tap(after);
   expect(taps).toEqual(['above']);
-  tap(550);
+  tap(600);
   expect(taps).toEqual(['above', 'below']);
   clock.mockRestore();
 });

@@ -22,7 +22,11 @@ test.each(['list', 'list in a scroller'])('opens and closes a drop-down with a %
   const dropDown = new DropDownConnector(group, button).setSelectChange(chosen);
   dropDown.dataSource = [{ label: '全部' }, { name: '本帮' }, 3];
   dropDown.addEvt();
+  // What has just appeared ignores touches for a moment.
+  let time = performance.now();
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => time);
   const tap = (x: number, y: number) => {
+    time += 1000;
     list.validateNow();
     stage.touch.begin(x, y);
     stage.touch.end(x, y);
@@ -39,4 +43,5 @@ test.each(['list', 'list in a scroller'])('opens and closes a drop-down with a %
   expect(chosen.mock.calls).toEqual([[{ label: '全部' }], [{ name: '本帮' }]]);
   dropDown.dispose();
   expect(tap(10, 10)).toBe(false);
+  clock.mockRestore();
 });

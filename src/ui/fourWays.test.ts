@@ -55,7 +55,7 @@ const WAYS: Record<string, () => unknown> = {
     Tips.ins.attachTip(control, 10001, Item.getItemObject(0, ORE));
     tapAt(middleOf(control));
     Tips.ins.detachTip(control);
-    await pass(500);
+    await pass(600);
     const sources = UI.in.getUI('ItemBaseTip')!.getWayTxt!;
     tapAt(sources.toGlobal({ x: 10, y: sources.height / 2 }));
   },

@@ -13,7 +13,7 @@ const REPEAT_DISTANCE = 80;
  * Longest time in milliseconds between the touches of a double or triple tap, if another control or label is now under
  * the finger, for example because the first tap has opened a window.
  */
-const CONTROL_MS = 460;
+const CONTROL_MS = 550;
 /** The same if only the data of a list row have changed. Players quickly claim one reward after the other. */
 const RECORD_MS = 300;
 /** Milliseconds for which another control under the finger ignores touches after the server's answer has brought it. */
@@ -35,13 +35,14 @@ const AROUND = [
  * Milliseconds for which a control or row ignores touches after it has appeared or changed, until the player can have
  * noticed it.
  */
-const UNSEEN = 450;
+const UNSEEN = 550;
 /**
- * Milliseconds for which a row with a player ignores touches after a tap on the same row has changed it. Otherwise a
- * triple tap could expel two players. After a tap, rows without a player react immediately, so that the player can quickly
- * claim one reward after the other.
+ * The same if the answer to a tap has changed the tapped row or control, or has brought another one to the same place.
+ * Otherwise a triple tap could expel two players, or found a team and leave it again.
  */
-const NEXT_PLAYER = 850;
+const UNSEEN_HERE = 1000;
+/** Milliseconds after a tap from which a change results from the server's answer. */
+const AT_ONCE = 50;
 
 /** A control or list row; see `noteChange`. */
 interface Changeable {
@@ -147,7 +148,7 @@ export class Touch {
    */
   #isOfLastTap(msSinceTouch: number): boolean {
     const tap = this.lastTap;
-    if (!tap || Math.hypot(tap.x - this.x, tap.y - this.y) > REPEAT_DISTANCE) return false;
+    if (!tap || !this.#isNear(tap)) return false;
     const isOther = !isWithin(this.find(tap.x, tap.y), tap.control) || labelOf(tap.control) !== tap.label;
     const ms = isOther ? CONTROL_MS : RECORD_MS;
     // The last tap, or the answer to it, has only just changed the control.
@@ -161,15 +162,24 @@ export class Touch {
    * Returns the touched control, or the row or group that contains it, if it has appeared or changed so recently that
    * the player has probably aimed at what was there before.
    */
-  #justChanged(control: DisplayObject): Container | undefined {
-    for (let at: Container = control; at.parent; at = at.parent) {
-      const { replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap, data } = at as Partial<Changeable>;
-      const isAgain = isReplacedByTap && !!this.lastTap && isWithin(this.lastTap.control, at);
-      const pauseAgain = data?.rid ? NEXT_PLAYER : 0;
-      const pause = isAgain ? pauseAgain : UNSEEN;
-      if (this.#touchedAt - replacedAt < pause) return at;
-    }
-    return undefined;
+  #justChanged(control: DisplayObject): DisplayObject | undefined {
+    const path = pathTo(control) as (DisplayObject & Changeable)[];
+    return path.find(at => this.#touchedAt - at.replacedAt < this.#pauseAfterChange(at));
+  }
+
+  /** Returns for how many milliseconds a control or row ignores touches after its last change. */
+  #pauseAfterChange(changed: DisplayObject & Changeable): number {
+    const tap = this.lastTap;
+    if (!changed.isReplacedByTap || !tap) return UNSEEN;
+    const isWithTap = isWithin(tap.control, changed);
+    // Lets the player quickly claim the rewards in the rows of a list, or feed a pet.
+    if (isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid) return 0;
+    const isAnswer = changed.replacedAt - tap.at > AT_ONCE;
+    return isAnswer && (isWithTap || this.#isNear(tap)) ? UNSEEN_HERE : UNSEEN;
+  }
+
+  #isNear(tap: Tap): boolean {
+    return Math.hypot(tap.x - this.x, tap.y - this.y) <= REPEAT_DISTANCE;
   }
 
   move(x: number, y: number): void {

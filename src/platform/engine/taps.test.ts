@@ -56,6 +56,18 @@ async function tapTwice(control: any, ms: number): Promise<void> {
   }
 }
 
+/** Taps the same place several times, with half a second between the taps. */
+async function tapSlowly(control: any, times: number, lag = 0): Promise<void> {
+  const { x, y } = middleOf(control);
+  world.lag = lag;
+  for (let count = 0; count < times; count++) {
+    tapAt(screen.stage!, x, y);
+    await pass(500);
+  }
+  await pass(1000);
+  world.lag = 0;
+}
+
 /** Taps two controls. The answer to the first tap arrives 200 ms before the second tap. */
 async function tapBoth(first: any, second: any, lag: number): Promise<void> {
   const { x, y } = middleOf(second);
@@ -307,27 +319,19 @@ test('a slow server sells one order, even if the player taps its name, its pictu
   expect(before - player().props.gold).toBe(20_000);
 });
 
-test('a slow double tap on 创建队伍 does not leave the new team', async () => {
+test.each([60, 400])('a slow triple tap on 创建队伍 does not leave the new team (%i ms)', async lag => {
   const { createTeamBtn } = await openPage('CrossServerHallView');
-  const { x, y } = middleOf(createTeamBtn);
-  world.lag = 400;
-  tapAt(screen.stage!, x, y);
-  await pass(450);
-  tapAt(screen.stage!, x, y);
-  await pass(1000);
-  world.lag = 0;
+  await tapSlowly(createTeamBtn, 3, lag);
   expect(Player.in!.inTeam).toBe(true);
+  use('TeamDungeonCon')!.reqLeaveTeam();
+  await pass(500);
 });
 
 test('a slow double tap on the x of a window does not use up a challenge behind it', async () => {
   const { helpBtn } = await open('DuelKingMainView');
   const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
   await press(helpBtn, 800);
-  const { x, y } = middleOf(view('IntroductionView').closeBtn);
-  for (const _ of 'ab') {
-    tapAt(screen.stage!, x, y);
-    await pass(440);
-  }
+  await tapSlowly(view('IntroductionView').closeBtn, 2);
   expect([UI.in.isOpen('IntroductionView'), challenge.mock.calls]).toEqual([false, []]);
 });
 
@@ -341,19 +345,23 @@ test('a triple tap on 确定 does not agree to a second question that was not re
   // A finger doesn't hit exactly the same place again.
   for (const beside of [0, 24, -24]) {
     tapAt(screen.stage!, x + beside, y);
-    await pass(440);
+    await pass(500);
   }
   expect(agreed).toHaveBeenCalledOnce();
   Dialog.hide(within(screen.stage!, Dialog));
 });
 
-test('a slow double tap on 扫荡 does not spend a ticket on the next attempt', async () => {
+test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next attempt (%i ms)', async lag => {
   await hold([TICKET, 5]);
   (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
   player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
   const { challengeBtn } = await open('SpecialBossView');
-  await tapTwice(challengeBtn, 440);
-  expect(use('SpecialBossCon')!.get_sysInfo().bosses.get(1)!.isKilled).toBe(true);
+  const before = countOf(player(), TICKET);
+  await tapSlowly(challengeBtn, 3, lag);
+  expect([use('SpecialBossCon')!.get_sysInfo().bosses.get(1)!.isKilled, countOf(player(), TICKET)]).toEqual([
+    true,
+    before,
+  ]);
 });
 
 test('a tap on a window that the server has just closed does not spend a challenge behind it', async () => {

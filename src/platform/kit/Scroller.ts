@@ -15,7 +15,7 @@ const THRESHOLD = 10;
 /** Milliseconds without a movement, after which a finger has paused. */
 const PAUSE = 80;
 /** Milliseconds for which touches are ignored after a tap has moved all rows, so that the next tap hits no wrong row. */
-const JUMP_MS = 500;
+const JUMP_MS = 550;
 /** Movement of the content beyond its end, relative to that of the finger. */
 const RESISTANCE = 0.45;
 /** Fraction of the speed that remains after a millisecond, for content within its limits or beyond its end. */

@@ -11,7 +11,7 @@ const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
  * Milliseconds for which touches are ignored after a window has opened, or has closed by itself, so that no tap hits
  * something else than the player saw.
  */
-const CHANGE_MS = 450;
+const CHANGE_MS = 550;
 /** The same for questions and offers that open without a tap. The player needs more time to notice them. */
 export const SURPRISE_MS = 600;
 

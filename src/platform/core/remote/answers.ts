@@ -7,7 +7,7 @@ import type { MethodEntry } from './Schema';
 /** Milliseconds for which taps wait for an answer. Afterwards, the control looks disabled and ignores taps. */
 const LONGEST_WAIT = 1000;
 /** Milliseconds for which a result must be visible before the next tap counts; see `pauseTaps`. */
-const GLANCE = 850;
+const GLANCE = 1000;
 /** Milliseconds in which lists are updated after a tap or its answer. */
 const UPDATE_MS = 100;
 const PLAYER = 'Player';
