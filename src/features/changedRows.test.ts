@@ -10,12 +10,12 @@ import { open, player, playGame, row, view } from '#sandbox/wholeGame.testing';
 
 const GUILD_SHOP = 10_001;
 
-playGame({ level: 70 });
+playGame({ level: 70, bindIngot: 1000 });
 
 interface Case {
-  /** Opens a list, and returns a control in its first row. */
+  /** Opens a window, and returns one of its controls. */
   readonly find: () => Promise<Container>;
-  /** Changes the list, so that its first row shows another record. */
+  /** Changes what the control stands for, for example the record in the first row of a list. */
   readonly change: () => void;
   /** Name of the request that a tap on the control sends. */
   readonly request: string;
@@ -27,6 +27,10 @@ function sendOffers(left: number): void {
   const offers = rows.slice(left).map(({ id }) => ({ id, num: 1, rebate: 1, stock: 1 }));
   player().client.onGetRandomShopList(GUILD_SHOP, offers, 0);
 }
+
+/** Sends the number of today's runs with double experience. The player can pay for the remaining ones. */
+const sendRuns = (num: number) =>
+  player().client.onSyncHangUpExpList([{ multiple: 2, status: 0, num, startTime: 0 }]);
 
 const cases: Record<string, Case> = {
   "doesn't buy the wrong item when the offers of a shop change": {
@@ -52,6 +56,14 @@ const cases: Record<string, Case> = {
       partyList.collection = [...partyList.collection].reverse();
     },
     request: 'addParty',
+  },
+  "doesn't pay a price that has just risen": {
+    find: async () => {
+      sendRuns(1);
+      return (await open('DailyActivityMainView', 3)).page.oneKeyBtn;
+    },
+    change: () => sendRuns(0),
+    request: 'hangUpExpOneClick',
   },
 };
 

@@ -3,9 +3,10 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
+import { screen } from '#platform/engine/screen';
 import { Group } from '#platform/kit/Group';
 import { List } from '#platform/kit/List';
-import { UIViewBase } from '#platform/views/UIViewBase';
+import { SURPRISE_MS, UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 import { StepNumView } from './widgets/StepNumView';
@@ -31,6 +32,8 @@ export function renewEachHalfHour(): void {
 }
 
 function renewAll(): void {
+  // Prices and numbers can change.
+  screen.stage?.touch.ignore(SURPRISE_MS);
   for (const window of UI.in.opened) {
     if (window instanceof UIViewBase && window.isRenewed) guarded(() => renew(window), undefined);
   }

@@ -7,7 +7,9 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { isAfterTap } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
+import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { type CostColors, ON_DARK, ON_PAPER } from '../common/texts';
@@ -100,6 +102,9 @@ export class CostView extends View {
     const isHead = name === 'itemId' || name === 'currencyId';
     const isCurrency = name === 'currencyId';
     if (line[name] === value && (!isHead || isCurrency === this.#isCurrency[which])) return;
+    // Otherwise a price that rises by itself could be paid before the player has seen it.
+    if (name === 'costNum' && line.costNum && (value as number) > line.costNum && !isAfterTap())
+      (this.parent as Component | null)?.noteChange();
     line[name] = value;
     if (isHead) {
       this.#isCurrency[which] = isCurrency;
