@@ -1,14 +1,17 @@
 import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
-import { open, player, playGame, row, view } from '#sandbox/wholeGame.testing';
+import { hold, open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 
 const GUILD_SHOP = 10_001;
+const NAME_CARD = 4222;
+const ENCHANTMENT = 152;
 
 playGame({ level: 70, bindIngot: 1000 });
 
@@ -64,6 +67,30 @@ const cases: Record<string, Case> = {
     },
     change: () => sendRuns(0),
     request: 'hangUpExpOneClick',
+  },
+  "doesn't pay for a random name that has just replaced another": {
+    find: async () => {
+      await hold([NAME_CARD, 1]);
+      const { changeBtn, headList } = await open('ChangeSexView');
+      await tap(row(headList, 1));
+      return changeBtn;
+    },
+    change: () => App.dispatch('get_name_result', { name: '乙' }),
+    request: 'changeJob',
+  },
+  "doesn't replace an enchantment with one that has just been offered": {
+    find: async () => {
+      await hold([ENCHANTMENT, 10]);
+      const { enchantBtn, exchangeBtn } = await open('StoicEnchantWindowView');
+      await tap(enchantBtn);
+      return exchangeBtn;
+    },
+    change: () => {
+      const { skillInfoArr } = use('StoicCon')!.stoicSysInfo.curStoicInfo!.enchantModuleInfo;
+      const [slot] = skillInfoArr;
+      slot.set_tempBuffIdArr([...slot.tempBuffIdArr]);
+    },
+    request: 'stoicSelectFmSlot',
   },
 };
 

@@ -51,7 +51,7 @@ test("`showTipsByTipVo` opens the window for an item's type, and `attachTip` ope
   Tips.ins.attachTip(icon, 10004, { name: 'second' });
   const tap = () => {
     // Windows that have just closed by themselves would block the tap.
-    stage.touch.ignoredUntil = 0;
+    stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
     stage.touch.begin(5, 5);
     stage.touch.end(5, 5);
   };

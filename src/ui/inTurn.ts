@@ -3,7 +3,6 @@ import { App } from '#platform/core/App';
 import { guarded } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import { screen } from '#platform/engine/screen';
-import { SURPRISE_MS } from '#platform/views/UIViewBase';
 import { UI } from './UI';
 
 let waiting: (() => unknown)[] = [];
@@ -28,7 +27,7 @@ function next(): void {
     isOpening = true;
     guarded(waiting.shift()!, undefined);
     isOpening = false;
-    if (opened.length) screen.stage?.touch.ignore(SURPRISE_MS);
+    if (opened.length) screen.stage?.touch.surprise();
   }
 }
 

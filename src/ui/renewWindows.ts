@@ -6,7 +6,7 @@ import { TimerManager } from '#platform/core/TimerManager';
 import { screen } from '#platform/engine/screen';
 import { Group } from '#platform/kit/Group';
 import { List } from '#platform/kit/List';
-import { SURPRISE_MS, UIViewBase } from '#platform/views/UIViewBase';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { StackViewBase } from './StackViewBase';
 import { UI } from './UI';
 import { StepNumView } from './widgets/StepNumView';
@@ -33,7 +33,7 @@ export function renewEachHalfHour(): void {
 
 function renewAll(): void {
   // Prices and numbers can change.
-  screen.stage?.touch.ignore(SURPRISE_MS);
+  screen.stage?.touch.surprise();
   for (const window of UI.in.opened) {
     if (window instanceof UIViewBase && window.isRenewed) guarded(() => renew(window), undefined);
   }

@@ -241,7 +241,7 @@ async function tapAll(name: string): Promise<void> {
   await open(name);
   clear(name);
   // Windows that `clear` has just closed would block the tap.
-  screen.stage!.touch.ignoredUntil = 0;
+  screen.stage!.touch.ignoredSince = Number.NEGATIVE_INFINITY;
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('Neither a control nor a tap outside closes the window');

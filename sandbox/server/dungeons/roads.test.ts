@@ -40,7 +40,7 @@ beforeAll(() => {
 beforeEach(async () => {
   fight = await Fight.start();
   // The clock starts again for each test, so the former time would be far in the future.
-  screen.stage!.touch.ignoredUntil = 0;
+  screen.stage!.touch.ignoredSince = Number.NEGATIVE_INFINITY;
   // At this level, the dungeons are unlocked.
   server().props.level = 60;
   // Marks the first story fight as done.

@@ -13,9 +13,6 @@ export interface Tab {
   readonly type: number;
 }
 
-/** Milliseconds for which touches are ignored after an update has selected another tab. */
-const PAGE_CHANGE_MS = 300;
-
 /** Base class of windows with a tab for each activity. All activities of the same type use the same page. */
 export abstract class ActivityWindow<T extends Tab> extends UIView<number | string> {
   declare readonly viewStack: Group;
@@ -107,7 +104,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
     if (previous && this.keyOf(previous) !== this.keyOf(tabs[this.tabList.selectedIndex]))
-      this.stage?.touch.ignore(PAGE_CHANGE_MS);
+      this.stage?.touch.surprise();
   }
 
   #showTab(): void {

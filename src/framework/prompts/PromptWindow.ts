@@ -1,13 +1,12 @@
 import { use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
-import { asPartOfTap, isTapped } from '#platform/core/remote/answers';
+import { asPartOfTap } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
-import { screen } from '#platform/engine/screen';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
-import { SURPRISE_MS, UIViewBase } from '#platform/views/UIViewBase';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
 
@@ -42,15 +41,8 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
 
   protected open(): this {
     this.onOpenUI();
-    if (!isTapped()) screen.stage?.touch.ignore(SURPRISE_MS);
     LayerManager.addLayer(this.layerIndex, this);
     return this;
-  }
-
-  /** If the window closes by itself, ignores touches for a moment, so that no tap hits the button behind it. */
-  override close(): void {
-    if (!isTapped()) screen.stage?.touch.ignore(SURPRISE_MS);
-    super.close();
   }
 
   protected override initUI(): void {

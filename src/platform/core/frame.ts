@@ -21,6 +21,9 @@ interface Call {
   values: unknown[];
 }
 
+/** Number of frames whose time is kept for `seenAt`. */
+const KEPT_FRAMES = 64;
+
 const ticks = new Listeners();
 const phases: Record<Phase, Listeners> = {
   tweens: new Listeners(),
@@ -33,6 +36,8 @@ const time: [number] = [0];
 let frame = 0;
 let pace = 1000 / 60;
 let isInFrame = false;
+/** Engine times at which the latest frames were drawn. */
+const drawnAt: number[] = [];
 let willPrepare = false;
 
 /** Functions from `callLater`. */
@@ -45,6 +50,15 @@ const merged: (Call & { since: number })[] = [];
 /** Milliseconds since the current frame began. Less urgent work can check this value and wait. */
 export function frameAge(): number {
   return engineTime() - time[0];
+}
+
+/**
+ * Returns when a change that was made at this time has become visible. On a busy phone, this can be much later. Returns
+ * infinity if the change isn't visible yet.
+ */
+export function seenAt(time: number): number {
+  if (!drawnAt.length || time < drawnAt[0]) return time;
+  return drawnAt.find(end => end > time) ?? Number.POSITIVE_INFINITY;
 }
 
 /** Average duration of the latest frames in milliseconds. A single long frame has little effect. */
@@ -137,6 +151,8 @@ export function runFrame(now = engineTime()): void {
   phases.layout.emit(time);
   phases.drawing.emit(time);
   isInFrame = false;
+  drawnAt.push(engineTime());
+  if (drawnAt.length > KEPT_FRAMES) drawnAt.shift();
 }
 
 function runMerged(): void {

@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
+import { seenAt } from '../core/frame';
 import { Listeners } from '../core/Listeners';
 import { handleTap, isAwaiting, msSinceTap, runFor } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
@@ -10,14 +11,16 @@ import type { Stage } from './Stage';
 /** Largest distance in pixels between the taps of a double or triple tap. This is about the width of a finger. */
 const REPEAT_DISTANCE = 80;
 /**
- * Longest time in milliseconds between the touches of a double or triple tap, if another control or label is now under
- * the finger, for example because the first tap has opened a window.
+ * Longest time in milliseconds between the touches of a double or triple tap. A change must be visible for the same time
+ * before a touch counts.
  */
-const CONTROL_MS = 550;
-/** The same if only the data of a list row have changed. Players quickly claim one reward after the other. */
+const QUICK_MS = 550;
+/** The same for a list row whose data the last tap has changed. Players quickly claim one reward after the other. */
 const RECORD_MS = 300;
-/** Milliseconds for which another control under the finger ignores touches after the server's answer has brought it. */
-const ANSWER_MS = 300;
+/** Milliseconds in which a triple tap ends. */
+const TRIPLE_MS = 1000;
+/** Milliseconds after a tap from which a change results from the server's answer. */
+const AT_ONCE = 50;
 
 /** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
@@ -30,19 +33,6 @@ const AROUND = [
   [-0.7, 0.7],
   [-0.7, -0.7],
 ];
-
-/**
- * Milliseconds for which a control or row ignores touches after it has appeared or changed, until the player can have
- * noticed it.
- */
-const UNSEEN = 550;
-/**
- * The same if the answer to a tap has changed the tapped row or control, or has brought another one to the same place.
- * Otherwise a triple tap could expel two players, or found a team and leave it again.
- */
-const UNSEEN_HERE = 1000;
-/** Milliseconds after a tap from which a change results from the server's answer. */
-const AT_ONCE = 50;
 
 /** A control or list row; see `noteChange`. */
 interface Changeable {
@@ -79,8 +69,11 @@ export class Touch {
   /** True while a tap is handled. */
   isTapping = false;
   lastTap: Tap | undefined = undefined;
-  /** Engine time until which new touches are ignored. */
-  ignoredUntil = 0;
+  /** Engine time of the last change after which touches are ignored for `#ignoredFor` milliseconds. */
+  ignoredSince = Number.NEGATIVE_INFINITY;
+  #ignoredFor = 0;
+  /** The same for taps that follow each other quickly. */
+  #quickIgnoredFor = 0;
   /**
    * Engine time at which the last touch has begun, even if it was ignored. On a slow phone, the touch is handled much
    * later.
@@ -94,9 +87,26 @@ export class Touch {
 
   constructor(private readonly stage: Stage) {}
 
-  /** Ignores touches that begin within the next `ms` milliseconds. */
-  ignore(ms: number): void {
-    this.ignoredUntil = Math.max(this.ignoredUntil, engineTime() + ms);
+  /** Called when the screen has changed. Ignores touches until the change has been visible for `ms` milliseconds. */
+  ignore(ms = QUICK_MS, quickMs = ms): void {
+    const now = engineTime();
+    if (now + quickMs < this.ignoredSince + this.#quickIgnoredFor) return;
+    this.ignoredSince = now;
+    this.#ignoredFor = ms;
+    this.#quickIgnoredFor = quickMs;
+  }
+
+  /**
+   * Called when something has opened or changed that the player doesn't expect, for example a question of the server.
+   * If the player goes on tapping quickly, ignores these taps for longer.
+   */
+  surprise(): void {
+    this.ignore(QUICK_MS, TRIPLE_MS);
+  }
+
+  #isIgnored(time: number, msSinceTouch = Number.POSITIVE_INFINITY): boolean {
+    const ms = msSinceTouch <= QUICK_MS ? this.#quickIgnoredFor : this.#ignoredFor;
+    return time < seenAt(this.ignoredSince) + ms;
   }
 
   /**
@@ -106,7 +116,7 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     const msSinceTouch = time - this.#touchedAt;
     this.#touchedAt = time;
-    if (time < this.ignoredUntil) return;
+    if (this.#isIgnored(time, msSinceTouch)) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
@@ -150,9 +160,9 @@ export class Touch {
     const tap = this.lastTap;
     if (!tap || !this.#isNear(tap)) return false;
     const isOther = !isWithin(this.find(tap.x, tap.y), tap.control) || labelOf(tap.control) !== tap.label;
-    const ms = isOther ? CONTROL_MS : RECORD_MS;
+    const ms = isOther ? QUICK_MS : RECORD_MS;
     // The last tap, or the answer to it, has only just changed the control.
-    if (isOther && msSinceTap(this.#touchedAt) < ANSWER_MS) return true;
+    if (isOther && msSinceTap(this.#touchedAt) < QUICK_MS) return true;
     // A player who goes on tapping doesn't have to stop before the new control reacts.
     if (msSinceTouch > ms || this.#touchedAt - tap.at > 2 * ms) return false;
     return isOther || recordOf(tap.control) !== tap.record;
@@ -164,18 +174,23 @@ export class Touch {
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
     const path = pathTo(control) as (DisplayObject & Changeable)[];
-    return path.find(at => this.#touchedAt - at.replacedAt < this.#pauseAfterChange(at));
+    return path.find(at => {
+      const pause = this.#pauseAfterChange(at);
+      return pause > 0 && this.#touchedAt - seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) < pause;
+    });
   }
 
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
   #pauseAfterChange(changed: DisplayObject & Changeable): number {
     const tap = this.lastTap;
-    if (!changed.isReplacedByTap || !tap) return UNSEEN;
+    if (!changed.isReplacedByTap || !tap) return QUICK_MS;
     const isWithTap = isWithin(tap.control, changed);
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet.
     if (isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid) return 0;
+    // The answer to a tap has changed the tapped row or control, or has brought another one to the same place. A triple
+    // tap must not expel two players, or found a team and leave it again.
     const isAnswer = changed.replacedAt - tap.at > AT_ONCE;
-    return isAnswer && (isWithTap || this.#isNear(tap)) ? UNSEEN_HERE : UNSEEN;
+    return isAnswer && (isWithTap || this.#isNear(tap)) ? TRIPLE_MS : QUICK_MS;
   }
 
   #isNear(tap: Tap): boolean {
@@ -198,7 +213,8 @@ export class Touch {
     const pressed = this.#pressed;
     this.#pressed = undefined;
     if (!pressed?.stage) return;
-    const isTap = isWithin(released, pressed) && recordOf(pressed) === this.#pressedRecord;
+    const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
+    const isTap = isSame && isWithin(released, pressed);
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
   }
@@ -225,7 +241,7 @@ export class Touch {
    */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
-    return isSame && engineTime() >= this.ignoredUntil && isWithin(this.find(x, y), control);
+    return isSame && !this.#isIgnored(engineTime()) && isWithin(this.find(x, y), control);
   }
 
   /** Ends the touch because the system has taken it over. */

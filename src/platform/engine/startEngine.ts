@@ -152,7 +152,7 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
 const FINGER = 8;
 
 /** Maximum number of milliseconds by which an event can be late. */
-const LATEST = 2000;
+const LATEST = 10_000;
 
 /** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {

@@ -12,6 +12,7 @@ import { Player } from '#player/Player';
 import { State } from '#player/tasks/NpcState';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
+import { openings } from '#sandbox/openings/index';
 import { countOf } from '#sandbox/server/bag';
 import {
   hold,
@@ -143,7 +144,7 @@ test('a sweep never costs more than its window shows', async () => {
   world.lag = 0;
   UI.in.closeUI('GetRewardView');
   const before = player().props.ingot;
-  await press(sureBtn, 500);
+  await press(sureBtn, 600);
   expect([before - player().props.ingot, price.text]).toEqual([0, '40']);
   await press(sureBtn, 500);
   expect(before - player().props.ingot).toBe(40);
@@ -177,20 +178,20 @@ test('a button ignores taps until the server has answered, even if this takes mo
   expect(before - countOf(player(), FOOD)).toBe(2);
 });
 
-test.each([
-  { what: 'a window', ms: 450, by: (show: () => void) => show() },
-  { what: 'an offer that has opened by itself', ms: 600, by: inTurn },
-])('a tap meant for something else does not hit $what within $ms ms', async ({ ms, by }) => {
+test.each<[what: string, by: (show: () => void) => void]>([
+  ['a window', show => show()],
+  ['an offer', inTurn],
+])('quick taps meant for something else do not hit %s that has just opened by itself', async (_, by) => {
   const items = [Item.getItemObject(0, FOOD, 1)!];
   const { sureBtn } = await open('GetRewardView', { items });
-  const { x, y } = sureBtn.toGlobal({ x: sureBtn.width / 2, y: sureBtn.height / 2 });
+  const { x, y } = middleOf(sureBtn);
   UI.in.closeUI('GetRewardView');
   by(() => UI.in.openUI('GetRewardView', { items }));
-  await pass(ms - 100);
-  tapAt(screen.stage!, x, y);
-  expect(UI.in.isOpen('GetRewardView')).toBe(true);
-  await pass(200);
-  tapAt(screen.stage!, x, y);
+  for (const ms of [300, 300, 300, 700]) {
+    expect(UI.in.isOpen('GetRewardView')).toBe(true);
+    await pass(ms);
+    tapAt(screen.stage!, x, y);
+  }
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
 
@@ -212,7 +213,7 @@ test('a tap on a question that closes by itself does not hit the button behind i
   const { x, y } = middleOf(sureBtn);
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(true);
-  await pass(600);
+  await pass(700);
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
@@ -303,6 +304,29 @@ test('a second tap waits for the first one, even if no call answers the request'
   await pass(1000);
   world.lag = 0;
   expect(request).toHaveBeenCalledTimes(2);
+});
+
+test('a silent server sells one pull of the slot machine, even if the player opens the window again', async () => {
+  player().props.bindIngot = 100;
+  const { joystickCon } = await open('SlotMachineView', openings.SlotMachineView?.());
+  world.lag = 5000;
+  await press(joystickCon, 2600);
+  UI.in.closeUI('SlotMachineView');
+  await press((await open('SlotMachineView')).joystickCon, 9000);
+  world.lag = 0;
+  expect(player().props.bindIngot).toBe(80);
+});
+
+test('a player does not agree to a question that a busy phone has not drawn yet', async () => {
+  const agreed = vi.fn();
+  const { sureBtn } = Prompt.confirm('花费元宝？', '', '', agreed);
+  const { x, y } = middleOf(sureBtn);
+  await vi.advanceTimersByTimeAsync(2000);
+  for (const count of [0, 1]) {
+    tapAt(screen.stage!, x, y);
+    expect(agreed).toHaveBeenCalledTimes(count);
+    await pass(1000);
+  }
 });
 
 test('a slow server sells one order, even if the player taps its name, its picture and its price', async () => {

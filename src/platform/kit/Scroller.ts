@@ -14,8 +14,6 @@ import type { Size } from './layout/LayoutItem';
 const THRESHOLD = 10;
 /** Milliseconds without a movement, after which a finger has paused. */
 const PAUSE = 80;
-/** Milliseconds for which touches are ignored after a tap has moved all rows, so that the next tap hits no wrong row. */
-const JUMP_MS = 550;
 /** Movement of the content beyond its end, relative to that of the finger. */
 const RESISTANCE = 0.45;
 /** Fraction of the speed that remains after a millisecond, for content within its limits or beyond its end. */
@@ -268,7 +266,8 @@ export class Scroller extends Component {
       const { high } = this.#range(axis);
       if (at <= Math.max(0, high) || viewport.contentSize[axis.size] <= 0) continue;
       viewport[axis.scroll] = high;
-      if (isAfterTap()) this.stage?.touch.ignore(JUMP_MS);
+      // A tap has moved all rows.
+      if (isAfterTap()) this.stage?.touch.ignore();
     }
   }
 }

@@ -1,4 +1,5 @@
 import { classes, use } from '../core/classes';
+import { isTapped } from '../core/remote/answers';
 import { screen } from '../engine/screen';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
@@ -7,13 +8,6 @@ import { viewing } from './viewing';
 
 /** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
-/**
- * Milliseconds for which touches are ignored after a window has opened, or has closed by itself, so that no tap hits
- * something else than the player saw.
- */
-const CHANGE_MS = 550;
-/** The same for questions and offers that open without a tap. The player needs more time to notice them. */
-export const SURPRISE_MS = 600;
 
 /** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
@@ -67,7 +61,10 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
-    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore(CHANGE_MS);
+    if (!ON_SCENE.includes(this.layerIndex)) {
+      if (isTapped()) screen.stage?.touch.ignore();
+      else screen.stage?.touch.surprise();
+    }
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();
@@ -75,7 +72,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
 
   onCloseUI(): void {
     const { stage } = this;
-    if (stage && !stage.touch.isTapping && !ON_SCENE.includes(this.layerIndex)) stage.touch.ignore(CHANGE_MS);
+    if (stage && !stage.touch.isTapping && !ON_SCENE.includes(this.layerIndex)) stage.touch.ignore();
     this.#closing = this.isShow;
     this.isShow = false;
   }

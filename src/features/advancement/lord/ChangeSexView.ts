@@ -73,6 +73,7 @@ export class ChangeSexView extends UIView {
   override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') {
       this.inputNameTxt.text = data.name;
+      this.changeBtn.noteChange();
       this.#showButton();
     } else if (data.itemIds.includes(costId())) this.#showCost();
   }

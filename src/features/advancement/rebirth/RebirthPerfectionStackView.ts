@@ -50,15 +50,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     this.onTap(clearBtn, () => {
       if (this.chosen) RebirthCon.in?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
-    // Ignores a tap on `exchangeBtn` if new attributes arrive between touch and release, because the player
-    // hasn't seen them.
-    let seen: unknown;
-    this.addL(exchangeBtn, 'touchBegin', () => {
-      seen = this.chosen?.tempPropSlotInfoArr;
-    });
     this.onTap(exchangeBtn, () => {
-      const { chosen } = this;
-      if (chosen && chosen.tempPropSlotInfoArr === seen) RebirthCon.in?.replaceSlotAtts(chosen.slotId);
+      if (this.chosen) RebirthCon.in?.replaceSlotAtts(this.chosen.slotId);
     });
   }
 
@@ -79,9 +72,10 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;
-    } else if (code === Events.rebirthAttributesDrawn)
+    } else if (code === Events.rebirthAttributesDrawn) {
       this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-    else this.#showCosts(chosen);
+      this.exchangeBtn.noteChange();
+    } else this.#showCosts(chosen);
   }
 
   protected override showPower(): void {

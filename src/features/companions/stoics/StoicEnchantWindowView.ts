@@ -56,14 +56,9 @@ export class StoicEnchantWindowView extends DialogView {
     this.onTap(this.enchantFiveBtn, () => {
       if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
     });
-    // Ignores the tap if the offers have changed since the player touched the button.
-    let seen: unknown;
-    this.addL(this.exchangeBtn, 'touchBegin', () => {
-      seen = this.#slot?.tempBuffIdArr;
-    });
     this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;
-      if (this.#slot && place >= 0 && this.#slot.tempBuffIdArr === seen)
+      if (this.#slot && place >= 0)
         stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
     this.addL(this.skillList, 'itemTap', this.#choose);
@@ -98,6 +93,7 @@ export class StoicEnchantWindowView extends DialogView {
   /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
     const buffIds = this.#slot?.tempBuffIdArr ?? [];
+    this.exchangeBtn.noteChange();
     const best = Math.max(-1, ...buffIds.map(colorOf));
     this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId }));
     this.tempSkillList.selectedIndex = best < 0 ? -1 : buffIds.findIndex(id => colorOf(id) === best);

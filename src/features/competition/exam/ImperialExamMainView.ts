@@ -10,7 +10,6 @@ import type { Label } from '#platform/kit/Label';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
-import { SURPRISE_MS } from '#platform/views/UIViewBase';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -80,7 +79,7 @@ export class ImperialExamMainView extends UIView {
       if (code === Events.examQuestionChanged) {
         this.optionList.selectedIndex = -1;
         // Otherwise a tap that was meant for the former question would answer the new one.
-        this.stage?.touch.ignore(SURPRISE_MS);
+        this.stage?.touch.surprise();
         this.#showQuestion();
       }
       this.#showOptions();

@@ -22,8 +22,10 @@ test.each([
       noteRequest(buy, []);
     });
   for (const _ of buttons) handleCall(onBuy, () => {});
-  vi.advanceTimersByTime(1100);
-  for (const _ of 'ab') runFrame();
+  for (const _ of 'ab') {
+    runFrame();
+    vi.advanceTimersByTime(1100);
+  }
   expect(buttons.filter(button => isAwaiting(button))).toEqual([]);
   vi.useRealTimers();
 });

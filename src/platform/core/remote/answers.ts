@@ -27,6 +27,8 @@ interface Wait {
   /** Taps to handle after the answer. Undefined if taps are ignored until then. */
   taps?: (() => void)[];
   timer?: ReturnType<typeof setTimeout>;
+  /** True if the server has answered. */
+  isOver?: boolean;
 }
 
 const waits = new Map<Tappable, Wait>();
@@ -132,10 +134,16 @@ function settle(control: Tappable, wait: Wait): void {
 
 /** Frees a control as soon as the result of its tap is visible. */
 function finish(control: Tappable, wait: Wait): void {
-  if (waits.get(control) !== wait) return;
+  if (waits.get(control) !== wait || wait.isOver) return;
+  wait.isOver = true;
   clearTimeout(wait.timer);
   if (wait.taps) callNextFrame(free, wait, [control, wait]);
-  else wait.timer = setTimeout(free, GLANCE, control, wait);
+  else callNextFrame(freeLater, wait, [control, wait]);
+}
+
+/** Frees a control when its result has been visible for a moment. */
+function freeLater(control: Tappable, wait: Wait): void {
+  wait.timer = setTimeout(free, GLANCE, control, wait);
 }
 
 function free(control: Tappable, wait: Wait): void {

@@ -10,6 +10,7 @@ import { tellRefusal } from '#framework/prompts/refusals';
 import type { AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { asPartOfTap, pauseTaps } from '#platform/core/remote/answers';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -185,7 +186,13 @@ export class SlotMachineView extends UIView {
     this.#playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.#rest, this);
     for (const reel of this.#reels) reel.start();
     const multiple = numbersIn(this.#config.odds)[this.#chosen];
-    this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
+    this.after(
+      SPIN,
+      asPartOfTap(() => {
+        pauseTaps();
+        Player.in?.hall.startLottery(mainActivityId, multiple);
+      }),
+    );
   }
 
   #onResult({ idx, dropItems, errcode }: AppEvents[typeof Events.slotSpun]): void {
