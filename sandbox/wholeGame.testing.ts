@@ -82,7 +82,7 @@ export async function press(control: Container | undefined, ms = 600): Promise<v
   // to notice the effect.
   const isAgain =
     pressed?.control === control || pressed?.control.parent !== parent || !pressed.control.visible;
-  if (parent && pressed?.parent === parent && isAgain) await pass(500);
+  if (parent && pressed?.parent === parent && isAgain) await pass(600);
   pressed = control && { parent, control };
   tapOn(control!);
   await pass(ms);
@@ -110,7 +110,7 @@ export const row = (list: List, place = 0) => list.rendererAt(place) as any;
 
 export async function open<V = any>(name: WindowName, params?: unknown): Promise<V> {
   UI.in.openUI(name, params as never);
-  await pass(500);
+  await pass(600);
   return view(name);
 }
 

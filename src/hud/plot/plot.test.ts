@@ -431,7 +431,7 @@ describe('dialog lines', () => {
 
   test('skipping a dialog line also skips all later lines of the plot, but no other steps', () => {
     play([line('一'), line('二'), until('x'), line('三')]);
-    wait(1500);
+    wait(1600);
     tapAt(middleOf(shown('PlotDialog')[0].jumpBtn1));
     wait(400);
     expect([said(), String(plot.getPlotPlaying())]).toEqual([[], '[1](3)']);

@@ -185,12 +185,13 @@ export class Touch {
     const tap = this.lastTap;
     if (!changed.isReplacedByTap || !tap) return QUICK_MS;
     const isWithTap = isWithin(tap.control, changed);
+    const hasPlayer = !!changed.data?.rid;
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet.
-    if (isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid) return 0;
-    // The answer to a tap has changed the tapped row or control, or has brought another one to the same place. A triple
-    // tap must not expel two players, or found a team and leave it again.
-    const isAnswer = changed.replacedAt - tap.at > AT_ONCE;
-    return isAnswer && (isWithTap || this.#isNear(tap)) ? TRIPLE_MS : QUICK_MS;
+    if (isWithTap && labelOf(tap.control) === tap.label && !hasPlayer) return 0;
+    // The player expects what a tap changes at once, for example a button that stops what the tap has started.
+    const isExpected = changed.replacedAt - tap.at < AT_ONCE && !hasPlayer;
+    // A triple tap must not expel two players, or found a team and leave it again.
+    return !isExpected && (isWithTap || this.#isNear(tap)) ? TRIPLE_MS : QUICK_MS;
   }
 
   #isNear(tap: Tap): boolean {

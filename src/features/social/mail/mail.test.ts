@@ -62,7 +62,7 @@ test('reads, claims and deletes mails when the player taps the buttons', async (
   expect(row(0).accessoryFlag.currentState).toBe('2');
 
   tapOn(view().delAllBtn);
-  await pass(500);
+  await pass(600);
   expect(all().map(({ title }) => title)).toEqual(['问候']);
   tapOn(row(0));
   await pass(100);

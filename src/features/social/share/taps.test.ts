@@ -17,7 +17,7 @@ test("the guide changes its pages automatically, and gives its gift after a coun
   expect([page(), view.getBtn.label]).toEqual([[1, true, true], expect.stringMatching(/[345]/)]);
   await tap(view.leftBtn);
   expect(page()[0]).toBe(0);
-  await pass(2800);
+  await pass(2600);
   expect(page()[0]).toBe(1);
   // The player can only claim the gift after the countdown has ended.
   await tap(view.getBtn);
