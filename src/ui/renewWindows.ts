@@ -3,7 +3,6 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
-import { screen } from '#platform/engine/screen';
 import { Group } from '#platform/kit/Group';
 import { List } from '#platform/kit/List';
 import { UIViewBase } from '#platform/views/UIViewBase';
@@ -32,8 +31,6 @@ export function renewEachHalfHour(): void {
 }
 
 function renewAll(): void {
-  // Prices and numbers can change.
-  screen.stage?.touch.surprise();
   for (const window of UI.in.opened) {
     if (window instanceof UIViewBase && window.isRenewed) guarded(() => renew(window), undefined);
   }

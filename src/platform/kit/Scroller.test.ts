@@ -115,3 +115,22 @@ test('a tap does not hit the row that has moved below the finger while a list mo
   expect([tapped.mock.calls.length, Math.abs(list.scrollV)]).toEqual([1, 0]);
   vi.useRealTimers();
 });
+
+test('a tap does not hit the row that has come to its place because the list was scrolled by code', async () => {
+  vi.useFakeTimers();
+  const stage = new Stage();
+  const list = Object.assign(new List(), { collection: [...Array(20).keys()] });
+  stage.addChild(Object.assign(new Scroller(), { width: 200, height: 400, viewport: list }));
+  validateLayout();
+  const tapped = vi.fn();
+  list.addListener('itemTap', tapped);
+  await pass(1000);
+  list.scrollV = 90;
+  for (const taps of [0, 1]) {
+    await pass(500);
+    stage.touch.begin(20, 200);
+    stage.touch.end(20, 200);
+    expect(tapped).toHaveBeenCalledTimes(taps);
+  }
+  vi.useRealTimers();
+});

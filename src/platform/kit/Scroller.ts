@@ -134,6 +134,7 @@ export class Scroller extends Component {
     const next = this.#limit(axis, viewport[axis.scroll] + distance);
     if (next === viewport[axis.scroll]) return false;
     this.stopScroll();
+    this.#last.time = engineTime();
     viewport[axis.scroll] = next;
     return true;
   }
@@ -153,7 +154,10 @@ export class Scroller extends Component {
   }
 
   #onChange({ data }: DisplayEvent<{ property: GroupProperty }>): void {
-    if (data.property === 'scrollH' || data.property === 'scrollV') this.#movedAt = engineTime();
+    if (data.property !== 'scrollH' && data.property !== 'scrollV') return;
+    this.#movedAt = engineTime();
+    // Neither a finger nor its momentum has moved the content. The player could aim at a row that was there before.
+    if (this.#movedAt - this.#last.time > BACK_MS) this.#viewport?.noteChange();
   }
 
   #onBegin(event: TouchEvent): void {
