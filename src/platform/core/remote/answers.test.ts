@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { runFrame } from '../frame';
-import { handleCall, handleTap, isAwaiting, noteRequest, pauseTaps } from './answers';
+import { onPhase, runFrame } from '../frame';
+import { pass } from '../testing';
+import { handleCall, handleTap, isAwaiting, isPriceUnread, noteRequest, pauseTaps } from './answers';
 import { calls } from './calls';
 import { RpcDef } from './RpcDef';
 import { Schema } from './Schema';
@@ -27,5 +28,33 @@ test.each([
     vi.advanceTimersByTime(1100);
   }
   expect(buttons.filter(button => isAwaiting(button))).toEqual([]);
+  vi.useRealTimers();
+});
+
+test('on a busy phone, taps are paused and prices are unread until the result has been visible for a moment', async () => {
+  vi.useFakeTimers();
+  // Replaces the frames of the previous tests, which had another clock.
+  await pass(2000);
+  RpcDef.schema = schema;
+  const [paying, feeding] = [{}, {}];
+  handleTap(paying, pauseTaps);
+  handleTap(feeding, () => noteRequest(buy, []));
+  handleCall(onBuy, () => {});
+  let drawing = 700;
+  onPhase('drawing', () => {
+    vi.advanceTimersByTime(drawing);
+    drawing = 0;
+  });
+  const isUnread = () => {
+    let result = false;
+    handleTap(feeding, () => {
+      result = isPriceUnread();
+    });
+    return result;
+  };
+  await pass(500);
+  expect([isAwaiting(paying), isUnread()]).toEqual([true, true]);
+  await pass(600);
+  expect([isAwaiting(paying), isUnread()]).toEqual([false, false]);
   vi.useRealTimers();
 });

@@ -1,5 +1,5 @@
 import { engineTime } from '../clock';
-import { callNextFrame } from '../frame';
+import { callNextFrame, seenAt } from '../frame';
 import { guarded } from '../log';
 import { RpcDef } from './RpcDef';
 import type { MethodEntry } from './Schema';
@@ -27,15 +27,13 @@ interface Wait {
   /** Taps to handle after the answer. Undefined if taps are ignored until then. */
   taps?: (() => void)[];
   timer?: ReturnType<typeof setTimeout>;
-  /** True if the server has answered. */
-  isOver?: boolean;
 }
 
 const waits = new Map<Tappable, Wait>();
 /** Engine time at which the server last answered a tap on each control. */
 const answeredAt = new WeakMap<Tappable, number>();
-/** Engine time until which each control has ignored taps. */
-const freedAt = new WeakMap<Tappable, number>();
+/** Engine time at which the last pause of each control has begun; see `pauseTaps`. */
+const pausedAt = new WeakMap<Tappable, number>();
 
 /**
  * Control that was tapped. Only set while the client handles the tap, or the answer to the request that the tap has
@@ -60,9 +58,16 @@ export function handleTap(control: Tappable, handle: () => void, time = engineTi
   else if (!isAwaiting(control, time)) runFor(control, handle);
 }
 
-/** Returns whether a control waits for the server's answer to an earlier tap, or was still waiting at `time`. */
+/**
+ * Returns whether a control waits for the server's answer to an earlier tap, or ignores taps at `time` because its result
+ * was not visible long enough.
+ */
 export const isAwaiting = (control: Tappable, time = engineTime()): boolean =>
-  waits.has(control) || time < (freedAt.get(control) ?? 0);
+  waits.has(control) || isFresh(pausedAt.get(control), time);
+
+/** Returns whether the result that has arrived at `since` was visible for less than `GLANCE` milliseconds at `time`. */
+const isFresh = (since = Number.NEGATIVE_INFINITY, time = engineTime()): boolean =>
+  time < seenAt(since) + GLANCE;
 
 /**
  * Ignores further taps on the tapped control until the result has been visible for a moment. Must be called before a
@@ -78,8 +83,7 @@ export function pauseTaps(): void {
  * Returns whether the player can't have read the current price of the tapped control, because an earlier tap has only
  * just had its result. For example, the last voucher was used, so that the next tap would take ingots.
  */
-export const isPriceUnread = (): boolean =>
-  !!tapped && engineTime() - (answeredAt.get(tapped) ?? Number.NEGATIVE_INFINITY) < GLANCE;
+export const isPriceUnread = (): boolean => !!tapped && isFresh(answeredAt.get(tapped));
 
 const textOf = ({ name }: MethodEntry, args: readonly unknown[]) => name + JSON.stringify(args);
 
@@ -134,22 +138,18 @@ function settle(control: Tappable, wait: Wait): void {
 
 /** Frees a control as soon as the result of its tap is visible. */
 function finish(control: Tappable, wait: Wait): void {
-  if (waits.get(control) !== wait || wait.isOver) return;
-  wait.isOver = true;
+  if (waits.get(control) !== wait) return;
   clearTimeout(wait.timer);
   if (wait.taps) callNextFrame(free, wait, [control, wait]);
-  else callNextFrame(freeLater, wait, [control, wait]);
-}
-
-/** Frees a control when its result has been visible for a moment. */
-function freeLater(control: Tappable, wait: Wait): void {
-  wait.timer = setTimeout(free, GLANCE, control, wait);
+  else {
+    pausedAt.set(control, engineTime());
+    wait.timer = setTimeout(free, GLANCE, control, wait);
+  }
 }
 
 function free(control: Tappable, wait: Wait): void {
   if (waits.get(control) !== wait) return;
   waits.delete(control);
-  if (!wait.taps) freedAt.set(control, engineTime());
   control.isWaiting = false;
   for (const handle of wait.taps ?? []) handleTap(control, handle);
 }
