@@ -1,5 +1,6 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
+import { seenAt } from '../core/frame';
 import { isAfterTap } from '../core/remote/answers';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
@@ -58,7 +59,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     /** Called when the component is hidden or shown again. */
     noteVisible(isVisible: boolean): void {
       if (!isVisible) this.#hiddenAt = engineTime();
-      else if (engineTime() - this.#hiddenAt > UNNOTICED) this.noteChange();
+      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) this.noteChange();
     }
 
     override get visible(): boolean {
