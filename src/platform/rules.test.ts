@@ -328,30 +328,6 @@ test('`touchEnabled`, `touchChildren` and `enabled` determine which object recei
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
 });
 
-test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', () => {
-  const below = new Component();
-  const above = new Component();
-  const taps: string[] = [];
-  for (const [name, control] of Object.entries({ below, above })) {
-    Object.assign(control, { width: 100, height: 100 });
-    control.addListener('tap', () => taps.push(name));
-    stage.addChild(control);
-  }
-  above.addListener('tap', () => above.removeFromParent());
-  const tap = (after: number) => {
-    clock.mockReturnValue((time += after));
-    stage.touch.begin(50, 50);
-    stage.touch.end(50, 50);
-  };
-  let time = 1e6;
-  const clock = vi.spyOn(performance, 'now');
-  for (const after of [0, 150, 300]) tap(after);
-  expect(taps).toEqual(['above']);
-  tap(600);
-  expect(taps).toEqual(['above', 'below']);
-  clock.mockRestore();
-});
-
 test.each<[name: string, x: number, heard: string[]]>([
   ['just beside the first control taps it', 42, ['first']],
   ['on the second control taps only that one', 52, ['second']],

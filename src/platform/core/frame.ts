@@ -14,15 +14,14 @@ const LONGEST_COUNTED = 60;
  * the next round.
  */
 const LONGEST_CHAIN = 8;
+/** Number of frames whose time is kept for `seenAt`. This is enough for more than a second. */
+const KEPT_FRAMES = 80;
 
 interface Call {
   fn: Handler;
   owner: unknown;
   values: unknown[];
 }
-
-/** Number of frames whose time is kept for `seenAt`. */
-const KEPT_FRAMES = 64;
 
 const ticks = new Listeners();
 const phases: Record<Phase, Listeners> = {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
 import { Component } from '../kit';
 import { Stage } from './Stage';
@@ -29,6 +30,55 @@ async function tap(): Promise<void> {
   stage.touch.end(50, 50);
 }
 
+test.each<[change: string, make: () => Promise<unknown>]>([
+  [
+    'a window that closes soon after a question of the server',
+    async () => {
+      stage.touch.surprise();
+      await pass(300);
+      stage.touch.ignore();
+    },
+  ],
+  [
+    'a payment dialog that opens soon before a question of the server',
+    async () => {
+      stage.touch.ignore(800);
+      stage.touch.surprise();
+      await pass(200);
+    },
+  ],
+  [
+    'a change that was made while the page was hidden',
+    async () => {
+      stage.touch.surprise();
+      await pass(3000, 1000);
+      stage.dispatch('activate');
+    },
+  ],
+])('ignores touches for a moment after %s', async (_, make) => {
+  add('button');
+  await make();
+  await pass(400);
+  await tap();
+  expect(taps).toEqual([]);
+  await pass(600);
+  await tap();
+  expect(taps).toEqual(['button']);
+});
+
+test('a player can soon stop what the last tap has started', async () => {
+  const [start, stop] = [add('start'), add('stop')];
+  stop.visible = false;
+  start.addListener('tap', () => {
+    stop.visible = true;
+  });
+  await pass(1000);
+  await tap();
+  await pass(600);
+  await tap();
+  expect(taps).toEqual(['start', 'stop']);
+});
+
 test('a control reacts if it was hidden between two slow frames and shown again', async () => {
   const control = add('button');
   await pass(1000);
@@ -38,4 +88,57 @@ test('a control reacts if it was hidden between two slow frames and shown again'
   await pass(20);
   await tap();
   expect(taps).toEqual(['button']);
+});
+
+test('quick taps on a row act on the next record only after a moment', async () => {
+  const row = Object.assign(add('row'), { data: { num: 1 } });
+  const records: number[] = [];
+  row.addListener('tap', () => {
+    records.push(row.data.num);
+    row.data = { num: row.data.num + 1 };
+  });
+  for (const count of [1, 1, 1, 1, 2]) {
+    await tap();
+    await pass(80);
+    expect(records).toHaveLength(count);
+  }
+});
+
+test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', async () => {
+  add('below');
+  const above = add('above');
+  above.addListener('tap', () => above.removeFromParent());
+  for (const ms of [50, 200, 600]) {
+    await tap();
+    await pass(ms);
+  }
+  expect(taps).toEqual(['above']);
+  await tap();
+  expect(taps).toEqual(['above', 'below']);
+});
+
+test('a second tap does not hit the control behind one that the answer to the first tap has just removed', async () => {
+  add('below');
+  const above = add('above');
+  await tap();
+  await pass(400);
+  runFor(above, () => above.removeFromParent());
+  for (const heard of [['above'], ['above', 'below']]) {
+    await pass(400);
+    await tap();
+    expect(taps).toEqual(heard);
+    await pass(200);
+  }
+});
+
+test.each<[what: string, change: (control: Component) => unknown]>([
+  ['label', control => control.noteChange()],
+  ['record', control => Object.assign(control, { data: {} })],
+])('a tap does not count if the control gets another %s under the finger', async (_, change) => {
+  const control = add('button');
+  stage.touch.begin(50, 50);
+  change(control);
+  await pass(100);
+  stage.touch.end(50, 50);
+  expect(taps).toEqual([]);
 });

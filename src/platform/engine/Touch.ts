@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { seenAt } from '../core/frame';
 import { Listeners } from '../core/Listeners';
-import { handleTap, isAwaiting, msSinceTap, runFor } from '../core/remote/answers';
+import { handleTap, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -15,12 +15,16 @@ const REPEAT_DISTANCE = 80;
  * before a touch counts.
  */
 const QUICK_MS = 550;
-/** The same for a list row whose data the last tap has changed. Players quickly claim one reward after the other. */
-const RECORD_MS = 300;
-/** Milliseconds in which a triple tap ends. */
+/**
+ * Longest duration of a triple tap in milliseconds. If the player goes on tapping quickly, the result of a tap and
+ * unexpected changes must be visible for this time before a touch counts.
+ */
 const TRIPLE_MS = 1000;
-/** Milliseconds after a tap from which a change results from the server's answer. */
-const AT_ONCE = 50;
+/**
+ * Longest time in milliseconds between the touches of a double tap on a list row, if the first tap has changed the row's
+ * data. This time is short, because players quickly claim one reward after the other.
+ */
+const RECORD_MS = 300;
 
 /** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
@@ -34,13 +38,13 @@ const AROUND = [
   [-0.7, -0.7],
 ];
 
-/** A control or list row; see `noteChange`. */
-interface Changeable {
+/** An object that can be a control or list row; see `noteChange`. */
+type Changeable = DisplayObject & {
   /** Record of a row. */
-  readonly data: { readonly rid?: number } | undefined;
-  readonly replacedAt: number;
-  readonly isReplacedByTap: boolean;
-}
+  readonly data?: { readonly rid?: number };
+  readonly replacedAt?: number;
+  readonly isReplacedByTap?: boolean;
+};
 
 interface Tap {
   readonly control: DisplayObject;
@@ -79,21 +83,27 @@ export class Touch {
    * later.
    */
   #touchedAt = Number.NEGATIVE_INFINITY;
+  /** Milliseconds between the beginnings of the last two touches. */
+  #msSinceTouch = Number.POSITIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
   /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
   #offset = { x: 0, y: 0 };
 
-  constructor(private readonly stage: Stage) {}
+  constructor(private readonly stage: Stage) {
+    // The player hasn't seen the changes that were made while the page was hidden.
+    stage.addListener('activate', () => this.ignore());
+  }
 
   /** Called when the screen has changed. Ignores touches until the change has been visible for `ms` milliseconds. */
   ignore(ms = QUICK_MS, quickMs = ms): void {
     const now = engineTime();
-    if (now + quickMs < this.ignoredSince + this.#quickIgnoredFor) return;
+    // The rest of an earlier pause still counts if it is longer.
+    const passed = now - this.ignoredSince;
     this.ignoredSince = now;
-    this.#ignoredFor = ms;
-    this.#quickIgnoredFor = quickMs;
+    this.#ignoredFor = Math.max(ms, this.#ignoredFor - passed);
+    this.#quickIgnoredFor = Math.max(quickMs, this.#quickIgnoredFor - passed);
   }
 
   /**
@@ -104,8 +114,8 @@ export class Touch {
     this.ignore(QUICK_MS, TRIPLE_MS);
   }
 
-  #isIgnored(time: number, msSinceTouch = Number.POSITIVE_INFINITY): boolean {
-    const ms = msSinceTouch <= QUICK_MS ? this.#quickIgnoredFor : this.#ignoredFor;
+  #isIgnored(time: number): boolean {
+    const ms = this.#msSinceTouch <= QUICK_MS ? this.#quickIgnoredFor : this.#ignoredFor;
     return time < seenAt(this.ignoredSince) + ms;
   }
 
@@ -114,14 +124,14 @@ export class Touch {
    * the engine time of the touch.
    */
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
-    const msSinceTouch = time - this.#touchedAt;
+    this.#msSinceTouch = time - this.#touchedAt;
     this.#touchedAt = time;
-    if (this.#isIgnored(time, msSinceTouch)) return;
+    if (this.#isIgnored(time)) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
     const pressed = this.find(this.x, this.y);
-    if (this.#isOfLastTap(msSinceTouch)) return;
+    if (this.#isOfLastTap()) return;
     const changed = this.#justChanged(pressed);
     if (changed) {
       // A list still gets the touch, so that the player can scroll while its rows change.
@@ -156,16 +166,14 @@ export class Touch {
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is at its place: another
    * control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(msSinceTouch: number): boolean {
+  #isOfLastTap(): boolean {
     const tap = this.lastTap;
     if (!tap || !this.#isNear(tap)) return false;
-    const isOther = !isWithin(this.find(tap.x, tap.y), tap.control) || labelOf(tap.control) !== tap.label;
-    const ms = isOther ? QUICK_MS : RECORD_MS;
-    // The last tap, or the answer to it, has only just changed the control.
-    if (isOther && msSinceTap(this.#touchedAt) < QUICK_MS) return true;
-    // A player who goes on tapping doesn't have to stop before the new control reacts.
-    if (msSinceTouch > ms || this.#touchedAt - tap.at > 2 * ms) return false;
-    return isOther || recordOf(tap.control) !== tap.record;
+    const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
+    if (!isSame) return this.#touchedAt < seenAt(tapHandledAt()) + this.#pauseAfterTap();
+    // A player who goes on tapping doesn't have to stop before the next record reacts.
+    const isRepeated = this.#msSinceTouch <= RECORD_MS && this.#touchedAt - tap.at <= 2 * RECORD_MS;
+    return isRepeated && recordOf(tap.control) !== tap.record;
   }
 
   /**
@@ -173,25 +181,26 @@ export class Touch {
    * the player has probably aimed at what was there before.
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
-    const path = pathTo(control) as (DisplayObject & Changeable)[];
+    const path: Changeable[] = pathTo(control);
     return path.find(at => {
       const pause = this.#pauseAfterChange(at);
-      return pause > 0 && this.#touchedAt - seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) < pause;
+      return pause > 0 && this.#touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
     });
   }
 
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
-  #pauseAfterChange(changed: DisplayObject & Changeable): number {
+  #pauseAfterChange(changed: Changeable): number {
     const tap = this.lastTap;
-    if (!changed.isReplacedByTap || !tap) return QUICK_MS;
+    if (!tap || !changed.isReplacedByTap) return QUICK_MS;
     const isWithTap = isWithin(tap.control, changed);
-    const hasPlayer = !!changed.data?.rid;
-    // Lets the player quickly claim the rewards in the rows of a list, or feed a pet.
-    if (isWithTap && labelOf(tap.control) === tap.label && !hasPlayer) return 0;
-    // The player expects what a tap changes at once, for example a button that stops what the tap has started.
-    const isExpected = changed.replacedAt - tap.at < AT_ONCE && !hasPlayer;
-    // A triple tap must not expel two players, or found a team and leave it again.
-    return !isExpected && (isWithTap || this.#isNear(tap)) ? TRIPLE_MS : QUICK_MS;
+    // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
+    if (isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid) return 0;
+    return isWithTap || this.#isNear(tap) ? this.#pauseAfterTap() : QUICK_MS;
+  }
+
+  /** Returns for how many milliseconds the result of the last tap must be visible before a touch at its place counts. */
+  #pauseAfterTap(): number {
+    return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
   }
 
   #isNear(tap: Tap): boolean {

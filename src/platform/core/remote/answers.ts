@@ -157,14 +157,14 @@ function free(control: Tappable, wait: Wait): void {
 /** Returns whether the current code runs because of a tap. */
 export const isTapped = (): boolean => tapped !== undefined;
 
-/** Returns the number of milliseconds from the last tap, or the answer to it, until `time`. */
-export const msSinceTap = (time = engineTime()): number => time - handledAt;
+/** Returns the engine time at which a tap or its answer was last handled. */
+export const tapHandledAt = (): number => handledAt;
 
 /**
  * Returns whether a change in a window probably results from a tap, because the server hasn't answered a tap yet, or has
  * only just answered it.
  */
-export const isAfterTap = (): boolean => waits.size > 0 || msSinceTap() < UPDATE_MS;
+export const isAfterTap = (): boolean => waits.size > 0 || engineTime() - handledAt < UPDATE_MS;
 
 /**
  * Returns a function that runs as a part of the current tap. Used when a tap opens a dialog with a question. If the
