@@ -127,7 +127,7 @@ test('a tap does not hit the row that has come to its place because the list was
   await pass(1000);
   list.scrollV = 90;
   for (const taps of [0, 1]) {
-    await pass(540);
+    await pass(500);
     stage.touch.begin(20, 200);
     stage.touch.end(20, 200);
     expect(tapped).toHaveBeenCalledTimes(taps);
