@@ -25,6 +25,7 @@ export class StackViewBase<D = any> extends View {
     if (this.isShow) return;
     this.isShow = true;
     this.visible = true;
+    this.noteChange();
     this.onShow();
   }
 

@@ -104,7 +104,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
     // Prevents a tap that was meant for the former page from buying something on the new one.
     if (previous && this.keyOf(previous) !== this.keyOf(tabs[this.tabList.selectedIndex]))
-      this.stage?.touch.surprise();
+      this.stage?.touch.ignore();
   }
 
   #showTab(): void {

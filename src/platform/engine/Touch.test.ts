@@ -34,7 +34,7 @@ test.each<[change: string, make: () => Promise<unknown>]>([
   [
     'a window that closes soon after a question of the server',
     async () => {
-      stage.touch.surprise();
+      stage.touch.ignore();
       await pass(300);
       stage.touch.ignore();
     },
@@ -43,14 +43,14 @@ test.each<[change: string, make: () => Promise<unknown>]>([
     'a payment dialog that opens soon before a question of the server',
     async () => {
       stage.touch.ignore(800);
-      stage.touch.surprise();
+      stage.touch.ignore();
       await pass(200);
     },
   ],
   [
     'a change that was made while the page was hidden',
     async () => {
-      stage.touch.surprise();
+      stage.touch.ignore();
       await pass(3000, 1000);
       stage.dispatch('activate');
     },

@@ -76,8 +76,6 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
-  /** The same for taps that follow each other quickly. */
-  #quickIgnoredFor = 0;
   /**
    * Engine time at which the last touch has begun, even if it was ignored. On a slow phone, the touch is handled much
    * later.
@@ -92,31 +90,23 @@ export class Touch {
   #offset = { x: 0, y: 0 };
 
   constructor(private readonly stage: Stage) {
-    // The player hasn't seen the changes that were made while the page was hidden.
-    stage.addListener('activate', () => this.ignore());
-  }
-
-  /** Called when the screen has changed. Ignores touches until the change has been visible for `ms` milliseconds. */
-  ignore(ms = QUICK_MS, quickMs = ms): void {
-    const now = engineTime();
-    // The rest of an earlier pause still counts if it is longer.
-    const passed = now - this.ignoredSince;
-    this.ignoredSince = now;
-    this.#ignoredFor = Math.max(ms, this.#ignoredFor - passed);
-    this.#quickIgnoredFor = Math.max(quickMs, this.#quickIgnoredFor - passed);
+    // The player hasn't seen the changes that were made while the page was hidden, or while a keyboard covered it.
+    for (const change of ['activate', 'resize']) stage.addListener(change, () => this.ignore());
   }
 
   /**
-   * Called when something has opened or changed that the player doesn't expect, for example a question of the server.
-   * If the player goes on tapping quickly, ignores these taps for longer.
+   * Called when the screen has changed, for example because a window has opened. Ignores touches until the change has
+   * been visible for `ms` milliseconds, and for longer if the player goes on tapping quickly.
    */
-  surprise(): void {
-    this.ignore(QUICK_MS, TRIPLE_MS);
+  ignore(ms = QUICK_MS): void {
+    const now = engineTime();
+    // The rest of an earlier pause still counts if it is longer.
+    this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
+    this.ignoredSince = now;
   }
 
   #isIgnored(time: number): boolean {
-    const ms = this.#msSinceTouch <= QUICK_MS ? this.#quickIgnoredFor : this.#ignoredFor;
-    return time < seenAt(this.ignoredSince) + ms;
+    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pauseAfterTap());
   }
 
   /**
@@ -191,10 +181,11 @@ export class Touch {
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
   #pauseAfterChange(changed: Changeable): number {
     const tap = this.lastTap;
-    if (!tap || !changed.isReplacedByTap) return QUICK_MS;
+    if (!tap) return QUICK_MS;
     const isWithTap = isWithin(tap.control, changed);
+    const isHarmless = isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid;
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
-    if (isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid) return 0;
+    if (isHarmless && changed.isReplacedByTap) return 0;
     return isWithTap || this.#isNear(tap) ? this.#pauseAfterTap() : QUICK_MS;
   }
 

@@ -44,6 +44,8 @@ test("the field and the page's input element have the same position and text", (
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
+  // The stage ignores touches for a moment after it has got another size.
+  stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
   stage.touch.begin(50, 30);
   stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);

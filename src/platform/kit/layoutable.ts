@@ -59,7 +59,10 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     /** Called when the component is hidden or shown again. */
     noteVisible(isVisible: boolean): void {
       if (!isVisible) this.#hiddenAt = engineTime();
-      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) this.noteChange();
+      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) {
+        this.noteChange();
+        this.isReplacedByTap = false;
+      }
     }
 
     override get visible(): boolean {

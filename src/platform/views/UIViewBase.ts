@@ -1,5 +1,4 @@
 import { classes, use } from '../core/classes';
-import { isTapped } from '../core/remote/answers';
 import { screen } from '../engine/screen';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
@@ -61,10 +60,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
-    if (!ON_SCENE.includes(this.layerIndex)) {
-      if (isTapped()) screen.stage?.touch.ignore();
-      else screen.stage?.touch.surprise();
-    }
+    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore();
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();

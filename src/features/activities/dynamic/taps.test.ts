@@ -121,7 +121,7 @@ test('ignores taps for a moment when a new list of activities has selected anoth
   await pass(50);
   App.dispatch(Events.activitiesChanged);
   await pass(50);
-  expect([view().tabBar.selectedIndex, ignored.mock.calls]).toEqual([0, [[550, 1000]]]);
+  expect([view().tabBar.selectedIndex, ignored.mock.calls]).toEqual([0, [[]]]);
   ignored.mockRestore();
 });
 

@@ -8,6 +8,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
@@ -157,8 +158,9 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     if (this.isOpen()) this.owner.hall.talismanLock(idx, isLocked);
   }
   talismanResolve(items: readonly TalismanEquipItem[]): void {
-    if (this.isOpen())
-      this.owner.hall.talismanResolve(items.map(({ idx, id, num }) => ({ idx, id, num, extra: '' })));
+    if (!this.isOpen()) return;
+    pauseTaps();
+    this.owner.hall.talismanResolve(items.map(({ idx, id, num }) => ({ idx, id, num, extra: '' })));
   }
 
   talismanUpLv(slotId: number, autoBuy: number): void {

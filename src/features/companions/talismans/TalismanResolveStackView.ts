@@ -46,6 +46,7 @@ export class TalismanResolveStackView extends StackViewBase {
       talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);
     this.#chosen = talismans.filter(({ isSelected }) => isSelected);
     this.resolveView.items = this.#chosen;
+    this.resolveBtn.noteChange();
     this.itemList.collection = talismans;
     show(this.emptyTxt, !talismans.length);
   }

@@ -79,7 +79,7 @@ export class ImperialExamMainView extends UIView {
       if (code === Events.examQuestionChanged) {
         this.optionList.selectedIndex = -1;
         // Otherwise a tap that was meant for the former question would answer the new one.
-        this.stage?.touch.surprise();
+        this.stage?.touch.ignore();
         this.#showQuestion();
       }
       this.#showOptions();
