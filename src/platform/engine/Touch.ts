@@ -15,10 +15,7 @@ const REPEAT_DISTANCE = 80;
  * before a touch counts.
  */
 const QUICK_MS = 550;
-/**
- * Longest duration of a triple tap in milliseconds. If the player goes on tapping quickly, the result of a tap and
- * unexpected changes must be visible for this time before a touch counts.
- */
+/** The same if the player goes on tapping quickly. This is the longest duration of a triple tap. */
 const TRIPLE_MS = 1000;
 /**
  * Longest time in milliseconds between the touches of a double tap on a list row, if the first tap has changed the row's
@@ -106,7 +103,7 @@ export class Touch {
   }
 
   #isIgnored(time: number): boolean {
-    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pauseAfterTap());
+    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
   }
 
   /**
@@ -160,7 +157,7 @@ export class Touch {
     const tap = this.lastTap;
     if (!tap || !this.#isNear(tap)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
-    if (!isSame) return this.#touchedAt < seenAt(tapHandledAt()) + this.#pauseAfterTap();
+    if (!isSame) return this.#touchedAt < seenAt(tapHandledAt()) + this.#pause();
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.#touchedAt - tap.at <= 2 * RECORD_MS;
     return isRepeated && recordOf(tap.control) !== tap.record;
@@ -186,11 +183,11 @@ export class Touch {
     const isHarmless = isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid;
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
     if (isHarmless && changed.isReplacedByTap) return 0;
-    return isWithTap || this.#isNear(tap) ? this.#pauseAfterTap() : QUICK_MS;
+    return isWithTap || this.#isNear(tap) ? this.#pause() : QUICK_MS;
   }
 
-  /** Returns for how many milliseconds the result of the last tap must be visible before a touch at its place counts. */
-  #pauseAfterTap(): number {
+  /** Returns for how many milliseconds a change must be visible before the current touch counts. */
+  #pause(): number {
     return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
   }
 
