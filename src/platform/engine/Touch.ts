@@ -15,7 +15,10 @@ const REPEAT_DISTANCE = 80;
  * before a touch counts.
  */
 const QUICK_MS = 550;
-/** The same if the player goes on tapping quickly. This is the longest duration of a triple tap. */
+/**
+ * Longest duration of a triple tap in milliseconds. If the player goes on tapping quickly, a change must be visible for
+ * this time before a touch counts.
+ */
 const TRIPLE_MS = 1000;
 /**
  * Longest time in milliseconds between the touches of a double tap on a list row, if the first tap has changed the row's
@@ -70,7 +73,7 @@ export class Touch {
   /** True while a tap is handled. */
   isTapping = false;
   lastTap: Tap | undefined = undefined;
-  /** Engine time of the last change after which touches are ignored for `#ignoredFor` milliseconds. */
+  /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
   /**
@@ -87,8 +90,12 @@ export class Touch {
   #offset = { x: 0, y: 0 };
 
   constructor(private readonly stage: Stage) {
-    // The player hasn't seen the changes that were made while the page was hidden, or while a keyboard covered it.
-    for (const change of ['activate', 'resize']) stage.addListener(change, () => this.ignore());
+    // The player hasn't seen the changes that were made while the page was hidden.
+    stage.addListener('activate', () => this.ignore());
+    // Windows move when a keyboard closes. If a touch has closed it, this touch still counts.
+    stage.addListener('resize', () => {
+      if (!this.isDown) this.ignore();
+    });
   }
 
   /**

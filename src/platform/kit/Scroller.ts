@@ -156,8 +156,8 @@ export class Scroller extends Component {
   #onChange({ data }: DisplayEvent<{ property: GroupProperty }>): void {
     if (data.property !== 'scrollH' && data.property !== 'scrollV') return;
     this.#movedAt = engineTime();
-    // Neither a finger nor its momentum has moved the content. The player could aim at a row that was there before.
-    if (this.#movedAt - this.#last.time > BACK_MS) this.#viewport?.noteChange();
+    // Ignores touches for a moment if code has scrolled the content. The player may have aimed at the previous row.
+    if (this.#movedAt - this.#last.time > 2 * BACK_MS) this.#viewport?.noteChange();
   }
 
   #onBegin(event: TouchEvent): void {
@@ -201,10 +201,10 @@ export class Scroller extends Component {
     let moved = this.#last.at - event[at];
     if (viewport[scroll] !== this.#limit(this.#axis, viewport[scroll])) moved *= RESISTANCE;
     const next = viewport[scroll] + moved;
-    viewport[scroll] = this.bounce ? next : this.#limit(this.#axis, next);
     // Includes the previous speed, because the intervals between the events vary.
     this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(1, now - this.#last.time));
     this.#last = { at: event[at], time: now };
+    viewport[scroll] = this.bounce ? next : this.#limit(this.#axis, next);
   }
 
   #onEnd(): void {

@@ -43,7 +43,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
 
     /** Engine time of the last call of `noteChange`. */
     replacedAt = Number.NEGATIVE_INFINITY;
-    /** True if the last change was probably caused by a tap. */
+    /** True if a tap has probably caused the last change. False if the component was hidden and has appeared again. */
     isReplacedByTap = false;
     #hiddenAt = 0;
 

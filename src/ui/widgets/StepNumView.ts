@@ -2,6 +2,7 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { isNumber, NumberUtils } from '#platform/core/NumberUtils';
+import { runFor } from '#platform/core/remote/answers';
 import type { LongPressButton } from '#platform/kit/LongPressButton';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '../View';
@@ -116,9 +117,11 @@ export class StepNumView extends View {
   #bind(name: string): void {
     if (isButton(name) && this[name]) {
       this.bindSound(this[name]);
-      this[name].setOnceHandler(() => {
+      const step = () => {
         this.num = this.#value + BUTTONS[name] * this.#step;
-      });
+      };
+      // Marks the new price as a result of the player's touch, also while the button is held down.
+      this[name].setOnceHandler(() => runFor(this, step));
     } else if (name === 'numLabelDisplay' && this.numLabelDisplay) {
       this.addL(this.numLabelDisplay, 'focusIn', this.#onFocus);
       this.addL(this.numLabelDisplay, 'focusOut', this.#onTyped);

@@ -44,9 +44,10 @@ export class TalismanResolveStackView extends StackViewBase {
     const qualities = this.qualityList.selectedItems.map(({ quality }) => quality);
     for (const talisman of talismans)
       talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);
-    this.#chosen = talismans.filter(({ isSelected }) => isSelected);
-    this.resolveView.items = this.#chosen;
-    this.resolveBtn.noteChange();
+    const chosen = talismans.filter(({ isSelected }) => isSelected);
+    if (chosen.some(({ idx }) => !this.#chosen.some(each => each.idx === idx))) this.resolveBtn.noteChange();
+    this.#chosen = chosen;
+    this.resolveView.items = chosen;
     this.itemList.collection = talismans;
     show(this.emptyTxt, !talismans.length);
   }
