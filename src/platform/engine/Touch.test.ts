@@ -90,6 +90,21 @@ test('a control reacts if it was hidden between two slow frames and shown again'
   expect(taps).toEqual(['button']);
 });
 
+test('a control ignores touches for a moment if it was added to an open page', async () => {
+  const page = Object.assign(new Component(), { width: 100, height: 100 });
+  stage.addChild(page);
+  await pass(1000);
+  const button = add('button');
+  button.removeFromParent();
+  page.addChild(button);
+  await pass(400);
+  await tap();
+  expect(taps).toEqual([]);
+  await pass(600);
+  await tap();
+  expect(taps).toEqual(['button']);
+});
+
 test('quick taps on a row act on the next record only after a moment', async () => {
   const row = Object.assign(add('row'), { data: { num: 1 } });
   const records: number[] = [];

@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import { engineTime } from '../core/clock';
 import { GameLog } from '../core/log';
 import { DisplayContainer } from '../engine/DisplayContainer';
 import { autoLayout } from './autoLayout';
@@ -8,7 +9,7 @@ import { type Cell, cellOf, type Layout } from './layout/Layout';
 import { isLayoutItem, type Size } from './layout/LayoutItem';
 import { validateLayout } from './layout/layoutQueue';
 import { SkinLayout } from './layout/SkinLayout';
-import { layoutable } from './layoutable';
+import { layoutable, UNNOTICED } from './layoutable';
 import {
   type BoxSpec,
   findSkin,
@@ -210,7 +211,6 @@ export class Component extends layoutable(DisplayContainer) {
       const shown = !spec?.without?.includes(name);
       const { parent } = part;
       if (shown === !!parent) continue;
-      part.noteVisible(shown);
       if (parent) parent.removeChild(part);
       else holder.addChildAt(part, this.#indexFor(index));
     }
@@ -294,15 +294,23 @@ export class Component extends layoutable(DisplayContainer) {
     return cells;
   }
 
+  /** True if children that are added later than this component ignore touches for a moment. */
+  protected get pausesNewChildren(): boolean {
+    return true;
+  }
+
   protected override childArrived(child: any): void {
     // Marks the layout as changed before the child is added, because the child may read its own size in the following
     // call.
     this.invalidateLayout();
+    const isLater = this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
+    if (isLater && !child.stage && this.pausesNewChildren) child.noteVisible?.(true);
     super.childArrived(child);
   }
 
   protected override childLeft(child: any): void {
     super.childLeft(child);
+    child.noteVisible?.(false);
     // This component no longer updates the child, so the child has to request its own layout.
     if (isLayoutItem(child) && child.layoutDirty) {
       child.layoutDirty = false;

@@ -159,6 +159,11 @@ export class RowGroup extends Group {
     return this.layout.measure(this.cellsInLayout(this.cells()));
   }
 
+  /** Rows that scroll into view can be tapped at once. */
+  protected override get pausesNewChildren(): boolean {
+    return false;
+  }
+
   protected override onAddedToStage(): void {
     super.onAddedToStage();
     if (this.elementCount) this.invalidateLayout();

@@ -6,8 +6,8 @@ import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
 import { queueLayout, validateLayout } from './layout/layoutQueue';
 
-/** Longest time in milliseconds for which a component can be hidden without being noticed. */
-const UNNOTICED = 50;
+/** Longest time in milliseconds for which a component can be hidden or missing without being noticed. */
+export const UNNOTICED = 50;
 
 /** Requests that the layouts of a component and its parent run again. */
 function askArranging(item: LayoutItem): void {
@@ -56,7 +56,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       this.isReplacedByTap = isAfterTap();
     }
 
-    /** Called when the component is hidden or shown again. */
+    /** Called when the component is hidden or shown, also if it is removed from its parent or added. */
     noteVisible(isVisible: boolean): void {
       if (!isVisible) this.#hiddenAt = engineTime();
       else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) {

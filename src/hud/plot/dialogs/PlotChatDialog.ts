@@ -38,6 +38,9 @@ export class PlotChatDialogItemL extends View {
     this.talkLab.runs = StringUtils.textToRichText(text);
   }
 
+  /** Does nothing, so that the player can tap quickly through a story. */
+  override noteVisible(): void {}
+
   protected override removeUI(): void {
     Tween.stop(this);
     super.removeUI();
@@ -64,6 +67,9 @@ export class PlotChatDialog extends View {
       Object.assign(new Image(), { frame: 'cover', alpha: 0.3, left: 0, right: 0, top: 0, bottom: 0 }),
     );
   }
+
+  /** Does nothing; see `PlotChatDialogItemL`. */
+  override noteVisible(): void {}
 
   /** Ends the previous dialog line and shows the new line in a new speech bubble. */
   showLine({ text, actorId, side, duration, callback, y }: AppEvents[typeof Events.bubbleWanted]): void {

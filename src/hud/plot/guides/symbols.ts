@@ -31,6 +31,9 @@ export class GuideSymbol extends View {
     this.inLayout = false;
   }
 
+  /** Does nothing, so that the player can follow a guide quickly. */
+  override noteVisible(): void {}
+
   protected override removeUI(): void {
     this.sign.dispose();
     super.removeUI();
