@@ -196,6 +196,10 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     pointer = undefined;
     stage.touch.cancel();
   });
+  // A tap on a dialog of the page, such as a payment, can close it. A second tap would hit what is below the dialog.
+  canvas.ownerDocument.addEventListener('pointerup', ({ target }) => {
+    if (target !== canvas) stage.touch.ignore();
+  });
 }
 
 function followFocus(stage: Stage): void {
