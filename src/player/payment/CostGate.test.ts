@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
+import { connection } from '#platform/core/remote/answers';
 import { type CostInfo, pay } from '#ui/common/pay';
 import type { CostHideOptions, CostMessages } from './CostGate';
 import { PlatformUtils } from './PlatformUtils';
@@ -156,6 +157,17 @@ test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?
   ['only shows a message', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
 ])('`costInterface` %s', (_, cost, expected, messages, options) => {
   expect(run(cost, messages, options)).toEqual(expected);
+});
+
+test('a second purchase takes no ingots without a question while the server is slow', () => {
+  const answers: (() => void)[] = [];
+  const ask = vi.spyOn(connection, 'ask').mockImplementation(answer => void answers.push(answer));
+  expect(run({ currencyArr: money(2, 20) })).toEqual([['pays']]);
+  expect(run({ currencyArr: money(2, 20) })).toEqual([['asks', '花费10元宝、10绑定元宝']]);
+  owned[2] -= 20;
+  ask.mockRestore();
+  for (const answer of answers) answer();
+  expect(run({ currencyArr: money(2, 10) })).toEqual([['pays']]);
 });
 
 test('checks again whether the player has enough money after the player has agreed to pay', () => {

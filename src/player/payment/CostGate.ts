@@ -5,7 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
-import { isPriceUnread, pauseTaps } from '#platform/core/remote/answers';
+import { afterRequests, isPriceUnread, pauseTaps } from '#platform/core/remote/answers';
 import type { CostInfo, CostMoney } from '#ui/common/pay';
 import { UI } from '#ui/UI';
 import { BagItems } from '../bag/BagItems';
@@ -57,7 +57,26 @@ export interface CostHideOptions {
 /** Amount of money by type. The types are in ascending order. */
 type RealCost = Readonly<Record<number, number>>;
 
-const owned = (kind: number) => Player.in?.ownCurrencyNum(kind) ?? 0;
+/** Bound ingots that the server will take for payments that it hasn't handled yet. */
+let reserved = 0;
+
+/** Returns how much money the player can still spend. */
+const owned = (kind: number) =>
+  Math.max(0, (Player.in?.ownCurrencyNum(kind) ?? 0) - (kind === BOUND_INGOT ? reserved : 0));
+
+/**
+ * Sends a payment. Until the server has handled it, other payments don't count on its bound ingots. Otherwise they would
+ * take ingots without a question.
+ */
+function send(request: () => unknown, boundIngots = 0): void {
+  request();
+  if (!boundIngots) return;
+  reserved += boundIngots;
+  afterRequests(() => {
+    reserved -= boundIngots;
+  });
+}
+
 const listOf = <T extends object>(value: T | readonly T[] = []): readonly T[] =>
   Array.isArray(value) ? value : [value as T];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
@@ -206,7 +225,8 @@ export class CostGate {
     const pay = () => {
       if (CostGate.checkMoneyIsEnough(real, true)) {
         if (real[INGOT] || real[BOUND_INGOT]) pauseTaps();
-        return successHandler.call(thisObj);
+        send(() => successHandler.call(thisObj), real[BOUND_INGOT]);
+        return;
       }
       Prompt.msgId('common_currency_not_enough');
       cancel();
@@ -261,7 +281,7 @@ export class CostGate {
           full,
           INGOT,
           missing,
-          successHandler,
+          isNoMore => send(() => successHandler.call(thisObj, isNoMore), held),
           cancelHandler,
           thisObj,
           true,
@@ -280,7 +300,7 @@ export class CostGate {
         return;
       }
       pauseTaps();
-      successHandler.call(thisObj, false);
+      send(() => successHandler.call(thisObj, false), moneyType === BOUND_INGOT ? num : 0);
       return;
     }
     const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;

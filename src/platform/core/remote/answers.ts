@@ -85,6 +85,9 @@ export function pauseTaps(): void {
  */
 export const isPriceUnread = (): boolean => !!tapped && isFresh(answeredAt.get(tapped));
 
+/** Calls a function when the server has handled all requests that were sent so far, or when the connection has ended. */
+export const afterRequests = (handle: () => void): void => runFor(undefined, () => connection.ask(handle));
+
 const textOf = ({ name }: MethodEntry, args: readonly unknown[]) => name + JSON.stringify(args);
 
 /**
