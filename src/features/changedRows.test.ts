@@ -1,10 +1,14 @@
 import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
+import { GOLD } from '#data/CurrencyConstD';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { Player } from '#player/Player';
+import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt } from '#sandbox/inspect';
+import { swap } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
 import { hold, open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
@@ -13,7 +17,7 @@ const GUILD_SHOP = 10_001;
 const NAME_CARD = 4222;
 const ENCHANTMENT = 152;
 
-playGame({ level: 70, bindIngot: 1000 });
+playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
 
 interface Case {
   /** Opens a window, and returns one of its controls. */
@@ -30,6 +34,16 @@ function sendOffers(left: number): void {
   const offers = rows.slice(left).map(({ id }) => ({ id, num: 1, rebate: 1, stock: 1 }));
   player().client.onGetRandomShopList(GUILD_SHOP, offers, 0);
 }
+
+/** Returns an offer that costs only gold. */
+const goldOffer = () =>
+  rowsOf('RandomShopData').find(
+    ({ cost }) => !cost?.item?.length && cost?.money?.length === 1 && cost.money[0].moneyType === GOLD,
+  )!;
+
+/** Sends an offer. `rebate` is the price as a fraction of the normal price. */
+const sendPrice = (rebate: number) =>
+  player().client.onGetRandomShopList(goldOffer().tag, [{ id: goldOffer().id, num: 1, rebate, stock: 9 }], 0);
 
 /** Sends the number of today's runs with double experience. The player can pay for the remaining ones. */
 const sendRuns = (num: number) =>
@@ -67,6 +81,29 @@ const cases: Record<string, Case> = {
     },
     change: () => sendRuns(0),
     request: 'hangUpExpOneClick',
+  },
+  "doesn't destroy a weapon that has just taken the place of another one in the bag": {
+    find: async () => {
+      await hold([pieceIds[0], 1]);
+      return row((await open('GodArmsResolveWindow')).itemList).resolveBtn;
+    },
+    change: () =>
+      swap(player(), row(view('GodArmsResolveWindow').itemList).data.idx, {
+        id: pieceIds[1],
+        num: 1,
+        extra: '',
+      }),
+    request: 'godEquipResolve',
+  },
+  "doesn't buy an item whose price has just risen": {
+    find: async () => {
+      sendPrice(0.5);
+      await pass(100);
+      const [item] = Player.in!.shop!.getRandomShopListById(goldOffer().tag);
+      return (await open('BuyItemWindow', { item })).sureBtn;
+    },
+    change: () => sendPrice(1),
+    request: 'buyRandomShop',
   },
   "doesn't pay for a random name that has just replaced another": {
     find: async () => {

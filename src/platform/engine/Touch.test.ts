@@ -66,6 +66,18 @@ test.each<[change: string, make: () => Promise<unknown>]>([
   expect(taps).toEqual(['button']);
 });
 
+test('a touch that closes a keyboard counts, but the next one does not hit what has moved below the finger', async () => {
+  add('button');
+  await pass(1000);
+  stage.touch.begin(50, 50);
+  stage.dispatch('resize');
+  await pass(60);
+  stage.touch.end(50, 50);
+  await pass(400);
+  await tap();
+  expect(taps).toEqual(['button']);
+});
+
 test('a player can soon stop what the last tap has started', async () => {
   const [start, stop] = [add('start'), add('stop')];
   stop.visible = false;

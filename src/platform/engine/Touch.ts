@@ -9,7 +9,7 @@ import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
 /** Largest distance in pixels between the taps of a double or triple tap. This is about the width of a finger. */
-const REPEAT_DISTANCE = 80;
+const FINGER_WIDTH = 80;
 /**
  * Longest time in milliseconds between the touches of a double or triple tap. A change must be visible for the same time
  * before a touch counts.
@@ -77,10 +77,15 @@ export class Touch {
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
   /**
+   * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
+   * for a moment. The touch that has closed the keyboard still counts.
+   */
+  #resizedAt = Number.NEGATIVE_INFINITY;
+  /**
    * Engine time at which the last touch has begun, even if it was ignored. On a slow phone, the touch is handled much
    * later.
    */
-  #touchedAt = Number.NEGATIVE_INFINITY;
+  touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
@@ -92,9 +97,8 @@ export class Touch {
   constructor(private readonly stage: Stage) {
     // The player hasn't seen the changes that were made while the page was hidden.
     stage.addListener('activate', () => this.ignore());
-    // Windows move when a keyboard closes. If a touch has closed it, this touch still counts.
     stage.addListener('resize', () => {
-      if (!this.isDown) this.ignore();
+      this.#resizedAt = engineTime();
     });
   }
 
@@ -118,9 +122,9 @@ export class Touch {
    * the engine time of the touch.
    */
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
-    this.#msSinceTouch = time - this.#touchedAt;
-    this.#touchedAt = time;
-    if (this.#isIgnored(time)) return;
+    this.#msSinceTouch = time - this.touchedAt;
+    this.touchedAt = time;
+    if (this.#isIgnored(time) || time < seenAt(this.#resizedAt) + this.#pause()) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     this.isDown = true;
@@ -164,9 +168,9 @@ export class Touch {
     const tap = this.lastTap;
     if (!tap || !this.#isNear(tap)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
-    if (!isSame) return this.#touchedAt < seenAt(tapHandledAt()) + this.#pause();
+    if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
     // A player who goes on tapping doesn't have to stop before the next record reacts.
-    const isRepeated = this.#msSinceTouch <= RECORD_MS && this.#touchedAt - tap.at <= 2 * RECORD_MS;
+    const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
     return isRepeated && recordOf(tap.control) !== tap.record;
   }
 
@@ -178,7 +182,7 @@ export class Touch {
     const path: Changeable[] = pathTo(control);
     return path.find(at => {
       const pause = this.#pauseAfterChange(at);
-      return pause > 0 && this.#touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
+      return pause > 0 && this.touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
     });
   }
 
@@ -198,8 +202,8 @@ export class Touch {
     return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
   }
 
-  #isNear(tap: Tap): boolean {
-    return Math.hypot(tap.x - this.x, tap.y - this.y) <= REPEAT_DISTANCE;
+  #isNear({ x, y }: { x: number; y: number }): boolean {
+    return Math.hypot(x - this.x, y - this.y) <= FINGER_WIDTH;
   }
 
   move(x: number, y: number): void {
@@ -226,7 +230,7 @@ export class Touch {
 
   #tap(control: DisplayObject): void {
     const { x, y } = this;
-    const at = this.#touchedAt;
+    const at = this.touchedAt;
     const tap = { control, label: labelOf(control), record: recordOf(control), x, y, at };
     this.lastTap = tap;
     // An earlier tap can have hit another part of the same row.

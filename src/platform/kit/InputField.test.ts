@@ -27,7 +27,6 @@ test("the field and the page's input element have the same position and text", (
   };
   screen.renderer = { canvas } as any;
   const stage = new Stage();
-  stage.fit(750, 1206);
   const field = Object.assign(new InputField(), { y: 900 });
   const button = Object.assign(new Group(), { width: 100, height: 60 });
   stage.addChild(field, button);
@@ -44,8 +43,6 @@ test("the field and the page's input element have the same position and text", (
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
-  // The stage ignores touches for a moment after it has got another size.
-  stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
   stage.touch.begin(50, 30);
   stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);

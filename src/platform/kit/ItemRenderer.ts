@@ -4,10 +4,11 @@ import type { SkinSpec } from './skin';
 
 /** Properties that identify the player, team, guild, mail, bag position, message or table row that a record is about. */
 const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'mailSN', 'idx', 'id'];
-/** Returns the first of these properties that a record has. Undefined for other records. */
+/** Returns the value of the first of these properties that a record has. Undefined for other records. */
 function keyOf(record: any): unknown {
-  for (const key of KEYS) if (record?.[key]) return record[key];
-  return undefined;
+  const key = KEYS.find(each => record?.[each]);
+  // Another item can take the same position in the bag.
+  return key === 'idx' ? `${record.idx} ${record.id}` : key && record[key];
 }
 
 /**

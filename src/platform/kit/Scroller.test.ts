@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { engineTime } from '../core/clock';
 import { onPhase } from '../core/frame';
 import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
@@ -31,7 +32,6 @@ test('content that was dragged beyond its end moves back after a cancelled touch
   stage.touch.cancel();
   await pass(1000);
   expect(view.room.viewport!.scrollV).toBeCloseTo(0);
-  vi.useRealTimers();
 });
 
 test.each([
@@ -85,22 +85,31 @@ test('a tap after the last row has disappeared does not hit the row that has mov
     stage.touch.end(20, y);
   }
   expect(tapped).toEqual([19]);
-  vi.useRealTimers();
 });
 
-test('a tap does not hit the row that has moved below the finger while a list moves back from its end', async () => {
+/** Shows a list of 20 rows. */
+async function showList() {
   vi.useFakeTimers();
   onPhase('tweens', Tween.update);
   const stage = new Stage();
-  const list = Object.assign(new List(), { collection: [...Array(20).keys()] });
+  const rows = [...Array(20).keys()];
+  const list = Object.assign(new List(), { collection: rows });
   stage.addChild(Object.assign(new Scroller(), { width: 200, height: 400, viewport: list }));
   validateLayout();
   const tapped = vi.fn();
   list.addListener('itemTap', tapped);
-  const tap = () => {
-    stage.touch.begin(20, 200);
+  await pass(1500);
+  const tap = (time?: number) => {
+    stage.touch.begin(20, 200, 0, time);
     stage.touch.end(20, 200);
   };
+  return { stage, rows, list, tapped, tap };
+}
+
+afterEach(() => void vi.useRealTimers());
+
+test('a tap does not hit the row that has moved below the finger while a list moves back from its end', async () => {
+  const { stage, list, tapped, tap } = await showList();
   stage.touch.begin(100, 100);
   for (const y of [120, 390]) stage.touch.move(100, y);
   await pass(150);
@@ -113,24 +122,56 @@ test('a tap does not hit the row that has moved below the finger while a list mo
   await pass(700);
   tap();
   expect([tapped.mock.calls.length, Math.abs(list.scrollV)]).toEqual([1, 0]);
-  vi.useRealTimers();
 });
 
 test('a tap does not hit the row that has come to its place because the list was scrolled by code', async () => {
-  vi.useFakeTimers();
-  const stage = new Stage();
-  const list = Object.assign(new List(), { collection: [...Array(20).keys()] });
-  stage.addChild(Object.assign(new Scroller(), { width: 200, height: 400, viewport: list }));
-  validateLayout();
-  const tapped = vi.fn();
-  list.addListener('itemTap', tapped);
-  await pass(1000);
+  const { list, tapped, tap } = await showList();
   list.scrollV = 90;
   for (const taps of [0, 1]) {
     await pass(500);
-    stage.touch.begin(20, 200);
-    stage.touch.end(20, 200);
+    tap();
     expect(tapped).toHaveBeenCalledTimes(taps);
   }
-  vi.useRealTimers();
+});
+
+test.each([300, 500])(
+  'a tap does not hit the row that has moved down because the last row has disappeared %i ms after scrolling',
+  async ms => {
+    const { stage, rows, list, tapped, tap } = await showList();
+    stage.touch.scroll(20, 200, 10_000);
+    await pass(ms);
+    list.collection = rows.slice(0, -1);
+    await pass(400);
+    tap();
+    expect(tapped).not.toHaveBeenCalled();
+  },
+);
+
+test('a tap soon counts after a finger has rested while it dragged a list', async () => {
+  const { stage, tapped, tap } = await showList();
+  stage.touch.begin(100, 390);
+  for (const y of [370, 330, 300]) {
+    await pass(700);
+    stage.touch.move(100, y);
+  }
+  await pass(100);
+  stage.touch.end(100, 300);
+  await pass(340);
+  tap();
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
+test('a busy phone selects no row if the finger came down just after the list had stopped', async () => {
+  const { stage, list, tapped, tap } = await showList();
+  stage.touch.begin(100, 390);
+  for (const y of [370, 350, 330]) {
+    stage.touch.move(100, y);
+    await pass(20);
+  }
+  stage.touch.end(100, 330);
+  for (let before = Number.NaN; before !== list.scrollV; await pass(20)) before = list.scrollV;
+  const time = engineTime();
+  await vi.advanceTimersByTimeAsync(400);
+  tap(time);
+  expect(tapped).not.toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
-import { addTick, removeTick } from '../core/frame';
+import { addTick, removeTick, seenAt } from '../core/frame';
 import { isAfterTap } from '../core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
@@ -157,13 +157,13 @@ export class Scroller extends Component {
     if (data.property !== 'scrollH' && data.property !== 'scrollV') return;
     this.#movedAt = engineTime();
     // Ignores touches for a moment if code has scrolled the content. The player may have aimed at the previous row.
-    if (this.#movedAt - this.#last.time > 2 * BACK_MS) this.#viewport?.noteChange();
+    if (this.#movedAt - this.#last.time > PAUSE) this.#viewport?.noteChange();
   }
 
   #onBegin(event: TouchEvent): void {
     if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
-    if (engineTime() - this.#movedAt < STILL_MS) this.stage.touch.takeOver();
+    if (this.stage.touch.touchedAt < seenAt(this.#movedAt) + STILL_MS) this.stage.touch.takeOver();
     this.stopScroll();
     // The touch has stopped content that was moving back from beyond its end.
     if (this.#axis) {
@@ -252,7 +252,10 @@ export class Scroller extends Component {
     viewport[axis.scroll] = this.bounce ? at : rest;
     if (Math.abs(this.#speed) > SLOWEST) return;
     this.stopScroll();
-    if (at !== rest) Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
+    if (at === rest) return;
+    // Until then, the content moves by itself.
+    this.#last.time = now + BACK_MS;
+    Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
   }
 
   protected override onRemovedFromStage(): void {

@@ -45,7 +45,7 @@ export class TalismanResolveStackView extends StackViewBase {
     for (const talisman of talismans)
       talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);
     const chosen = talismans.filter(({ isSelected }) => isSelected);
-    if (chosen.some(({ idx }) => !this.#chosen.some(each => each.idx === idx))) this.resolveBtn.noteChange();
+    if (chosen.some(each => !this.#chosen.includes(each))) this.resolveBtn.noteChange();
     this.#chosen = chosen;
     this.resolveView.items = chosen;
     this.itemList.collection = talismans;

@@ -92,7 +92,9 @@ export class BuyItemWindow extends DialogView<Wanted> {
       previous instanceof ShopItemInfo
         ? shop?.getRandomShopListById(previous.tag).find(({ id }) => id === previous.id)
         : previous && shop?.getMarketItemInfo(previous.id);
-    if (!offer) return;
+    if (!previous || !offer) return;
+    // Ignores a tap that was meant for the former price.
+    if (JSON.stringify(priceOf(offer, 1)) !== JSON.stringify(priceOf(previous, 1))) this.sureBtn.noteChange();
     this.#offer = offer;
     this.update();
   }
