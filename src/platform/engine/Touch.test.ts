@@ -66,6 +66,15 @@ test.each<[change: string, make: () => Promise<unknown>]>([
   expect(taps).toEqual(['button']);
 });
 
+test('an attempt to scroll is not a tap', async () => {
+  add('button').height = 500;
+  await pass(1000);
+  stage.touch.begin(50, 50);
+  stage.touch.move(50, 150);
+  stage.touch.end(50, 150);
+  expect(taps).toEqual([]);
+});
+
 test('a touch that closes a keyboard counts, but the next one does not hit what has moved below the finger', async () => {
   add('button');
   await pass(1000);

@@ -8,7 +8,10 @@ import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
-/** Largest distance in pixels between the taps of a double or triple tap. This is about the width of a finger. */
+/**
+ * Largest distance in pixels between the taps of a double or triple tap. A touch that moves farther isn't a tap but an
+ * attempt to scroll. This is about the width of a finger.
+ */
 const FINGER_WIDTH = 80;
 /**
  * Longest time in milliseconds between the touches of a double or triple tap. A change must be visible for the same time
@@ -89,6 +92,7 @@ export class Touch {
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
   #pressed: DisplayObject | undefined = undefined;
+  #pressedAt = { x: 0, y: 0 };
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
   /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
@@ -137,6 +141,7 @@ export class Touch {
       return;
     }
     this.#pressed = pressed;
+    this.#pressedAt = { x: this.x, y: this.y };
     this.#pressedRecord = recordOf(pressed);
     this.#send('touchBegin', pressed);
   }
@@ -223,7 +228,7 @@ export class Touch {
     this.#pressed = undefined;
     if (!pressed?.stage) return;
     const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
-    const isTap = isSame && isWithin(released, pressed);
+    const isTap = isSame && isWithin(released, pressed) && this.#isNear(this.#pressedAt);
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
   }
