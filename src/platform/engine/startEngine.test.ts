@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { onPhase } from '../core/frame';
 import { Stage } from './Stage';
-import { followTouch } from './startEngine';
+import { followTouch, runFrames } from './startEngine';
 
 function follow() {
   const page = new EventTarget();
@@ -37,4 +38,36 @@ test('the second tap on 取消 in a dialog of the page does not hit what is belo
   page.dispatchEvent(new Event('pointerup'));
   press({ pointerId: 1, isPrimary: true });
   expect(touches).toEqual([]);
+});
+
+test('slow frames let the answers of the server through while the player taps quickly', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval'] });
+  let next = () => {};
+  vi.stubGlobal('requestAnimationFrame', (frame: () => void) => {
+    next = frame;
+  });
+  let now = 1000;
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now);
+  let drawn = 0;
+  onPhase('drawing', () => {
+    drawn++;
+    now += 100;
+  });
+  const drawFrames = (count: number) => {
+    drawn = 0;
+    for (let n = 0; n < count; n++) {
+      next();
+      now += 17;
+    }
+    return drawn;
+  };
+
+  runFrames(new Stage());
+  // The browser runs no other tasks. If this doesn't end, the picture must not freeze.
+  expect([drawFrames(4), drawFrames(5)]).toEqual([1, 1]);
+  vi.advanceTimersByTime(0);
+  expect(drawFrames(1)).toBe(1);
+  clock.mockRestore();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
 });

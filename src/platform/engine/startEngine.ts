@@ -45,6 +45,11 @@ export interface EngineOptions {
 /** Milliseconds between two frames while the page is hidden. Browsers then don't request any frames. */
 const HIDDEN_INTERVAL = 1000;
 
+/** Milliseconds for which other tasks, such as messages from the server, can wait before frames are skipped. */
+const LONGEST_WAIT = 50;
+/** Maximum number of frames that are skipped in a row. */
+const MOST_SKIPPED = 6;
+
 /**
  * Milliseconds between the loss of the WebGL context and the call of `onDark`. Most browsers restore the context
  * earlier.
@@ -208,14 +213,32 @@ function followFocus(stage: Stage): void {
   );
 }
 
-function runFrames(stage: Stage): void {
+/** Draws the frames. Exported for tests. */
+export function runFrames(stage: Stage): void {
   let last = 0;
+  /** Engine time at which a task was added that hasn't run yet. Undefined if there is none. */
+  let waitingSince: number | undefined;
+  let skipped = 0;
+  const stopWaiting = () => {
+    waitingSince = undefined;
+  };
   const frame = () => {
     requestAnimationFrame(frame);
     const now = engineTime();
     // Screens with 120 Hz request twice as many frames as the game draws. Frames may come some milliseconds early.
     if (now - last < 1000 / stage.frameRate - 4) return;
+    // While the player taps, browsers prefer frames to all other tasks. On a busy phone, the server's answers would then
+    // wait for seconds, and further taps on the same button would be lost.
+    if (waitingSince !== undefined && now - waitingSince > LONGEST_WAIT && skipped < MOST_SKIPPED) {
+      skipped++;
+      return;
+    }
+    skipped = 0;
     last = now;
+    if (waitingSince === undefined) {
+      waitingSince = now;
+      setTimeout(stopWaiting);
+    }
     guarded(runFrame, undefined, now);
   };
   requestAnimationFrame(frame);
