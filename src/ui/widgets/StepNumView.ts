@@ -124,6 +124,7 @@ export class StepNumView extends View {
       this[name].setOnceHandler(() => runFor(this, step));
     } else if (name === 'numLabelDisplay' && this.numLabelDisplay) {
       this.addL(this.numLabelDisplay, 'focusIn', this.#onFocus);
+      this.addL(this.numLabelDisplay, 'change', this.#onTyping);
       this.addL(this.numLabelDisplay, 'focusOut', this.#onTyped);
     }
   }
@@ -152,8 +153,21 @@ export class StepNumView extends View {
   }
 
   #onTyped(): void {
+    this.num = this.#typed;
+  }
+
+  /**
+   * Updates the number while the player types, so that the window shows the new total. A tap on the purchase button ends
+   * the input and pays at once.
+   */
+  #onTyping(): void {
+    this.num = NumberUtils.limit(this.#typed, this.#lowest, this.#highest);
+  }
+
+  /** The typed number, or NaN. */
+  get #typed(): number {
     const typed = this.numLabelDisplay!.text.trim();
-    this.num = typed ? Math.floor(Number(typed)) : Number.NaN;
+    return typed ? Math.floor(Number(typed)) : Number.NaN;
   }
 
   /** Updates the text, unless the player is typing. */

@@ -178,6 +178,25 @@ test('BuyMaterialWindow shows which source the player unlocks next while all sou
   expect([view.getWayList.collection.length, view.nextWayTxt.text]).toEqual([0, '福利：4级开启']);
 });
 
+test('BuyMaterialWindow shows the total while the player types, because a tap on 购买 pays it at once', async () => {
+  const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(1000);
+  const offer = {
+    id: 7,
+    item: Item.getItemObject(0, ORE, 1),
+    moneyType: 1,
+    totalPrice: 30,
+    personalLimit: 9,
+  };
+  const { stepNumView, costView } = await open('BuyMaterialWindow', { item: offer });
+  const totals = ['4', '45', ''].map(typed => {
+    stepNumView.numLabelDisplay.text = typed;
+    stepNumView.numLabelDisplay.dispatch('change');
+    return costView.costNum_1;
+  });
+  expect(totals).toEqual([120, 270, 270]);
+  owned.mockRestore();
+});
+
 test('OpenSlotView rounds the typed number of bag positions up to a multiple of five', async () => {
   const view = await open('OpenSlotView', undefined);
   for (const [typed, times] of [
