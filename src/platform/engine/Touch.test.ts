@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
-import { Component } from '../kit';
+import { Component, Label } from '../kit';
+import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 
 let stage: Stage;
@@ -11,7 +12,8 @@ beforeEach(async () => {
   vi.useFakeTimers();
   stage = new Stage();
   taps = [];
-  // Replaces the frames of the previous test, which had another clock.
+  // Replaces the last tap and the frames of the previous test, which had another clock.
+  runFor(new Component(), () => {});
   await pass(2000);
 });
 afterEach(() => void vi.useRealTimers());
@@ -124,6 +126,32 @@ test('a control ignores touches for a moment if it was added to an open page', a
   await pass(600);
   await tap();
   expect(taps).toEqual(['button']);
+});
+
+test.each<[taps: number, change: string, make: (window: UIViewBase, holder: Label) => unknown]>([
+  [0, 'another player has taken the boss', (_, holder) => (holder.text = '乙 900')],
+  [1, 'the power of the player who holds the boss has changed', (_, holder) => (holder.text = '甲 901')],
+  [
+    0,
+    'the window has appeared again, because the one in front of it has closed',
+    async window => {
+      window.visible = false;
+      await pass(5000);
+      window.visible = true;
+    },
+  ],
+])('%i taps on a button of a window count if %s', async (count, _, change) => {
+  const button = add('challenge');
+  button.removeFromParent();
+  const holder = Object.assign(new Label(), { text: '甲 900' });
+  const window = new UIViewBase();
+  window.addChild(holder, button);
+  stage.addChild(window);
+  await pass(1000);
+  await change(window, holder);
+  await pass(100);
+  await tap();
+  expect(taps).toHaveLength(count);
 });
 
 test('quick taps on a row act on the next record only after a moment', async () => {

@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import { isAfterTap } from '../core/remote/answers';
 import { colorRuns, type TextRun } from '../core/richText';
 import type { TouchEvent } from '../engine/events';
 import type { TextBlock, TextFormat, TextLine } from '../engine/text/layoutText';
@@ -20,10 +21,14 @@ declare module '../engine/events' {
 const colored = (run: TextRun): TextRun[] =>
   colorRuns(run.text)?.map(({ text, style }) => ({ text, style: { ...run.style, ...style } })) ?? [run];
 
+/** Returns a text without its numbers, which can belong to a countdown or an amount of money. */
+export const wordsOf = (text: string) => text.replace(/[\d.]+[万亿]?/g, '');
+
 /** Text in a layout. Its size depends on its lines. */
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;
   #ground: Ground | undefined = undefined;
+  #words = '';
 
   constructor() {
     super();
@@ -100,6 +105,9 @@ export class Label extends layoutable(TextField) {
   protected override textChanged(): void {
     super.textChanged();
     this.invalidateLayout();
+    const former = this.#words;
+    this.#words = wordsOf(this.text);
+    if (former && this.#words !== former && this.stage && !isAfterTap()) this.noteWords();
   }
 
   protected override measure(): Size {

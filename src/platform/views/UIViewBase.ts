@@ -48,8 +48,14 @@ export class UIViewBase<P = any> extends viewing(Component) {
   #cover: Cover | undefined = undefined;
   #closing = false;
 
-  /** Does nothing. If the window in front has closed, the player knows this one. */
-  override noteVisible(): void {}
+  /** Only ignores touches for a moment if the view is a window. The player knows the views that belong to the scene. */
+  override noteVisible(isVisible: boolean): void {
+    if (!ON_SCENE.includes(this.layerIndex)) super.noteVisible(isVisible);
+  }
+
+  override noteWords(): void {
+    if (!ON_SCENE.includes(this.layerIndex)) this.noteChange();
+  }
 
   /** Called at each opening, before `update`. Can change the skin. */
   protected onOpen(): void {}
