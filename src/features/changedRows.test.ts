@@ -1,21 +1,27 @@
 import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { GOLD } from '#data/CurrencyConstD';
+import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
-import { middleOf, tapAt } from '#sandbox/inspect';
-import { swap } from '#sandbox/server/bag';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
+import { give, swap } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
-import { hold, open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, row, tap, view, within } from '#sandbox/wholeGame.testing';
+import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
 const GUILD_SHOP = 10_001;
 const NAME_CARD = 4222;
 const ENCHANTMENT = 152;
+const USELESS = 2002;
+const REBIRTH_SWORD = 3101;
+const DRAWING = 4122;
+const FOLLOWER = 777_001;
 
 playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
 
@@ -128,6 +134,48 @@ const cases: Record<string, Case> = {
       slot.set_tempBuffIdArr([...slot.tempBuffIdArr]);
     },
     request: 'stoicSelectFmSlot',
+  },
+  "doesn't lock an attribute that has just replaced another": {
+    find: async () => {
+      await hold([REBIRTH_SWORD, 1], [DRAWING, 2]);
+      await tap((await openPage('RebirthView', 1)).autoWearBtn);
+      const { clearBtn, exchangeBtn, curPropList } = await openPage('RebirthView', 2);
+      await tap(clearBtn, exchangeBtn, clearBtn);
+      return row(curPropList).checkBox;
+    },
+    change: () => tapOn(view('RebirthView').page.exchangeBtn),
+    request: 'reincarnationLock',
+  },
+  "doesn't destroy equipment that has just appeared": {
+    find: async () => {
+      await hold([USELESS, 2]);
+      return within(await open('ResolveView'), EquipResolveView).resolveBtn;
+    },
+    change: () => {
+      give(player(), [{ id: USELESS, num: 1 }]);
+      // The server has dismantled other equipment automatically.
+      player().client.onResolvedEquips(0, []);
+    },
+    request: 'resolvedEquips',
+  },
+  "doesn't order an offer that was selected automatically": {
+    find: async () => {
+      const { tabBar, buyBtn } = await open('DynamicOneYuanView', 71_087);
+      await tap(row(tabBar, 1));
+      return buyBtn;
+    },
+    change: () => App.dispatch(Events.activitiesChanged),
+    request: 'oneYuanOperBuy',
+  },
+  "doesn't follow a player whose gift was there a moment ago": {
+    find: async () => {
+      player().client.onBeFollow(FOLLOWER, { rid: FOLLOWER, name: '甲', gift: 1, receiveStatus: 0 });
+      const { list } = (await open('FriendView', 1)).page;
+      const place = [...list.collection].findIndex(({ rid }) => rid === FOLLOWER);
+      return row(list, place).receiveBtn;
+    },
+    change: () => player().client.onAcceptGiftAll([FOLLOWER]),
+    request: 'following',
   },
 };
 

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import type { EventCode } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
+import { isAfterTap } from '#platform/core/remote/answers';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { setBtnEnabled } from '#ui/common/locks';
@@ -53,6 +54,7 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override commands: EventCode[] = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
+  #shownId = 0;
 
   /** Seconds until the offers end. */
   protected abstract readonly secondsLeft: number;
@@ -123,6 +125,9 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   #showOffer(isReported = true): void {
     const { offer } = this;
     if (offer) {
+      // Otherwise a tap could order an offer that was selected automatically.
+      if (offer.id !== this.#shownId && !isAfterTap()) this.buyBtn.noteChange();
+      this.#shownId = offer.id;
       this.itemList.collection = this.itemsOf(offer);
       this.showPictures(offer);
       if (isReported) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);

@@ -72,6 +72,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
       this.curPropList.collection = chosen.propSlotInfoArr;
+      // Otherwise a tap could lock an attribute that has just taken the place of another one.
+      this.curPropList.noteChange();
     } else if (code === Events.rebirthAttributesDrawn) {
       this.tempPropList.collection = chosen.tempPropSlotInfoArr;
       this.exchangeBtn.noteChange();

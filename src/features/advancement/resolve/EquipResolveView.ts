@@ -100,6 +100,8 @@ export class EquipResolveView extends StackViewBase {
   #fill(isMelting = false): void {
     const previous = [...this.#cells];
     this.#cells.replaceAll(ResolveCon.in?.getResolveEquips());
+    // Otherwise a tap could destroy equipment that has just appeared.
+    if ([...this.#cells].some(piece => piece && !previous.includes(piece))) this.resolveBtn.noteChange();
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (previous[index]) (cell as EquipResolveItem).playEffect = true;
