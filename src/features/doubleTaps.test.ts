@@ -1,15 +1,28 @@
 import type { Container } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
-import { use } from '#platform/core/classes';
+import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { hold, open, openPage, player, playGame, row, tap, within, world } from '#sandbox/wholeGame.testing';
+import {
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  row,
+  tap,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
+import { DemonSlayBattleView } from './bosses/demonSlay/DemonSlayBattleView';
 
 const GUILD_SHOP = 10_001;
 const CASKET = 412;
@@ -137,6 +150,20 @@ const cases: Record<string, Case> = {
     },
     count: () => countOf(player(), PELLET),
     once: 1,
+  },
+  '召唤 calls only one boss in demon slaying': {
+    find: async () => {
+      if (!isA(SceneManager.in.room, 'CutSoulRoom')) {
+        use('DemonSlay')!.reqEnterCutSoulRoom();
+        await pass(6000);
+        UI.in.closeUI('SceneLoadingView');
+      }
+      player().props.cutSoulBossNum = 5;
+      await pass(1000);
+      return within(view('MainView'), DemonSlayBattleView).callBtn;
+    },
+    count: () => player().props.cutSoulBossNum,
+    once: -1,
   },
 };
 

@@ -13,6 +13,7 @@ import { CallLater } from '#platform/core/CallLater';
 import { classes, isA } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -204,6 +205,7 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   }
 
   reqCallCutSoulBoss(): void {
+    pauseTaps();
     this.owner.hall.reqCallCutSoulBoss();
   }
 
