@@ -122,7 +122,13 @@ test('`reqScrambleBoss` sends one request at a time, and refuses if rewards are 
   const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never).mock.calls;
   scramble.reqScrambleBoss(2, 1);
   expect(player.requests).toHaveLength(1);
-  (asked[0][3] as () => void)();
+  const agree = asked[0][3] as () => void;
+  // The player hasn't seen who holds the boss now.
+  take(2, OTHER);
+  agree();
+  expect(player.requests).toHaveLength(1);
+  take(2, 0);
+  agree();
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 

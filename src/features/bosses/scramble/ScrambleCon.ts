@@ -155,8 +155,12 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
       this.battleSwitch = true;
       this.owner.hall.reqScrambleBoss(bossId, option);
     };
+    const holder = () => this.items.get(bossId)?.serverData.ownerRid ?? 0;
+    const asked = holder();
+    // If somebody else has taken the boss before the player answers, the window shows the new holder first.
+    const agree = () => holder() === asked && challenge();
     if (this.ownerId === bossId) Prompt.msgId('bubble_point_not_pk_self');
-    else if (this.ownerId) Prompt.confirm(Msg.getPHE('scramble_confirm'), '', '', challenge);
+    else if (this.ownerId) Prompt.confirm(Msg.getPHE('scramble_confirm'), '', '', agree);
     else challenge();
   }
 
