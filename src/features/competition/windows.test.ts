@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
+import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { ownAgent, passionCity } from './passion/PassChatSceneView';
 
@@ -18,15 +19,19 @@ const MINUTE = 60_000;
 
 playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
 
-test('OnePunchBetWindow accepts a bet, and closes when the next stage begins', async () => {
+test('OnePunchBetWindow accepts a bet on the chosen fighter, also after a refresh, and closes when the next stage begins', async () => {
   const page = (await open('OnePunchStackView')).viewStack;
   await pass(500);
   // Players can't apply in this stage, so there is no red point for applications.
   expect(use('FighterMathCon')!.checkApply()).toBe(false);
   use('FighterMathCon')!.checkBetBtn([1, 8]);
   const { gold } = player().props;
-  await tap(row(view('OnePunchBetWindow').betList, 0).betBtn);
+  const window = view('OnePunchBetWindow');
+  await tap(window.rightRadio);
+  renew(window);
+  await tap(row(window.betList, 0).betBtn);
   expect([page.visible, gold - player().props.gold]).toEqual([true, 10_000]);
+  expect(use('FighterMathCon')!.bookmakedRid).toBe(window.params[1].rid);
   moveClock(world, 6 * MINUTE);
   await pass(5000);
   expect(UI.in.isOpen('OnePunchBetWindow')).toBe(false);

@@ -22,6 +22,11 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   /** Stage for which the window was opened. The window closes when the next stage begins. */
   #stage = 0;
 
+  protected override onOpen(): void {
+    super.onOpen();
+    if (FighterMathCon.in) FighterMathCon.in.selectRid = 0;
+  }
+
   protected override addUI(): void {
     super.addUI();
     for (const [index, card] of [this.leftRadio, this.rightRadio].entries()) {
@@ -34,7 +39,8 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
     this.leftRadio.data = this.params?.[0] ?? {};
     this.rightRadio.data = this.params?.[1] ?? {};
     this.betList.collection = FighterMathCon.in?.getBets() ?? [];
-    this.#choose(0);
+    // Keeps the player's choice when the open window is refreshed.
+    this.#choose(this.params?.findIndex(({ rid }) => rid === FighterMathCon.in?.selectRid) ?? 0);
     this.#stage = FighterMathCon.in?.states ?? 0;
     this.#showBet();
   }
