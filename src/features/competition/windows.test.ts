@@ -4,12 +4,15 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { middleOf, tapAt } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
+import { campCity, ownAgent as ownCampAgent } from './camps/agents';
 import { ownAgent, passionCity } from './passion/PassChatSceneView';
 
 // Checks that windows which stay open are updated when time passes or other players do something.
@@ -199,4 +202,30 @@ const pages: readonly Page[] = [
 
 test('updates open windows when a new day starts', async () => {
   expect(await staleAfter(nextDay, pages)).toEqual([]);
+});
+
+test("ThreeNodeView doesn't attack guards who have just taken the node", async () => {
+  const CAMPS = 62_070;
+  Player.in!.exitScene();
+  moveClock(world, nextWindow(world, CAMPS) - now(world) + 1000);
+  await pass(3000);
+  Player.in!.three!.reqEnterThreeCity();
+  await pass(8000);
+  const city = campCity()!;
+  const own = ownCampAgent()!;
+  const foes = city.teamList.filter(({ memberList: [leader] }) => leader && leader.side !== own.side);
+  const guards = vi.spyOn(city, 'getGuardTeamByNode').mockImplementation(() => foes[0]);
+  const attack = vi.spyOn(own, 'enterNode').mockReturnValue(false);
+  const { nodeId } = city.cnodeList.find(({ isBornNode }) => !isBornNode)!;
+  const { attackBtn } = await open('ThreeNodeView', { nodeId });
+  await pass(1500);
+  guards.mockImplementation(() => foes[1]);
+  App.dispatch(Events.campNodesKnown);
+  await pass(80);
+  const { x, y } = middleOf(attackBtn);
+  tapAt(screen.stage!, x, y);
+  expect(attack).not.toHaveBeenCalled();
+  await pass(600);
+  tapAt(screen.stage!, x, y);
+  expect(attack).toHaveBeenCalledWith(nodeId, true);
 });

@@ -75,7 +75,10 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
     const team = node.isBornNode ? city.getTeamById(own.teamId) : city.getGuardTeamByNode(node.nodeId);
     if (!node.isBornNode) this.#mode = 'guard';
     else this.#mode = own.teamId ? 'self' : 'team';
-    this.#teamId = team?.teamId ?? 0;
+    const { teamId = 0 } = team ?? {};
+    // Ignores a tap that was meant for the former guards.
+    if (teamId !== this.#teamId) this.attackBtn.noteChange();
+    this.#teamId = teamId;
     const members = team?.memberList ?? [];
     this.#show('team', this.teamGrp, this.teamList, this.createBtn, city.getTeamsByNode(node.nodeId));
     this.#show('self', this.selfGrp, this.selfList, this.quitBtn, members);
