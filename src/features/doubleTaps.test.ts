@@ -23,6 +23,7 @@ import { UI } from '#ui/UI';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 import { DemonSlayBattleView } from './bosses/demonSlay/DemonSlayBattleView';
+import { FetterSpecialStackView } from './companions/fetters/FetterSpecialStackView';
 
 const GUILD_SHOP = 10_001;
 const CASKET = 412;
@@ -37,6 +38,10 @@ const KINDS = 4142;
 const DRAWING = 4122;
 const ENCHANTING = 152;
 const REFRESHING = 104;
+/** Items that activate the companions of a bond, and the item that raises its special level. */
+const FOX_TOKEN = 511;
+const GENERAL_TOKEN = 503;
+const LETTER = 157;
 
 playGame({ level: 70, grade: 2, vipLevel: 10, gold: 1e8, bindIngot: 1e5, ingot: 1e5 });
 
@@ -117,6 +122,22 @@ const cases: Record<string, Case> = {
     },
     count: () => Player.in!.shop!.getRandomShopRefreshCount(GUILD_SHOP),
     once: -1,
+  },
+  "一键共鸣 doesn't use the items for a second level unseen": {
+    find: async () => {
+      await hold([FOX_TOKEN, 1], [GENERAL_TOKEN, 1], [LETTER, 999]);
+      const { hall } = Player.in!;
+      hall.petActive(1);
+      hall.soldierActive(3);
+      hall.reqActiveChain(1);
+      await pass(500);
+      UI.in.closeOpenedUI();
+      const window = await open('FetterUpgradeWindow', use('FetterCon')!.get_sysInfo().getInfoById(1));
+      await tap(row(window.tabBar, 1));
+      return within(window, FetterSpecialStackView).autoUpLevelBtn;
+    },
+    count: () => use('FetterCon')!.get_sysInfo().getInfoById(1)!.get_sLvInfo().get_level(),
+    once: 1,
   },
   "确定 doesn't agree to the new price of a sweep unread": {
     find: async () => {

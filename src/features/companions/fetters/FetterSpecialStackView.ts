@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { FontMerge } from '#ui/FontMerge';
@@ -36,6 +37,8 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
       const track = chain.get_sLvInfo();
       const held = BagItems.in?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
       const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.get_exp()));
+      // A second tap would use the items for another level.
+      pauseTaps();
       FetterCon.in?.reqGradeUpChain(chain.id, count);
     });
   }
