@@ -236,8 +236,14 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   #onFielded(): void {
     const { selected } = this;
     this.showList();
-    if (this.selected === selected) this.invalidateState();
-    else this.showSelected();
+    if (this.selected === selected) {
+      this.invalidateState();
+      return;
+    }
+    // The player has selected another companion in the meantime, so the next tap is probably meant for that one.
+    this.showSelected();
+    this.noteChange();
+    this.isReplacedByTap = false;
   }
 
   /** Called when the level, stars or state of the selected companion have changed. */
