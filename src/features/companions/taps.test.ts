@@ -7,7 +7,7 @@ import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
-import { countOf } from '#sandbox/server/bag';
+import { countOf, take } from '#sandbox/server/bag';
 import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
@@ -254,3 +254,33 @@ test("a tap doesn't feed a pet that has replaced the selected one because of an 
   await pass(1500);
   expect(food()).toBeLessThan(before);
 });
+
+test.each([
+  ['PetMainView', 0],
+  ['PeriMainView', 0],
+  ['SoldierMainView', 1],
+  ['StoicMainView', 0],
+] as const)(
+  'a feeding in %s, page %i, takes no ingots if an earlier request uses up the food',
+  async (name, tab) => {
+    await hold([511, 1], [521, 1], [503, 1]);
+    const { hall } = Player.in!;
+    hall.petActive(1);
+    hall.periActive(1);
+    hall.soldierActive(3);
+    await pass(700);
+    const page = await openPage<PetUpLevelStackView>(name, tab);
+    const { itemId_1: food, costNum_1: num } = page.costView;
+    take(player(), food, countOf(player(), food));
+    await hold([food, num]);
+    Object.assign(player().props, { bindIngot: 0, ingot: 1000 });
+    if (!page.autoCheckBox.selected) await tap(page.autoCheckBox);
+    world.lag = 400;
+    tapOn(page.autoUpLevelBtn);
+    await pass(200);
+    tapOn(page.upLevelBtn);
+    await pass(3000);
+    world.lag = 0;
+    expect([countOf(player(), food), player().props.ingot]).toEqual([0, 1000]);
+  },
+);

@@ -78,7 +78,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
     const asking = { key: 'periLvUp', action: 'peri_up_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.periLvUp(id, autoBuy ? 1 : 0));
+    this.pay(level.price, asking, () => this.owner.hall.periLvUp(id, level.mayBuy(autoBuy)));
   }
 
   periLvUpAll(id: number, autoBuy = false): void {

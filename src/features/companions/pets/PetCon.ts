@@ -75,7 +75,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
     const asking = { key: 'petLvUp', action: 'pet_up_level_desc', autoBuy, hideMaterial };
-    this.pay(level.price, asking, () => this.owner.hall.petLvUp(id, autoBuy ? 1 : 0));
+    this.pay(level.price, asking, () => this.owner.hall.petLvUp(id, level.mayBuy(autoBuy)));
   }
 
   petLvUpAll(id: number, autoBuy = false, hideMaterial = false): void {

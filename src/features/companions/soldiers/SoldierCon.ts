@@ -131,7 +131,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     const level = this.#toRaise();
     if (!level) return;
     const asking = { key: 'soldierLvUp', action: 'soldier_up_level_desc', autoBuy, hideMaterial };
-    this.pay(level.price, asking, () => this.owner.hall.soldierLvUp(autoBuy ? 1 : 0));
+    this.pay(level.price, asking, () => this.owner.hall.soldierLvUp(level.mayBuy(autoBuy)));
   }
 
   soldierLvUpAll(autoBuy = false, hideMaterial = false): void {
@@ -154,7 +154,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (!grade) return;
     const onCancel = () => OneClickUp.closeOneClick();
     const asking = { key: 'soldierGgLvUp', action: 'soldier_up_fl_level_desc', autoBuy, onCancel };
-    this.pay(grade.price, asking, () => this.owner.hall.soldierGgLvUp(autoBuy ? 1 : 0));
+    this.pay(grade.price, asking, () => this.owner.hall.soldierGgLvUp(grade.mayBuy(autoBuy)));
   }
 
   soldierGgLvUpAll(autoBuy = false): void {

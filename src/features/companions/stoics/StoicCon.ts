@@ -99,7 +99,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     const level = this.#stoic(id)?.levelInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: 'stoicLvUp', action: 'stoic_up_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.stoicLvUp(id, autoBuy ? 1 : 0));
+    this.pay(level.price, asking, () => this.owner.hall.stoicLvUp(id, level.mayBuy(autoBuy)));
   }
 
   stoicLvUpAll(id: number, autoBuy = false): void {
@@ -144,7 +144,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     const level = this.#toStrengthen(id);
     if (!level) return;
     const asking = { key: 'stoicFmeLvUp', action: 'stoic_up_strenthen_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.stoicFmeLvUp(id, autoBuy ? 1 : 0));
+    this.pay(level.price, asking, () => this.owner.hall.stoicFmeLvUp(id, level.mayBuy(autoBuy)));
   }
 
   stoicFmeLvUpAll(id: number, autoBuy = false): void {

@@ -189,7 +189,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       !!autoBuy,
       { actionMsg: action, remembered: 'talismanSoulUp', onCancel: stopSeries, hidesAmount: isAutomatic },
       isBought => {
-        this.owner.hall.soulUpLv(slotId, isBought || autoBuy ? 1 : 0);
+        this.owner.hall.soulUpLv(slotId, isBought ? 1 : 0);
         if (isBought && !isAutomatic) stopSeries();
       },
     );

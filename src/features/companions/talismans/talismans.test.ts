@@ -6,13 +6,15 @@ import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
-import { hold, openPage, player, playGame, tap, within } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
 import type { TalismanResolveStackView } from './TalismanResolveStackView';
+import type { TalismanSoulView } from './TalismanSoulView';
 import type { TalismanStackView } from './TalismanStackView';
 import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
 
@@ -172,4 +174,25 @@ test('gives random talismans for scrolls', async () => {
   await hold([SCROLL, 1], [sword, bag.getRemainCapability(2)]);
   await tap(page.oneGeneralBtn);
   expect([bag.getRemainCapability(2), countOf(player(), SCROLL)]).toEqual([0, 1]);
+});
+
+test('automatic upgrading takes no ingots without a question if an earlier step uses up the material', async () => {
+  await hold([talisman(1, 4), 1], [SAND, 99]);
+  const { hall } = Player.in!;
+  const [{ slotId, item }] = talismans().viewGetSlotList();
+  if (!item) hall.useTalismanEquip(slotId, talismans().viewGetBagItems()[0].idx);
+  for (let level = 0; level < 9; level++) hall.talismanUpLv(slotId, 0);
+  await pass(500);
+  const { levelBtn, autoBtn, checkBox, costView } = await open<TalismanSoulView>('TalismanSoulView');
+  take(player(), STONE, countOf(player(), STONE));
+  await hold([STONE, costView.costNum_1]);
+  Object.assign(player().props, { bindIngot: 0, ingot: 1000 });
+  if (!checkBox.selected) await tap(checkBox);
+  world.lag = 200;
+  tapOn(levelBtn);
+  await pass(150);
+  tapOn(autoBtn);
+  await pass(3000);
+  world.lag = 0;
+  expect([countOf(player(), STONE), player().props.ingot]).toEqual([0, 1000]);
 });
