@@ -58,6 +58,19 @@ test('accepts one bet for each stage, then shows a betting button only for the f
   expect([bets, shown(3)]).toEqual([[[9, 1]], [5]]);
 });
 
+test("doesn't place a bet if the next stage, with higher stakes, has begun before the player agrees", () => {
+  const agree: (() => void)[] = [];
+  stub('PlatformUtils', {
+    costInterface: (_: unknown, { successHandler }: any) => agree.push(successHandler),
+  });
+  tournament.onFighterMathInfo(3, 1, players, [], undefined);
+  tournament.reqBookmakeFighterMath(9, 1);
+  tournament.onFighterMathInfo(4, 1, players, [], undefined);
+  tournament.reqBookmakeFighterMath(9, 1);
+  for (const each of agree) each();
+  expect([agree.length, bets]).toEqual([2, [[9, 1]]]);
+});
+
 test('lets the player bet on the winners of the previous stage', () => {
   const left = players.map(player => ({ ...player, isWin: [1, 11, 15].includes(player.rid) }));
   tournament.onFighterMathInfo(4, 1, left, [], undefined);

@@ -102,8 +102,13 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
     );
     if (isRefused || !this.#stage) return;
     const { type = 0, num = 0 } = this.#stage.consume?.[betId - 1] ?? {};
-    if (this.owner.checkCurrencyEnough(type, num))
-      payAgreed(this, { moneyType: type, num }, () => this.owner.hall.reqBookmakeFighterMath(rid, betId));
+    const stage = this.states;
+    const bet = () => {
+      // The same stake costs more in the next stage, which may have begun before the player agrees.
+      if (!refuses([this.states !== stage, 'fighter_math_bookmake_cycle_err']))
+        this.owner.hall.reqBookmakeFighterMath(rid, betId);
+    };
+    if (this.owner.checkCurrencyEnough(type, num)) payAgreed(this, { moneyType: type, num }, bet);
     else UI.in.openUI('GoldExchangeView');
   }
 
