@@ -7,7 +7,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import type { EventCode } from '#platform/core/App';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { isAfterTap } from '#platform/core/remote/answers';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
 import { setBtnEnabled } from '#ui/common/locks';
@@ -117,16 +116,17 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   #showTabs(): void {
     const { offers } = this;
     this.tabBar.collection = offers;
-    if (this.tabBar.selectedIndex >= 0) return;
-    const place = offers.findIndex(({ isTotal, status }) => (isTotal ? !this.#hasBought : status !== BOUGHT));
-    this.tabBar.selectedIndex = Math.max(0, place);
+    if (this.tabBar.selectedIndex < 0) {
+      const place = offers.findIndex(({ isTotal, status }) => (isTotal ? !this.#hasBought : status !== BOUGHT));
+      this.tabBar.selectedIndex = Math.max(0, place);
+    }
+    // Otherwise a tap could order an offer that was selected automatically.
+    if (this.offer?.id !== this.#shownId) this.buyBtn.noteChange();
   }
 
   #showOffer(isReported = true): void {
     const { offer } = this;
     if (offer) {
-      // Otherwise a tap could order an offer that was selected automatically.
-      if (offer.id !== this.#shownId && !isAfterTap()) this.buyBtn.noteChange();
       this.#shownId = offer.id;
       this.itemList.collection = this.itemsOf(offer);
       this.showPictures(offer);
