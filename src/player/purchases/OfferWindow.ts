@@ -117,7 +117,9 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
     const { offers } = this;
     this.tabBar.collection = offers;
     if (this.tabBar.selectedIndex < 0) {
-      const place = offers.findIndex(({ isTotal, status }) => (isTotal ? !this.#hasBought : status !== BOUGHT));
+      const place = offers.findIndex(({ isTotal, status }) =>
+        isTotal ? !this.#hasBought : status !== BOUGHT,
+      );
       this.tabBar.selectedIndex = Math.max(0, place);
     }
     // Otherwise a tap could order an offer that was selected automatically.
