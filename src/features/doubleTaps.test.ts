@@ -3,8 +3,9 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import {
   hold,
@@ -51,6 +52,14 @@ beforeAll(async () => {
   Player.in!.hall.useEquip(equipPart, idx);
   await tap((await openPage('RebirthView', 1)).autoWearBtn);
 });
+
+/** Sets how often the player has used each material dungeon today. Two uses are free. */
+function useDungeons(...times: readonly number[]): void {
+  const passed = times.map(() => 9);
+  const byId = (values: readonly number[]) => Object.fromEntries(values.map((value, at) => [at + 1, value]));
+  (player().character as any).areas.material = { times: byId(times), passed: byId(passed) };
+  player().client.onMaterialPlotInfo(times.map((num, at) => ({ dungeonId: at + 1, times: num, passId: 9 })));
+}
 
 interface Case {
   /** Prepares a use of the button, and returns the button. */
@@ -141,13 +150,7 @@ const cases: Record<string, Case> = {
   },
   "确定 doesn't agree to the new price of a sweep unread": {
     find: async () => {
-      const ids = [1, 2, 3, 4, 5];
-      const { areas } = player().character as any;
-      areas.material = {
-        times: Object.fromEntries(ids.map(id => [id, 2])),
-        passed: Object.fromEntries(ids.map(id => [id, 9])),
-      };
-      player().client.onMaterialPlotInfo(ids.map(dungeonId => ({ dungeonId, times: 2, passId: 9 })));
+      useDungeons(2, 2, 2, 2, 2);
       return (await open('BuyMaterialDungeonTimesLimitWindow', { price: 1, id: 1 })).sureBtn;
     },
     count: () => player().props.ingot,
@@ -219,3 +222,22 @@ test('洗练 takes no ingots for a locked attribute before the window shows the 
   world.lag = 0;
   expect(before - money()).toBe(0);
 });
+
+test.each([0, 1])(
+  'taps on both buttons that sweep material dungeons only use the last free attempt (%i)',
+  async first => {
+    useDungeons(1, 2, 2, 2, 2);
+    const { list, sweepBtn } = await openPage('DungeonView', 0);
+    await pass(1000);
+    const places = [row(list).mopBtn, sweepBtn].map(middleOf);
+    const { ingot } = player().props;
+    world.lag = 400;
+    for (const { x, y } of [places[first], places[1 - first]]) {
+      tapAt(screen.stage!, x, y);
+      await pass(200);
+    }
+    await pass(2000);
+    world.lag = 0;
+    expect(ingot - player().props.ingot).toBe(0);
+  },
+);

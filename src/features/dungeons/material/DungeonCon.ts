@@ -11,6 +11,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { afterRequests } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { hasRoom } from '#player/bag/hasRoom';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -31,6 +32,8 @@ type ItemInfos = readonly Struct<'ItemInfo'>[];
 const TOWER = 62_040;
 /** Value of `kind` that requests the doubled award, which costs money. */
 const PAID = 2;
+/** Stands for all dungeons. */
+const ALL = 0;
 /** ID of the dungeon that opens an award window after the first victory. */
 const HALO_DUNGEON = 2;
 
@@ -57,6 +60,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
    * award window.
    */
   haloItems: readonly ItemLike[] = [];
+  /** IDs of the dungeons for which the server hasn't answered the last request yet. */
+  readonly #used = new Set<number>();
 
   protected override readonly redChecks: readonly RedCheck[] = [
     [FIGHT_RED, id => this.checkMaterialRedTip(id)],
@@ -154,7 +159,19 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   realReqChallengeMop(id: number): void {
-    this.owner.hall.reqChallengeMaterialPlot(id);
+    this.#use(id, () => this.owner.hall.reqChallengeMaterialPlot(id));
+  }
+
+  /**
+   * Sends a request that uses the dungeon `id`, or all dungeons if the ID is 0. Sends nothing while an unanswered request
+   * uses the same dungeon. That request may use up the last free use, so that the next one would cost ingots.
+   */
+  #use(id: number, send: () => void): void {
+    const isInUse = id ? this.#used.has(id) || this.#used.has(ALL) : this.#used.size > 0;
+    if (isInUse) return;
+    this.#used.add(id);
+    send();
+    afterRequests(() => this.#used.delete(id));
   }
 
   reqAutoSweepMaterialPlot(): void {
@@ -183,7 +200,7 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   }
 
   realReqSweepAll(): void {
-    this.owner.hall.reqAutoSweepMaterialPlot();
+    this.#use(ALL, () => this.owner.hall.reqAutoSweepMaterialPlot());
   }
 
   offerHalo(): void {
