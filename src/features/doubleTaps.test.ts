@@ -22,6 +22,7 @@ import {
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
+import { TurntableBestStack } from './activities/turntables/WheelPage';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 import { DemonSlayBattleView } from './bosses/demonSlay/DemonSlayBattleView';
 import { FetterSpecialStackView } from './companions/fetters/FetterSpecialStackView';
@@ -43,6 +44,8 @@ const REFRESHING = 104;
 const FOX_TOKEN = 511;
 const GENERAL_TOKEN = 503;
 const LETTER = 157;
+/** Material that a wheel takes. */
+const REFINING = 102;
 
 playGame({ level: 70, grade: 2, vipLevel: 10, gold: 1e8, bindIngot: 1e5, ingot: 1e5 });
 
@@ -118,6 +121,16 @@ const cases: Record<string, Case> = {
     },
     count: () => player().props.bindIngot,
     once: -20,
+  },
+  "开始 doesn't spin a wheel without an animation twice": {
+    find: async () => {
+      await hold([REFINING, 20]);
+      const { skipBox, startBtn } = within(await open('TurntableView', 1), TurntableBestStack);
+      skipBox.selected = true;
+      return startBtn;
+    },
+    count: () => countOf(player(), REFINING),
+    once: -5,
   },
   'a wanted order buys only one': {
     find: async () => row((await openPage('WantedOrderMainView')).orderList, 1),

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom, type RedCheck } from '#player/PlayerCom';
@@ -86,7 +87,10 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
       this,
       () => turntable.costOf(times),
       { key: 'startTurn' },
-      () => this.owner.hall.startTurn(id, times),
+      () => {
+        pauseTaps();
+        this.owner.hall.startTurn(id, times);
+      },
     );
   }
 
