@@ -12,7 +12,18 @@ import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { give, swap } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
-import { hold, open, openPage, player, playGame, row, tap, view, within } from '#sandbox/wholeGame.testing';
+import {
+  agreeToAll,
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  row,
+  tap,
+  view,
+  within,
+} from '#sandbox/wholeGame.testing';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
 const GUILD_SHOP = 10_001;
@@ -22,8 +33,13 @@ const USELESS = 2002;
 const REBIRTH_SWORD = 3101;
 const DRAWING = 4122;
 const FOLLOWER = 777_001;
+const INCENSE = 7405;
+/** Surprise packs that cost ingots. */
+const PACKS = [101, 103];
 
-playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
+playGame({ level: 70, grade: 2, bindIngot: 1000, ingot: 1000, gold: 1e6 });
+// Otherwise the questions would protect the player from some of the changes.
+agreeToAll();
 
 interface Case {
   /** Opens a window, and returns one of its controls. */
@@ -51,9 +67,25 @@ const goldOffer = () =>
 const sendPrice = (rebate: number) =>
   player().client.onGetRandomShopList(goldOffer().tag, [{ id: goldOffer().id, num: 1, rebate, stock: 9 }], 0);
 
+/** Sends the surprise packs that are for sale. */
+const sendPacks = (ids: readonly number[]) =>
+  player().client.onSyncSurpriseTimeList(
+    rowsOf('SurpriseTimeData').map(({ id }) => ({
+      id,
+      status: ids.includes(id) ? 1 : 0,
+      endTime: Date.now() / 1000 + 3600,
+      recharge: 0,
+    })),
+  );
+
 /** Sends the number of today's runs with double experience. The player can pay for the remaining ones. */
 const sendRuns = (num: number) =>
   player().client.onSyncHangUpExpList([{ multiple: 2, status: 0, num, startTime: 0 }]);
+
+const sendMultipliers = () =>
+  player().client.onSyncHangUpExpList(
+    [2, 3, 5].map(multiple => ({ multiple, status: 0, num: 1, startTime: 0 })),
+  );
 
 const cases: Record<string, Case> = {
   "doesn't buy the wrong item when the offers of a shop change": {
@@ -176,6 +208,54 @@ const cases: Record<string, Case> = {
     },
     change: () => player().client.onAcceptGiftAll([FOLLOWER]),
     request: 'following',
+  },
+  "doesn't start another multiplier when the selection has changed": {
+    find: async () => {
+      sendMultipliers();
+      const { page } = await open('DailyActivityMainView', 3);
+      await tap(row(page.itemList, 2));
+      return page.receiveBtn;
+    },
+    change: sendMultipliers,
+    request: 'startSpeedUpExp',
+  },
+  "doesn't draw from an altar that has just replaced another": {
+    find: async () => {
+      await hold([INCENSE, 20]);
+      const [altar, other] = [1, 2].map(id => use('SeekTreasure')!.getInfoById(id)!);
+      // Another name of the gift would be enough to protect the player.
+      Object.defineProperty(other, 'giveItem', { value: altar.giveItem });
+      return (await open('SeekTreasureView')).page.offer2.buyBtn;
+    },
+    change: () => {
+      const { page } = view('SeekTreasureView');
+      for (const [index, offer] of [page.offer1, page.offer2, page.offer3].entries())
+        offer.setOffer(use('SeekTreasure')!.getInfoById(2), index + 1);
+    },
+    request: 'drawCard',
+  },
+  "doesn't buy a surprise pack that has just taken the place of another one": {
+    find: async () => {
+      sendPacks(PACKS);
+      for (const id of PACKS)
+        Object.assign(use('SurpriseTimeCon')!.getSurpriseTimeTabBarInfoById(id)!, { desc: '限时' });
+      return (await open('SurpriseTimeView')).buyBtn;
+    },
+    change: () => sendPacks(PACKS.slice(1)),
+    request: 'buySurpriseTime',
+  },
+  "doesn't buy the pack of a day that has just begun": {
+    find: async () => {
+      player().client.onGetOpenGiftInfo(
+        rowsOf('OpenGiftData').map(({ id }) => ({ id, status: 1, gifts: [] })),
+      );
+      return (await open('OpenGiftView')).buyBtn;
+    },
+    change: () => {
+      Player.in!.openServerTime! -= 86_400_000;
+      App.dispatch(Events.openPacksKnown);
+    },
+    request: 'openGiftBuy',
   },
 };
 

@@ -2,6 +2,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
@@ -26,16 +27,24 @@ export class DrawOffer extends View {
   ];
   #pool: DrawInfo | undefined = undefined;
   #kind = 1;
+  /** Factor by which the shown price is multiplied. */
+  #factor = 1;
 
   protected override addUI(): void {
     super.addUI();
     this.addL(this.buyBtn, 'tap', () => {
-      if (this.#pool) SeekTreasure.in?.drawCard(this.#pool.drawId, this.#kind);
+      const shown = this.#factor;
+      this.#showCost();
+      // The discount can have ended a moment ago. The player must see the new price before the next tap counts.
+      if (this.#factor > shown) pauseTaps();
+      else if (this.#pool) SeekTreasure.in?.drawCard(this.#pool.drawId, this.#kind);
     });
   }
 
   /** Shows the offer of a pool. If `altarType` isn't 0, the button can have a red point. */
   setOffer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
+    // Another altar can take the place of the one that the player wants to pay.
+    if (pool !== this.#pool) this.noteChange();
     this.#pool = pool;
     this.#kind = kind;
     this.buyBtn.enabled = true;
@@ -49,6 +58,7 @@ export class DrawOffer extends View {
     this.buyBtn.label = isFree ? FREE_DRAW : DRAW_WORDS[this.#kind];
     if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
     const { itemId, itemNum, moneyType, moneyNum, factor } = SeekTreasure.in!.costOf(pool, this.#kind);
+    this.#factor = factor;
     const { costView, giveItem, giveTitle, discountGrp } = this;
     const isReduced = !isFree && !!moneyType && factor < 1;
     costView.visible = !isFree;

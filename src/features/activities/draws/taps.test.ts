@@ -149,6 +149,24 @@ test('asks again with the full price of a draw if its discount ends while the qu
   expect(player().props.ingot).toBe(970);
 });
 
+test("doesn't take the full price for a tap in the moment in which a discount ends", async () => {
+  player().props.ingot = 1000;
+  vi.spyOn(Prompt, 'confirm').mockImplementation((_text, _title, _labels, onYes) => onYes?.() as never);
+  if (!windowOf(player(), CHEAP_HOURS))
+    moveClock(player(), nextWindow(player(), CHEAP_HOURS) - now(player()) + 1000);
+  const { end } = windowOf(player(), CHEAP_HOURS)!;
+  moveClock(player(), end - now(player()) - 6000);
+  await pass(3000);
+  Object.assign((player().character.areas as any).draws.pools[3], { today: 20, isFreeGone: true });
+  SeekTreasure.in!.getInfoById(3)!.cd = -1;
+  const { buyBtn } = (await openPage<SeekAltarStackView>('SeekTreasureView', 2)).offer2;
+  await pass(end - now(player()) + 20);
+  await press(buyBtn, 1200);
+  const afterEnd = player().props.ingot;
+  await press(buyBtn, 1000);
+  expect([afterEnd, player().props.ingot]).toEqual([1000, 720]);
+});
+
 test('shows high and special prizes one after another, continues on a tap, and can be closed after the last prize', async () => {
   SeekTreasure.in!.isSkipEffect = true;
   won([SPECIAL, SPECIAL]);

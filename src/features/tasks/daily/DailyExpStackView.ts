@@ -56,8 +56,11 @@ export class DailyExpStackView extends StackViewBase {
   override command(...[code, info]: Heard<this>): void {
     if (code === Events.idleExpChanged) this.itemList.collection?.refreshItem(info);
     else {
+      const chosen = this.#chosen;
       if (code === Events.idleExpKnown) this.#showList();
       this.#choose();
+      // Ignores a tap that was meant for the multiplier that the player had selected.
+      if (this.#chosen !== chosen) this.receiveBtn.noteChange();
     }
     this.#showState();
     this.#showTime();
