@@ -10,6 +10,7 @@ import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { give, swap } from '#sandbox/server/bag';
+import { giveOrder } from '#sandbox/server/bosses/wanted';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
 import {
@@ -88,6 +89,14 @@ const sendMultipliers = () =>
   );
 
 const cases: Record<string, Case> = {
+  "doesn't use a wanted order that has just moved to the place of another one of the same kind": {
+    find: async () => {
+      for (const _ of 'two') giveOrder(player(), 1);
+      return row((await openPage('WantedOrderMainView')).myList);
+    },
+    change: () => player().client.onDelRewardToken(use('Wanted')!.wantedTokeList[0].info!.idx),
+    request: 'useRewardToken',
+  },
   "doesn't buy the wrong item when the offers of a shop change": {
     find: async () => {
       const { goodsList } = await open('GuildExcahngeView');

@@ -42,6 +42,11 @@ export class WantedToken {
     for (const boss of row.items ?? []) this.items.set(boss.bossId, boss);
   }
 
+  /** Index of an order that the player owns. A list row notices by it that it shows another order of the same kind. */
+  get idx(): number | undefined {
+    return this.info?.idx;
+  }
+
   getSubData(): WantedTokenSub | undefined {
     return this.info && this.items.get(this.info.bossId);
   }
