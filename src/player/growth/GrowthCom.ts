@@ -118,3 +118,11 @@ export const times = (price: Price, steps: number): Price => ({
 /** Returns whether the bag contains at least `num` of an item. */
 export const holds = (itemId: number, num: number): boolean =>
   (BagItems.in?.getItemNumByItemId(itemId) ?? 0) >= num;
+
+/**
+ * Returns 1 if the server may buy missing items, otherwise 0. `autoBuy` is the player's choice. If the bag contains the
+ * items, the player wasn't asked for money. The server then mustn't buy them, even if an earlier request that it hasn't
+ * answered yet uses them up.
+ */
+export const mayBuy = ({ itemId, num, also = [] }: Price, autoBuy: boolean): 0 | 1 =>
+  autoBuy && [{ itemId, num }, ...also].some(each => !holds(each.itemId, each.num)) ? 1 : 0;

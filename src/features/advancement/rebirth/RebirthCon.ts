@@ -14,7 +14,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item as BagItem } from '#player/items/Item';
 import { Player } from '#player/Player';
@@ -269,7 +269,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     this.pay(slot.clearPrice, asking, () => {
       this.#isDrawing = true;
       pauseTaps();
-      this.owner.hall.reincarnationClear(slotId, autoBuy ? 1 : 0);
+      this.owner.hall.reincarnationClear(slotId, mayBuy(slot.clearPrice, autoBuy));
     });
   }
 

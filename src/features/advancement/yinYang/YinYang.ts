@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { OneClickUp } from '#ui/OneClickUp';
 import type { yinYangCalls } from './calls';
@@ -82,7 +82,7 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
       onCancel: stopSeries,
     };
     this.pay(item.price, asking, () => {
-      this.owner.hall.upYinYangLv(id, autoBuy ? 1 : 0);
+      this.owner.hall.upYinYangLv(id, mayBuy(item.price, !!autoBuy));
       if (!keepsRun) stopSeries();
     });
   }

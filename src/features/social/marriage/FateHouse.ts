@@ -155,7 +155,8 @@ export class FateHouse extends FatePart {
         onCancel: () => OneClickUp.closeOneClick(),
       },
       () => {
-        this.owner.hall.buildUpGrade(isCoin);
+        // If the bag contains the items, the player wasn't asked for money.
+        this.owner.hall.buildUpGrade(isCoin && !holds(itemId, num));
         if (!isSeries) OneClickUp.closeOneClick();
       },
     );
