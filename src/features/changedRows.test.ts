@@ -83,6 +83,10 @@ const sendPacks = (ids: readonly number[]) =>
 const sendRuns = (num: number) =>
   player().client.onSyncHangUpExpList([{ multiple: 2, status: 0, num, startTime: 0 }]);
 
+/** Sends the missed prestige tasks whose points are for sale. */
+const sendMissed = (...taskIds: number[]) =>
+  player().client.onSyncPrestigeRecycleList(taskIds.map(taskId => ({ taskId, num: 1 })));
+
 const sendMultipliers = () =>
   player().client.onSyncHangUpExpList(
     [2, 3, 5].map(multiple => ({ multiple, status: 0, num: 1, startTime: 0 })),
@@ -227,6 +231,14 @@ const cases: Record<string, Case> = {
     },
     change: sendMultipliers,
     request: 'startSpeedUpExp',
+  },
+  "doesn't buy the points of a task that has moved to the place of another one at midnight": {
+    find: async () => {
+      sendMissed(4, 5);
+      return row((await open('DailyPrestigeFindBackWindowView')).itemList).findBtn;
+    },
+    change: () => sendMissed(2, 4),
+    request: 'recoverPerstige',
   },
   "doesn't draw from an altar that has just replaced another": {
     find: async () => {
