@@ -32,7 +32,8 @@ interface GrowthAsking extends Asking {
  *     petLvUp(id: number, autoBuy = false): void {
  *       const pet = this.isOpen() && this.petSysInfo.getPetInfoById(id);
  *       if (!pet || refuses([!pet.isActive, 'pet_no_active'], [pet.levelInfo.isFullLevel, 'common_max_lv'])) return;
- *       this.pay(pet.levelInfo.price, { key: 'petLvUp', autoBuy }, () => this.owner.hall.petLvUp(id, +autoBuy));
+ *       const { price } = pet.levelInfo;
+ *       this.pay(price, { key: 'petLvUp', autoBuy }, () => this.owner.hall.petLvUp(id, mayBuy(price, autoBuy)));
  *     }
  *
  *     onPetLvUp(ret: number, state: PetState): void {
