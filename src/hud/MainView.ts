@@ -72,7 +72,6 @@ const NOW: Readonly<Record<string, readonly string[]>> = {
   [Events.privateLinesChanged]: ['messagebtn'],
   [Events.cityLifeChanged]: ['ReliveView'],
   [Events.remindersChanged]: ['ActivityRemindView'],
-  [Events.avatarSkillOpened]: [ANNOUNCED_SKILL],
   [Events.darkTowerFight]: ['backBtn'],
   [Events.soulTowerFight]: ['backBtn'],
 };
@@ -81,6 +80,7 @@ const NOW: Readonly<Record<string, readonly string[]>> = {
  * cause only one update.
  */
 const LATER: Readonly<Record<string, readonly string[]>> = {
+  [Events.avatarSkillOpened]: [ANNOUNCED_SKILL],
   [Events.functionsSynced]: ['FuncView'],
   [Events.functionOpened]: ['FuncView'],
   [Events.functionClosed]: ['FuncView'],

@@ -41,6 +41,12 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
     readonly index: number,
   ) {}
 
+  /** Returns whether the symbol has to appear, because its control has become visible. */
+  isDue(guideLayer: Container): boolean {
+    const control = this.#layer ? undefined : shownControl(this.relateUI);
+    return control !== undefined && screenOf(control, guideLayer) !== undefined;
+  }
+
   /** Shows, moves or hides the symbol. Returns whether the guide must be removed. */
   checkGuide(guideLayer: Container): boolean {
     if (this.closing) return true;

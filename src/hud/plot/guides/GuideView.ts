@@ -77,8 +77,15 @@ export class GuideView extends GameCom {
     // frame longer.
     guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
-    TimerManager.addFrameTask(this.#checkAll, this);
+    TimerManager.addFrameTask(this.#onFrame, this);
     this.#check(guide);
+  }
+
+  /** Updates the guides. A symbol that has to appear is added before the next frame begins, because this takes long. */
+  #onFrame(): void {
+    const layer = LayerManager.getLayer(Layer.GUIDE);
+    if ([...this.#guides].some(guide => guide.isDue(layer))) callAhead(this.#checkAll, this);
+    else this.#checkAll();
   }
 
   #checkAll(): void {
