@@ -1,5 +1,5 @@
 import type { Prop } from '#data/PropUtils';
-import { holds, type Price, times } from '#player/growth/GrowthCom';
+import { type Price, times } from '#player/growth/GrowthCom';
 import { attsWithin } from '#player/growth/LevelTrack';
 import { Player } from '#player/Player';
 import type { CompanionCost } from './CompanionInfo';
@@ -64,14 +64,6 @@ export abstract class FeedingTrack<O extends TrackOwner> extends CompanionTrack<
   get price(): Price {
     const { consumeType: itemId, consumeNumber: num, itemMarketId: marketId, moneyType, moneyNum } = this;
     return { itemId, num, marketId, moneyType, moneyNum };
-  }
-  /**
-   * Returns 1 if the server may buy the items for a feeding, otherwise 0. `autoBuy` is the player's choice. If the bag
-   * contains the items, the player wasn't asked for money. The server then mustn't buy them, even if an earlier request
-   * that it hasn't answered yet uses them up.
-   */
-  mayBuy(autoBuy: boolean): 0 | 1 {
-    return autoBuy && !holds(this.consumeType, this.consumeNumber) ? 1 : 0;
   }
   /** Returns one part of the price for a feeding: the items for slot 1, the money for other slots. */
   costAt(slot: number): CompanionCost {

@@ -2,13 +2,25 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
+import { Dialog } from '#framework/prompts/Dialog';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
-import { hold, open, openPage, player, playGame, press, tap, view, world } from '#sandbox/wholeGame.testing';
+import {
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  tap,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import { renew } from '#ui/renewWindows';
@@ -284,3 +296,32 @@ test.each([
     expect([countOf(player(), food), player().props.ingot]).toEqual([0, 1000]);
   },
 );
+
+test('asks again if an earlier feeding has raised the price while the player was reading the question', async () => {
+  Player.in!.hall.petActive(1);
+  await pass(700);
+  const page = await openPage<PetUpLevelStackView>('PetMainView');
+  const { levelInfo } = page.selected!;
+  await hold([104, 99]);
+  while (levelInfo.exp + levelInfo.addExp < levelInfo.needExp) await tap(page.upLevelBtn);
+  take(player(), 104, countOf(player(), 104));
+  Object.assign(player().props, { bindIngot: 0, ingot: 1000 });
+  if (!page.autoCheckBox.selected) await tap(page.autoCheckBox);
+  const question = () => within(screen.stage!, Dialog);
+  await tap(page.upLevelBtn);
+  const { text } = question().txtMsg;
+  world.lag = 1500;
+  tapOn(question().sureBtn);
+  await pass(300);
+  tapOn(page.autoUpLevelBtn);
+  await pass(300);
+  expect(question().txtMsg.text).toBe(text);
+  await pass(1500);
+  const before = player().props.ingot;
+  tapOn(question().sureBtn);
+  await pass(2000);
+  world.lag = 0;
+  expect(player().props.ingot).toBe(before);
+  expect(question().txtMsg.text).not.toBe(text);
+  Dialog.hide(question());
+});

@@ -20,6 +20,8 @@ export interface Price extends ItemPrice {
   readonly moneyNum?: number;
 }
 
+type Prices = Price | readonly Price[];
+
 /** With `autoBuy`, missing items are bought. */
 interface GrowthAsking extends Asking {
   readonly autoBuy?: boolean;
@@ -77,21 +79,27 @@ export abstract class GrowthCom extends HeroCom {
     return NewFunction.isOpen(funcId, prompt);
   }
 
-  /** Pays for an upgrade with materials, and optionally money, then calls `send`. */
-  protected pay(price: Price | readonly Price[], asking: GrowthAsking, send: () => void): void {
+  /**
+   * Pays for an upgrade with materials, and optionally money, then calls `send`. If the price can change while the
+   * question is open, `price` is a function that returns the current price.
+   */
+  protected pay(price: Prices | (() => Prices), asking: GrowthAsking, send: () => void): void {
     const { autoBuy, ...asked } = asking;
-    const prices = [price].flat();
+    const pricesNow = () => [typeof price === 'function' ? price() : price].flat();
     // Cancels if the tables contain no price for this upgrade.
-    if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
+    if (pricesNow().some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
       asking.onCancel?.();
       return;
     }
-    const costs = prices.map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
-      itemArr: also ? [{ itemId, num, marketId }, ...also] : { itemId, num, marketId },
-      currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
-      isCoin: autoBuy,
-    }));
-    pay(this, costs.length > 1 ? costs : costs[0], asked, send);
+    const costsNow = () => {
+      const costs = pricesNow().map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
+        itemArr: also ? [{ itemId, num, marketId }, ...also] : { itemId, num, marketId },
+        currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
+        isCoin: autoBuy,
+      }));
+      return costs.length > 1 ? costs : costs[0];
+    };
+    pay(this, costsNow, asked, send);
   }
 
   /**
@@ -99,7 +107,12 @@ export abstract class GrowthCom extends HeroCom {
    * material for one upgrade. If the bag doesn't contain this material, the material for the rest of the
    * level is bought first. Further taps only count after the player has seen the new level and its price.
    */
-  protected payAll(one: Price, rest: Price, asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
+  protected payAll(
+    one: Price,
+    rest: Price | (() => Price),
+    asking: GrowthAsking,
+    send: (autoBuy: 0 | 1) => void,
+  ): void {
     const sendOnce = (autoBuy: 0 | 1) => {
       pauseTaps();
       send(autoBuy);

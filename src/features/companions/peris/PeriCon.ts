@@ -4,7 +4,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom } from '#player/growth/GrowthCom';
+import { GrowthCom, mayBuy } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { periCalls } from './calls';
 import type { PeriInfo } from './PeriInfo';
@@ -78,14 +78,23 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
     const asking = { key: 'periLvUp', action: 'peri_up_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.periLvUp(id, level.mayBuy(autoBuy)));
+    this.pay(
+      () => level.price,
+      asking,
+      () => this.owner.hall.periLvUp(id, mayBuy(level.price, autoBuy)),
+    );
   }
 
   periLvUpAll(id: number, autoBuy = false): void {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
     const asking = { key: 'periLvUpAll', action: 'peri_up_level_desc', autoBuy };
-    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.periLvUpAll(id, buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.periLvUpAll(id, buys),
+    );
   }
 
   #toFeed(id: number): PeriInfo | undefined {

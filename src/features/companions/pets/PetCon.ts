@@ -4,7 +4,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
@@ -75,15 +75,23 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
     const asking = { key: 'petLvUp', action: 'pet_up_level_desc', autoBuy, hideMaterial };
-    this.pay(level.price, asking, () => this.owner.hall.petLvUp(id, level.mayBuy(autoBuy)));
+    this.pay(
+      () => level.price,
+      asking,
+      () => this.owner.hall.petLvUp(id, mayBuy(level.price, autoBuy)),
+    );
   }
 
   petLvUpAll(id: number, autoBuy = false, hideMaterial = false): void {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
-    const { price, restPrice } = level;
     const asking = { key: 'petLvUpAll', action: 'pet_up_level_desc', autoBuy, hideMaterial };
-    this.payAll(price, restPrice, asking, buys => this.owner.hall.petLvUpAll(id, buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.petLvUpAll(id, buys),
+    );
   }
 
   #toFeed(id: number): PetInfo | undefined {

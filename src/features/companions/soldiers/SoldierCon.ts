@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { OneClickUp } from '#ui/OneClickUp';
 import type { soldierCalls } from './calls';
@@ -131,14 +131,23 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     const level = this.#toRaise();
     if (!level) return;
     const asking = { key: 'soldierLvUp', action: 'soldier_up_level_desc', autoBuy, hideMaterial };
-    this.pay(level.price, asking, () => this.owner.hall.soldierLvUp(level.mayBuy(autoBuy)));
+    this.pay(
+      () => level.price,
+      asking,
+      () => this.owner.hall.soldierLvUp(mayBuy(level.price, autoBuy)),
+    );
   }
 
   soldierLvUpAll(autoBuy = false, hideMaterial = false): void {
     const level = this.#toRaise();
     if (!level) return;
     const asking = { key: 'soldierLvUpAll', action: 'soldier_up_level_desc', autoBuy, hideMaterial };
-    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.soldierLvUpAll(buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.soldierLvUpAll(buys),
+    );
   }
 
   #toRaise() {
@@ -154,14 +163,23 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (!grade) return;
     const onCancel = () => OneClickUp.closeOneClick();
     const asking = { key: 'soldierGgLvUp', action: 'soldier_up_fl_level_desc', autoBuy, onCancel };
-    this.pay(grade.price, asking, () => this.owner.hall.soldierGgLvUp(grade.mayBuy(autoBuy)));
+    this.pay(
+      () => grade.price,
+      asking,
+      () => this.owner.hall.soldierGgLvUp(mayBuy(grade.price, autoBuy)),
+    );
   }
 
   soldierGgLvUpAll(autoBuy = false): void {
     const grade = this.#toGrade();
     if (!grade) return;
     const asking = { key: 'soldierGgLvUpAll', action: 'soldier_gg_up_level_desc', autoBuy };
-    this.payAll(grade.price, grade.restPrice, asking, buys => this.owner.hall.soldierGgLvUpAll(buys));
+    this.payAll(
+      grade.price,
+      () => grade.restPrice,
+      asking,
+      buys => this.owner.hall.soldierGgLvUpAll(buys),
+    );
   }
 
   #toGrade() {

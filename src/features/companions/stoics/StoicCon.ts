@@ -9,7 +9,7 @@ import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, times } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, mayBuy, times } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { stoicCalls } from './calls';
 import type { StoicInfo } from './StoicInfo';
@@ -99,14 +99,23 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     const level = this.#stoic(id)?.levelInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: 'stoicLvUp', action: 'stoic_up_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.stoicLvUp(id, level.mayBuy(autoBuy)));
+    this.pay(
+      () => level.price,
+      asking,
+      () => this.owner.hall.stoicLvUp(id, mayBuy(level.price, autoBuy)),
+    );
   }
 
   stoicLvUpAll(id: number, autoBuy = false): void {
     const level = this.#stoic(id)?.levelInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: 'stoicLvUpAll', action: 'stoic_up_level_desc', autoBuy };
-    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.stoicLvUpAll(id, buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.stoicLvUpAll(id, buys),
+    );
   }
 
   stoicFmLvUp(id: number, autoBuy: boolean, slotId: number): void {
@@ -144,14 +153,23 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     const level = this.#toStrengthen(id);
     if (!level) return;
     const asking = { key: 'stoicFmeLvUp', action: 'stoic_up_strenthen_level_desc', autoBuy };
-    this.pay(level.price, asking, () => this.owner.hall.stoicFmeLvUp(id, level.mayBuy(autoBuy)));
+    this.pay(
+      () => level.price,
+      asking,
+      () => this.owner.hall.stoicFmeLvUp(id, mayBuy(level.price, autoBuy)),
+    );
   }
 
   stoicFmeLvUpAll(id: number, autoBuy = false): void {
     const level = this.#toStrengthen(id);
     if (!level) return;
     const asking = { key: 'stoicFmeLvUpAll', action: 'stoic_up_strenthen_level_desc', autoBuy };
-    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.stoicFmeLvUpAll(id, buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.stoicFmeLvUpAll(id, buys),
+    );
   }
 
   #toStrengthen(id: number) {
