@@ -2,8 +2,8 @@ import { autoRow } from './autoLayout';
 import { Component } from './Component';
 import type { SkinSpec } from './skin';
 
-/** Properties that identify the player, team, guild, mail, bag position, message or table row that a record is about. */
-const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'mailSN', 'idx', 'id'];
+/** Properties that identify the player, team, guild, mail, bag position, message, table row or task that a record is about. */
+const KEYS = ['rid', 'leaderRid', 'partyId', 'teamId', 'mailSN', 'idx', 'id', 'taskId'];
 /** Returns the value of the first of these properties that a record has. Undefined for other records. */
 function keyOf(record: any): unknown {
   const key = KEYS.find(each => record?.[each]);

@@ -112,11 +112,6 @@ export class PrestigeRecycleTaskInfo {
     this.num = num;
   }
 
-  /** Lets a row notice that it shows another task. */
-  get id(): number {
-    return this.taskId;
-  }
-
   get points(): number {
     return this.num * (this.taskInfo?.value ?? 0);
   }
