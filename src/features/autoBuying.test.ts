@@ -2,7 +2,11 @@ import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
+import { rowOf } from '#sandbox/server/tables';
 import { hold, openPage, player, playGame, tap, world } from '#sandbox/wholeGame.testing';
+
+/** Pool of `HeroRecruitData` in which the player draws talismans for scrolls. */
+const TALISMANS = 6;
 
 playGame({ level: 70, grade: 2, gold: 1e8, mateRid: 5, buildLevel: 1, buildGrade: 1 });
 
@@ -39,3 +43,18 @@ test.each([
     ]);
   },
 );
+
+test('drawing one talisman and then ten takes no ingots without a question if the first draw uses a scroll that the second needs', async () => {
+  const scroll = rowOf('HeroRecruitData', TALISMANS)!.normalCostItem!;
+  await hold([scroll, 10]);
+  Object.assign(player().props, { bindIngot: 0, ingot: 1000 });
+  const { checkBox, onePerfectBtn, tenPerfectBtn } = await openPage('TalismanMainView', 1);
+  if (!checkBox.selected) await tap(checkBox);
+  world.lag = 1000;
+  tapOn(onePerfectBtn);
+  await pass(700);
+  tapOn(tenPerfectBtn);
+  await pass(5000);
+  world.lag = 0;
+  expect([countOf(player(), scroll), player().props.ingot]).toEqual([9, 1000]);
+});

@@ -35,7 +35,7 @@ interface GrowthAsking extends Asking {
  *       const pet = this.isOpen() && this.petSysInfo.getPetInfoById(id);
  *       if (!pet || refuses([!pet.isActive, 'pet_no_active'], [pet.levelInfo.isFullLevel, 'common_max_lv'])) return;
  *       const { price } = pet.levelInfo;
- *       this.pay(price, { key: 'petLvUp', autoBuy }, () => this.owner.hall.petLvUp(id, mayBuy(price, autoBuy)));
+ *       this.pay(price, { key: 'petLvUp', autoBuy }, buys => this.owner.hall.petLvUp(id, buys));
  *     }
  *
  *     onPetLvUp(ret: number, state: PetState): void {
@@ -81,9 +81,11 @@ export abstract class GrowthCom extends HeroCom {
 
   /**
    * Pays for an upgrade with materials, and optionally money, then calls `send`. If the price can change while the
-   * question is open, `price` is a function that returns the current price.
+   * question is open, `price` is a function that returns the current price. The argument of `send` tells the server
+   * whether it may buy missing items. If the bag contains them, the player wasn't asked for money. The server then mustn't
+   * buy any, even if an earlier request that it hasn't handled yet uses them up.
    */
-  protected pay(price: Prices | (() => Prices), asking: GrowthAsking, send: () => void): void {
+  protected pay(price: Prices | (() => Prices), asking: GrowthAsking, send: (autoBuy: 0 | 1) => void): void {
     const { autoBuy, ...asked } = asking;
     const pricesNow = () => [typeof price === 'function' ? price() : price].flat();
     // Cancels if the tables contain no price for this upgrade.
@@ -99,7 +101,7 @@ export abstract class GrowthCom extends HeroCom {
       }));
       return costs.length > 1 ? costs : costs[0];
     };
-    pay(this, costsNow, asked, send);
+    pay(this, costsNow, asked, () => send(autoBuy && !pricesNow().some(isInBag) ? 1 : 0));
   }
 
   /**
@@ -118,7 +120,7 @@ export abstract class GrowthCom extends HeroCom {
       send(autoBuy);
     };
     if (holds(one.itemId, one.num)) sendOnce(0);
-    else this.pay(rest, asking, () => sendOnce(asking.autoBuy ? 1 : 0));
+    else this.pay(rest, asking, sendOnce);
   }
 }
 
@@ -133,10 +135,5 @@ export const times = (price: Price, steps: number): Price => ({
 export const holds = (itemId: number, num: number): boolean =>
   (BagItems.in?.getItemNumByItemId(itemId) ?? 0) >= num;
 
-/**
- * Returns 1 if the server may buy missing items, otherwise 0. `autoBuy` is the player's choice. If the bag contains the
- * items, the player wasn't asked for money. The server then mustn't buy them, even if an earlier request that it hasn't
- * answered yet uses them up.
- */
-export const mayBuy = ({ itemId, num, also = [] }: Price, autoBuy: boolean): 0 | 1 =>
-  autoBuy && [{ itemId, num }, ...also].some(each => !holds(each.itemId, each.num)) ? 1 : 0;
+const isInBag = ({ itemId, num, also = [] }: Price): boolean =>
+  [{ itemId, num }, ...also].every(each => holds(each.itemId, each.num));

@@ -12,6 +12,7 @@ import { isRefused } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { afterRequests } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems, isFilled } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
@@ -100,6 +101,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   #pools: ReadonlyMap<number, DrawInfo> = new Map();
   readonly #bags = new Map<number, Bag>();
   #isSkipEffect = false;
+  /** True until the server has answered the last draw. */
+  #isDrawing = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [DRAW_RED, this.checkAltarRed],
     [BAG_RED, this.checkAltarBagRed],
@@ -229,6 +232,8 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
    * `showsMaterial` and `showsMessages` are only passed by extensions.
    */
   drawCard(drawId: number, kind: number, isCoin = false, showsMaterial = true, showsMessages = true): void {
+    // An unanswered draw may use up the items, so that this one would cost ingots.
+    if (this.#isDrawing) return;
     const pool = this.#isOpen(showsMessages) ? this.getInfoById(drawId) : undefined;
     if (!pool || !kind || !isPoolOpen(pool, showsMessages)) return;
     const draws = DRAWS[kind] ?? 0;
@@ -236,9 +241,15 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       if (showsMessages) Prompt.msgId('treasure_hunting_today_times_not_enough');
       return;
     }
-    const { hall } = this.owner;
+    const draw = (mayBuy: boolean) => {
+      this.#isDrawing = true;
+      this.owner.hall.drawCard(drawId, kind, mayBuy);
+      afterRequests(() => {
+        this.#isDrawing = false;
+      });
+    };
     if (kind === 1 && pool.isFree) {
-      hall.drawCard(drawId, 1, false);
+      draw(false);
       return;
     }
     const price = () => {
@@ -259,7 +270,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
         hideMaterial: !showsMaterial,
       },
       () => {
-        hall.drawCard(drawId, kind, isCoin);
+        draw(isCoin);
         App.dispatch(Events.drawPaid);
       },
     );

@@ -10,7 +10,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { FuncChanges } from '#player/HeroCom';
 import { Equip, Item } from '#player/items/index';
 import type { RedCheck } from '#player/PlayerCom';
@@ -189,7 +189,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const level = this.#open(id)?.levelModuleInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: `modeUpGrade${id}`, action: 'promote_up_grade', autoBuy, hideMaterial };
-    this.pay(level.price, asking, () => this.owner.hall.modeUpGrade(id, mayBuy(level.price, autoBuy)));
+    this.pay(level.price, asking, buys => this.owner.hall.modeUpGrade(id, buys));
   }
 
   /** Upgrades the promotion system `id` to its next level with a single request. */
@@ -222,7 +222,7 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const { isOpen_Awake, isFullLevel, price } = awakening;
     if (refuses([!isOpen_Awake, 'promote_awake_not_open'], [isFullLevel, 'common_max_lv'])) return;
     const asking = { key: 'modeAwakenUp', action: 'promote_awake', autoBuy };
-    this.pay(price, asking, () => this.owner.hall.modeAwakenUp(id, mayBuy(price, autoBuy)));
+    this.pay(price, asking, buys => this.owner.hall.modeAwakenUp(id, buys));
   }
 
   /** Claims an award. If `kind` is `DOUBLED`, the player pays for the award and gets it twice. */

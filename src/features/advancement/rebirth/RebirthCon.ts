@@ -14,7 +14,7 @@ import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { Equip } from '#player/items/Equip';
 import type { Item as BagItem } from '#player/items/Item';
 import { Player } from '#player/Player';
@@ -227,11 +227,11 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const next = slot?.nextRebirthEquip;
     if (!slot || !next) return;
     const asking = { key: 'upReincarnationEquip', action: 'rebirth_up_level_equip', autoBuy };
-    this.pay(slot.levelModuleInfo.price, asking, () => {
+    this.pay(slot.levelModuleInfo.price, asking, buys => {
       const { equipConditionGrade } = next;
       if (this.owner.grade < equipConditionGrade)
         Prompt.msgId('rebirth_player_level_not_enough', equipConditionGrade);
-      else this.owner.hall.upReincarnationEquip(slotId, autoBuy ? 1 : 0);
+      else this.owner.hall.upReincarnationEquip(slotId, buys);
     });
   }
 
@@ -266,10 +266,10 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot || this.#isLocking || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
-    this.pay(slot.clearPrice, asking, () => {
+    this.pay(slot.clearPrice, asking, buys => {
       this.#isDrawing = true;
       pauseTaps();
-      this.owner.hall.reincarnationClear(slotId, mayBuy(slot.clearPrice, autoBuy));
+      this.owner.hall.reincarnationClear(slotId, buys);
     });
   }
 

@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { OneClickUp } from '#ui/OneClickUp';
 import type { yinYangCalls } from './calls';
@@ -81,8 +81,8 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
       autoBuy: !!autoBuy,
       onCancel: stopSeries,
     };
-    this.pay(item.price, asking, () => {
-      this.owner.hall.upYinYangLv(id, mayBuy(item.price, !!autoBuy));
+    this.pay(item.price, asking, buys => {
+      this.owner.hall.upYinYangLv(id, buys);
       if (!keepsRun) stopSeries();
     });
   }

@@ -4,7 +4,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { periCalls } from './calls';
 import type { PeriInfo } from './PeriInfo';
@@ -81,7 +81,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     this.pay(
       () => level.price,
       asking,
-      () => this.owner.hall.periLvUp(id, mayBuy(level.price, autoBuy)),
+      buys => this.owner.hall.periLvUp(id, buys),
     );
   }
 

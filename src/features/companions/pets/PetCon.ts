@@ -4,7 +4,7 @@ import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
@@ -78,7 +78,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     this.pay(
       () => level.price,
       asking,
-      () => this.owner.hall.petLvUp(id, mayBuy(level.price, autoBuy)),
+      buys => this.owner.hall.petLvUp(id, buys),
     );
   }
 

@@ -6,7 +6,7 @@ import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy } from '#player/growth/GrowthCom';
+import { GrowthCom, holds } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import { OneClickUp } from '#ui/OneClickUp';
 import type { soldierCalls } from './calls';
@@ -134,7 +134,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     this.pay(
       () => level.price,
       asking,
-      () => this.owner.hall.soldierLvUp(mayBuy(level.price, autoBuy)),
+      buys => this.owner.hall.soldierLvUp(buys),
     );
   }
 
@@ -166,7 +166,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     this.pay(
       () => grade.price,
       asking,
-      () => this.owner.hall.soldierGgLvUp(mayBuy(grade.price, autoBuy)),
+      buys => this.owner.hall.soldierGgLvUp(buys),
     );
   }
 

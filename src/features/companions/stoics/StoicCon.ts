@@ -9,7 +9,7 @@ import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, mayBuy, times } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, times } from '#player/growth/GrowthCom';
 import type { RedCheck } from '#player/PlayerCom';
 import type { stoicCalls } from './calls';
 import type { StoicInfo } from './StoicInfo';
@@ -102,7 +102,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     this.pay(
       () => level.price,
       asking,
-      () => this.owner.hall.stoicLvUp(id, mayBuy(level.price, autoBuy)),
+      buys => this.owner.hall.stoicLvUp(id, buys),
     );
   }
 
@@ -132,10 +132,10 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     const go = () => {
       const price = times(module.levelInfo.price, count);
       // Requests for one and for five enchantments use the same key. So "Don't ask again" applies to both.
-      this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => {
+      this.pay(price, { key: 'stoicFmLvUp', autoBuy }, buys => {
         this.#isEnchanting = true;
         pauseTaps();
-        send(autoBuy ? 1 : 0);
+        send(buys);
       });
     };
     const warning = warningOf(slot);
@@ -156,7 +156,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     this.pay(
       () => level.price,
       asking,
-      () => this.owner.hall.stoicFmeLvUp(id, mayBuy(level.price, autoBuy)),
+      buys => this.owner.hall.stoicFmeLvUp(id, buys),
     );
   }
 

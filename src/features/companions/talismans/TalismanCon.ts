@@ -169,7 +169,9 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     const material = { itemId: slot.upLevelCostId, num: slot.upLevelCostNum, offer: slot.marketInfo };
     const action = Msg.getPHE('pet_up_level_desc');
     const purchase = { actionMsg: action, remembered: 'talismanLevelUp' } as const;
-    this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
+    this.#obtain(material, !!autoBuy, purchase, isBought =>
+      this.owner.hall.talismanUpLv(slotId, isBought ? 1 : 0),
+    );
   }
 
   /** Requests one upgrade step for the soul level of a slot. Stops automatic upgrading if the request can't be sent. */

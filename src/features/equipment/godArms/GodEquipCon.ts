@@ -192,8 +192,8 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     if (!slot?.propSlotInfoArr.length) return;
     if (this.#refuses(prompt, [this.checkAttIsFullBySlotId(slotId), 'equip_clear_lv_max'])) return;
     const { curConsumeItem: itemId, curConsumeNumber: num, curItemMarketId: marketId } = slot.gradeModuleInfo;
-    this.pay({ itemId, num, marketId }, { key: 'attUpClear', autoBuy: isCoin }, () =>
-      this.owner.hall.attUpClear(slotId, isCoin ? 1 : 0),
+    this.pay({ itemId, num, marketId }, { key: 'attUpClear', autoBuy: isCoin }, buys =>
+      this.owner.hall.attUpClear(slotId, buys),
     );
   }
 

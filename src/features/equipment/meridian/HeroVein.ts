@@ -76,7 +76,7 @@ export class HeroVein extends GrowthCom {
     if (!row) return;
     const { consumeType: itemId = 0, consumeNumber: num = 0, itemMarketId: marketId } = row;
     const asking = { key: 'reqUpVeinLv', action: 'uplevel_jingmai_active_name', autoBuy: isCoin };
-    this.pay({ itemId, num, marketId }, asking, () => this.owner.hall.reqUpVeinLv(isCoin ? 1 : 0));
+    this.pay({ itemId, num, marketId }, asking, buys => this.owner.hall.reqUpVeinLv(buys));
   }
 
   onUpVeinLv(ret: number, isCoin: boolean, row: string): void {
