@@ -234,6 +234,16 @@ test('if BuyItemWindow is opened for two offers without being closed, it shows t
   expect(costView.itemList.collection!.itemAt(0).showNum).toBe(other.totalPrice);
 });
 
+test('BuyItemWindow closes after its own purchase, but not after an earlier one', async () => {
+  const [item, earlier] = Player.in!.shop!.getMarketAllList();
+  await open('BuyItemWindow', { item });
+  const isOpenAfter = (id: number) => {
+    App.dispatch(Events.marketBought, { id, num: 1, result: 0 });
+    return UI.in.isOpen('BuyItemWindow');
+  };
+  expect([isOpenAfter(earlier.id), isOpenAfter(item.id)]).toEqual([true, false]);
+});
+
 test('ShopCommonView moves an offer to the end of the list after the player has bought it out', async () => {
   const { itemList } = await open('ShopCommonView', { id: Data.getData('RandomShopData')[0].tag, label: '' });
   const first = itemList.collection!.itemAt(0);

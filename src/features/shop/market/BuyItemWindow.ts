@@ -73,7 +73,9 @@ export class BuyItemWindow extends DialogView<Wanted> {
       return;
     }
     if (code !== Events.moneyChanged) {
-      this.close();
+      // The answer to an earlier purchase doesn't close the window of another offer.
+      const isFromMarket = this.#offer instanceof MarketItemInfo;
+      if (data.id === this.#offer?.id && isFromMarket === (code === Events.marketBought)) this.close();
       return;
     }
     const own = this.#offer?.moneyType ?? 0;
