@@ -5,6 +5,7 @@ import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
+import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import {
@@ -254,3 +255,24 @@ test.each([0, 1])(
     expect(ingot - player().props.ingot).toBe(0);
   },
 );
+
+test('quick taps on 分解 in one row after the other destroy no weapon that the player has not aimed at', async () => {
+  await hold(...pieceIds.slice(0, 4).map(id => [id, 1] as const));
+  const { itemList } = await open('GodArmsResolveWindow');
+  await pass(1000);
+  const aimed = [0, 1, 2, 3].map(index => {
+    const { data, resolveBtn } = row(itemList, index);
+    return { ...middleOf(resolveBtn), id: data.id };
+  });
+  const destroyed: unknown[] = [];
+  const resolve = vi.spyOn(use('GodEquipCon')!, 'godEquipResolve');
+  world.lag = 60;
+  for (const { x, y, id } of aimed) {
+    resolve.mockClear();
+    tapAt(screen.stage!, x, y);
+    for (const [[item]] of resolve.mock.calls) destroyed.push([id, item.id]);
+    await pass(350);
+  }
+  world.lag = 0;
+  expect(destroyed).toEqual([[aimed[0].id, aimed[0].id]]);
+});
