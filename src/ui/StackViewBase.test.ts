@@ -5,7 +5,7 @@ import { Group } from '#platform/kit/index';
 import { StackViewBase } from './StackViewBase';
 import { TabSwitch } from './TabSwitch';
 
-test('a tap does not hit the page that a tab has just shown in the place of another one', async () => {
+test('quick taps do not hit the page that a tab has just shown in the place of another one', async () => {
   vi.useFakeTimers();
   const stage = new Stage();
   const holder = Object.assign(new Group(), { width: 200, height: 200 });
@@ -21,12 +21,15 @@ test('a tap does not hit the page that a tab has just shown in the place of anot
   tabs.selectedIndex = 0;
   await pass(2000);
   tabs.selectedIndex = 1;
-  for (const taps of [0, 1]) {
-    await pass(450);
+  for (const [ms, taps] of [
+    [350, 0],
+    [350, 0],
+    [400, 1],
+  ]) {
+    await pass(ms);
     stage.touch.begin(50, 50);
     stage.touch.end(50, 50);
     expect(tapped).toHaveBeenCalledTimes(taps);
-    await pass(400);
   }
   vi.useRealTimers();
 });

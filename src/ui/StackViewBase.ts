@@ -26,6 +26,8 @@ export class StackViewBase<D = any> extends View {
     this.isShow = true;
     this.visible = true;
     this.noteChange();
+    // A new page is protected like a new window, although a tap has opened it.
+    this.isReplacedByTap = false;
     this.onShow();
   }
 

@@ -43,8 +43,8 @@ const AROUND = [
 
 /** An object that can be a control or list row; see `noteChange`. */
 type Changeable = DisplayObject & {
-  /** Record of a row. */
-  readonly data?: { readonly rid?: number };
+  /** Record of a row. It has a `rid` if it is about a player, and an `idx` if it is about an item in the bag. */
+  readonly data?: { readonly rid?: number; readonly idx?: number };
   readonly replacedAt?: number;
   readonly isReplacedByTap?: boolean;
 };
@@ -194,12 +194,15 @@ export class Touch {
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
   #pauseAfterChange(changed: Changeable): number {
     const tap = this.lastTap;
-    if (!tap) return QUICK_MS;
+    if (!tap) return this.#pause();
     const isWithTap = isWithin(tap.control, changed);
     const isHarmless = isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid;
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
     if (isHarmless && changed.isReplacedByTap) return 0;
-    return isWithTap || this.#isNear(tap) ? this.#pause() : QUICK_MS;
+    // The same if the player quickly goes on to the next row, which the last tap has moved. But somebody who accepts one
+    // applicant after the other, or dismantles equipment, would hit the wrong ones.
+    const isOtherRow = changed.isReplacedByTap && !isWithTap && !this.#isNear(tap);
+    return isOtherRow && !changed.data?.rid && !changed.data?.idx ? QUICK_MS : this.#pause();
   }
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */

@@ -128,7 +128,7 @@ test('a tap does not hit the row that has come to its place because the list was
   const { list, tapped, tap } = await showList();
   list.scrollV = 90;
   for (const taps of [0, 1]) {
-    await pass(500);
+    await pass(520);
     tap();
     expect(tapped).toHaveBeenCalledTimes(taps);
   }

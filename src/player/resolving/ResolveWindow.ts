@@ -9,12 +9,6 @@ import { BagItems } from '../bag/BagItems';
 import { followSource } from '../purchases/sources';
 import type { resolveWindow } from './skin';
 
-/**
- * Milliseconds for which touches are ignored after an item has disappeared. The rows below have moved up then. Somebody who
- * taps quickly in one row after the other would destroy the wrong items.
- */
-export const ROWS_MOVED_MS = 1000;
-
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
 
 /**
@@ -48,7 +42,6 @@ export abstract class ResolveWindow extends DialogView {
 
   #showItems(): void {
     const items = BagItems.in?.getItemsBySubType(this.subType) ?? [];
-    if (items.length < this.itemList.elementCount) this.stage?.touch.ignore(ROWS_MOVED_MS);
     this.itemList.collection = items;
     this.noItemImg.visible = !items.length;
   }

@@ -156,6 +156,7 @@ test('refuses invalid exterior requests, and changes exteriors only when the ser
   bag = { [DRESS]: 3 };
   training.reqActiveFashion(7, 2);
   training.reqLvUpFashion(9, 2);
+  gate.mockImplementationOnce((_, { successHandler }) => successHandler());
   training.reqLvUpFashion(7, 2);
   training.reqUpBattleFashion(7, 2);
   training.onUpBattleFashion(0, 7, 2);

@@ -174,7 +174,7 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
       return;
     }
     const price = { itemId, num };
-    this.payAll(price, price, { key: 'reqLvUpFashion' }, () => this.owner.hall.reqLvUpFashion(id, type));
+    this.pay(price, { key: 'reqLvUpFashion' }, () => this.owner.hall.reqLvUpFashion(id, type));
   }
 
   /** Puts on the exterior `id`. If `id` is 0, takes off the exterior `offId`. */

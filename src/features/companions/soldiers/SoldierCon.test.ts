@@ -242,6 +242,7 @@ test('lists the worn exterior first, and refuses impossible changes of exteriors
   soldiers.reqActiveSoldierFashion(1, 7);
   soldiers.reqChangeSoldierFashion(1, 7);
   soldiers.reqLevelUpSoldierFashion(1, 9);
+  gate.mockImplementationOnce((_, { successHandler }) => successHandler());
   soldiers.reqLevelUpSoldierFashion(1, 7);
   soldiers.reqChangeSoldierFashion(1, 0, 7);
   expect([told, player.requests, soldier(1).curExteriorId]).toEqual([

@@ -222,17 +222,17 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     if (!exterior) return;
     const price = { itemId: exterior.activationItem, num: exterior.levelCostNum };
     const send = () => this.owner.hall.reqLevelUpSoldierFashion(id, exteriorId);
-    this.payAll(price, price, { key: 'reqLvUpFashion' }, send);
+    this.pay(price, { key: 'reqLvUpFashion' }, send);
   }
 
   reqGradeUpSoldierFashion(id: number, exteriorId: number, isAll = false): void {
     const exterior = this.#toTailor(id, exteriorId, 'isFullGrade');
     if (!exterior) return;
     const price = { itemId: exterior.consumeItem, num: 1 };
-    this.payAll(price, price, { key: 'reqLvUpFashion' }, () => {
-      if (isAll) this.owner.hall.reqGradeUpSoldierFashionAll(id, exteriorId);
-      else this.owner.hall.reqGradeUpSoldierFashion(id, exteriorId);
-    });
+    const asking = { key: 'reqLvUpFashion' };
+    if (isAll)
+      this.payAll(price, price, asking, () => this.owner.hall.reqGradeUpSoldierFashionAll(id, exteriorId));
+    else this.pay(price, asking, () => this.owner.hall.reqGradeUpSoldierFashion(id, exteriorId));
   }
 
   #toTailor(id: number, exteriorId: number, full: 'isFull' | 'isFullGrade'): SoldierExteriorInfo | undefined {

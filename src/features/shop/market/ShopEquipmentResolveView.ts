@@ -10,7 +10,6 @@ import { BagItems } from '#player/bag/BagItems';
 import type { Equip } from '#player/items/index';
 import { followSource } from '#player/purchases/sources';
 import { ResolveCon } from '#player/resolving/ResolveCon';
-import { ROWS_MOVED_MS } from '#player/resolving/ResolveWindow';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -58,7 +57,6 @@ export class ShopEquipmentResolveView extends DialogView {
 
   #fill(): void {
     const useless = BagItems.in?.getUselessGoldEquips() ?? [];
-    if (useless.length < this.itemList.elementCount) this.stage?.touch.ignore(ROWS_MOVED_MS);
     this.itemList.collection = useless;
     this.itemList.visible = useless.length > 0;
     show(this.emptyImg, !useless.length);
