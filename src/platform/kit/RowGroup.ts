@@ -1,4 +1,5 @@
 import { classes, type KnownClass } from '../core/classes';
+import { engineTime } from '../core/clock';
 import { GameLog } from '../core/log';
 import { Group, type GroupProperty } from './Group';
 import { Image } from './Image';
@@ -8,6 +9,7 @@ import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
 import { type Cell, newCell } from './layout/Layout';
 import { isLayoutItem, type Size, wantedSize } from './layout/LayoutItem';
+import { UNNOTICED } from './layoutable';
 import type { TextName } from './style';
 import './TextRenderer';
 
@@ -110,6 +112,9 @@ export class RowGroup extends Group {
   }
 
   protected onCollection({ kind, index }: CollectionChange): void {
+    // If the list was empty until now, the player hasn't seen its rows.
+    const isLate = this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
+    if (isLate && !this.#shown.size && this.elementCount) this.noteChange();
     if (kind !== 'refresh' && kind !== 'update') this.#outsideLayout.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];

@@ -147,6 +147,19 @@ test.each([300, 500])(
   },
 );
 
+test('a tap does not hit a row that has only just appeared in an empty list', async () => {
+  const { rows, list, tapped, tap } = await showList();
+  list.collection = [];
+  await pass(1000);
+  list.collection = rows;
+  for (const taps of [0, 1]) {
+    await pass(100);
+    tap();
+    expect(tapped).toHaveBeenCalledTimes(taps);
+    await pass(1000);
+  }
+});
+
 test('a tap soon counts after a finger has rested while it dragged a list', async () => {
   const { stage, tapped, tap } = await showList();
   stage.touch.begin(100, 390);

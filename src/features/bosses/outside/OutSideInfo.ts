@@ -36,6 +36,10 @@ export class OutSideSubInfo {
     readonly index: number,
   ) {}
 
+  /** Lets a row notice that it shows another boss. */
+  get id(): string {
+    return `${this.chapterId}.${this.index}`;
+  }
   get name(): string {
     return this.config.name ?? '';
   }
