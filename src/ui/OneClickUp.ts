@@ -4,6 +4,7 @@ import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
+import { stopButtons } from '#platform/engine/Touch';
 
 /** View with the buttons that start and stop a series of requests, and the feature that sends them. */
 export class OneClickUpInfo {
@@ -55,6 +56,7 @@ export class OneClickUp {
     if (OneClickUp._infos.has(thisView.hashCode)) return;
     const info = new OneClickUpInfo(thisView, thisGameCom, sureButton, stopButton, request);
     OneClickUp._infos.set(thisView.hashCode, info);
+    stopButtons.add(stopButton);
     stopButton.addListener('tap', OneClickUp.closeOneClick, OneClickUp);
     showButtons(info, false);
   }

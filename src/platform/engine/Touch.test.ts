@@ -4,6 +4,7 @@ import { pass } from '../core/testing';
 import { Component, Label } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
+import { stopButtons } from './Touch';
 
 let stage: Stage;
 let taps: string[];
@@ -100,6 +101,18 @@ test('a player can soon stop what the last tap has started', async () => {
   await pass(600);
   await tap();
   expect(taps).toEqual(['start', 'stop']);
+});
+
+test('a button that stops a series of payments reacts although the price beside it rises at each step', async () => {
+  const [page, stop] = [add('page'), add('stop')];
+  stop.removeFromParent();
+  page.addChild(stop);
+  stopButtons.add(stop);
+  await pass(2000);
+  page.noteChange();
+  await pass(100);
+  await tap();
+  expect(taps[0]).toBe('stop');
 });
 
 test('a control reacts if it was hidden between two slow frames and shown again', async () => {

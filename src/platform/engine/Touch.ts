@@ -29,6 +29,12 @@ const TRIPLE_MS = 1000;
  */
 const RECORD_MS = 300;
 
+/**
+ * Buttons that end something that costs money or items. They react even if something around them has just changed, such as
+ * the price of the next step.
+ */
+export const stopButtons = new WeakSet<DisplayObject>();
+
 /** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
   [0, 1],
@@ -185,6 +191,7 @@ export class Touch {
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
     const path: Changeable[] = pathTo(control);
+    if (path.some(at => stopButtons.has(at))) return undefined;
     return path.find(at => {
       const pause = this.#pauseAfterChange(at);
       return pause > 0 && this.touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
