@@ -112,9 +112,12 @@ export class RowGroup extends Group {
   }
 
   protected onCollection({ kind, index }: CollectionChange): void {
-    // If the list was empty until now, the player hasn't seen its rows.
     const isLate = this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
-    if (isLate && !this.#shown.size && this.elementCount) this.noteChange();
+    if (isLate && !this.#shown.size && this.elementCount) {
+      // The list was empty until now, so the player hasn't seen its rows, even if a tap has requested them.
+      this.noteChange();
+      this.isReplacedByTap = false;
+    }
     if (kind !== 'refresh' && kind !== 'update') this.#outsideLayout.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];

@@ -151,6 +151,8 @@ test('a tap does not hit a row that has only just appeared in an empty list', as
   const { rows, list, tapped, tap } = await showList();
   list.collection = [];
   await pass(1000);
+  // The player already taps into the empty list, which requests the rows.
+  tap();
   list.collection = rows;
   for (const taps of [0, 1]) {
     await pass(100);
