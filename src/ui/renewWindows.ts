@@ -53,8 +53,8 @@ export function renew(window: Container): void {
         group.scrollH = scrollH;
         group.scrollV = scrollV;
       }
-    // Ignores taps that were meant for the former content, such as an offer that has ended.
-    if (window instanceof UIViewBase) window.noteChange();
+    // Windows ignore taps that were meant for the former content, such as an offer that has ended.
+    if (window instanceof UIViewBase) window.noteWords();
   };
   const numbers = numbersIn(window).map(control => ({ control, num: control.num }));
   const pages = pagesIn(window);
