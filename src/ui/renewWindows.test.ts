@@ -4,10 +4,9 @@ import { TitleStackView } from '#features/advancement/titles/TitleStackView';
 import { SpiritComposeStackView } from '#features/companions/spirits/SpiritComposeStackView';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { Scroller } from '#platform/kit/Scroller';
 import { BagItems } from '#player/bag/BagItems';
-import { middleOf, shown, tapAt } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { did } from '#sandbox/server/actions';
 import { moveClock } from '#sandbox/server/clock';
@@ -27,24 +26,6 @@ test('an open page shows a progress of 0 when a new day begins', async () => {
   moveClock(player(), 24 * 3_600_000);
   await pass(4000);
   expect(texts()).toContain('0/60');
-});
-
-test('ignores taps soon after a window was refreshed, because they were meant for the former content', async () => {
-  const window = await open('GuildCreateWindow');
-  await pass(1000);
-  const tapped = vi.fn();
-  window.createBtn.addListener('tap', tapped);
-  const { x, y } = middleOf(window.createBtn);
-  renew(window);
-  for (const [ms, taps] of [
-    [300, 0],
-    [600, 0],
-    [1200, 1],
-  ]) {
-    await pass(ms);
-    tapAt(screen.stage!, x, y);
-    expect(tapped).toHaveBeenCalledTimes(taps);
-  }
 });
 
 test('keeps the selected tab when a new day begins', async () => {

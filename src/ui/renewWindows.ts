@@ -47,14 +47,12 @@ export function renew(window: Container): void {
     item: list.selectedItem,
   }));
   const places = scrolledIn(window).map(group => ({ group, scrollH: group.scrollH, scrollV: group.scrollV }));
-  const settle = () => {
+  const scrollBack = () => {
     for (const { group, scrollH, scrollV } of places)
       if (!group.scrollH && !group.scrollV) {
         group.scrollH = scrollH;
         group.scrollV = scrollV;
       }
-    // Windows ignore taps that were meant for the former content, such as an offer that has ended.
-    if (window instanceof UIViewBase) window.noteWords();
   };
   const numbers = numbersIn(window).map(control => ({ control, num: control.num }));
   const pages = pagesIn(window);
@@ -70,9 +68,9 @@ export function renew(window: Container): void {
   }
   for (const { control, num } of numbers)
     control.num = Math.max(control.minimum, Math.min(num, control.maximum));
-  settle();
+  scrollBack();
   // Some pages scroll to the start again when the server has answered.
-  Functor.delay(settle, ANSWER_MS);
+  Functor.delay(scrollBack, ANSWER_MS);
 }
 
 /** Returns all parts of a window that have been scrolled. */

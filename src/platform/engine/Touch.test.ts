@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
-import { Component, InputField, Label } from '../kit';
+import { Component } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 import { stopButtons } from './Touch';
@@ -141,40 +141,19 @@ test('a control ignores touches for a moment if it was added to an open page', a
   expect(taps).toEqual(['button']);
 });
 
-test.each<[taps: number, change: string, make: (window: UIViewBase, holder: Label) => unknown]>([
-  [0, 'another player has taken the boss', (_, holder) => (holder.text = '乙 900')],
-  [1, 'the power of the player who holds the boss has changed', (_, holder) => (holder.text = '甲 901')],
-  [
-    1,
-    'the player has just typed a message',
-    window => {
-      const typed = Object.assign(new Label(), { text: '你' });
-      window.addChild(Object.assign(new InputField(), { enabled: false })).addChild(typed);
-      typed.text = '你好';
-    },
-  ],
-  [1, 'a countdown has begun a new minute', (_, holder) => (holder.text = '甲 1分59秒')],
-  [
-    0,
-    'the window has appeared again, because the one in front of it has closed',
-    async window => {
-      window.visible = false;
-      await pass(5000);
-      window.visible = true;
-    },
-  ],
-])('%i taps on a button of a window count if %s', async (count, _, change) => {
-  const button = add('challenge');
+test('a tap does not hit a window that has appeared again, because the one in front of it has closed', async () => {
+  const button = add('pay');
   button.removeFromParent();
-  const holder = Object.assign(new Label(), { text: '甲 900' });
   const window = new UIViewBase();
-  window.addChild(holder, button);
+  window.addChild(button);
   stage.addChild(window);
   await pass(1000);
-  await change(window, holder);
+  window.visible = false;
+  await pass(5000);
+  window.visible = true;
   await pass(100);
   await tap();
-  expect(taps).toHaveLength(count);
+  expect(taps).toEqual([]);
 });
 
 test('quick taps on a row act on the next record only after a moment', async () => {

@@ -122,9 +122,6 @@ export class InputField extends Component {
     this.dispatch('focusOut');
   }
 
-  /** Does nothing. The player types the words, and a tap on a button ends the input. */
-  override noteWords(): void {}
-
   protected override defaultSkin(): SkinSpec {
     return InputSkin;
   }

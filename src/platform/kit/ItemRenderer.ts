@@ -31,11 +31,6 @@ export class ItemRenderer<T = any> extends Component {
     if (this.isReady) this.dataChanged();
   }
 
-  /** Does nothing in a list, whose rows show other words when the player scrolls. A row has its own rule; see `data`. */
-  override noteWords(): void {
-    if (!this.parent || !('collection' in this.parent)) super.noteWords();
-  }
-
   /** Called before a list uses the row for a record that has scrolled into view. */
   reuse(): void {
     this.#hasData = false;

@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import { isAfterTap } from '../core/remote/answers';
 import { colorRuns, type TextRun } from '../core/richText';
 import type { TouchEvent } from '../engine/events';
 import type { TextBlock, TextFormat, TextLine } from '../engine/text/layoutText';
@@ -28,7 +27,6 @@ export const wordsOf = (text: string) => text.replace(/[\d.]+(?:[万亿天时分
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;
   #ground: Ground | undefined = undefined;
-  #words = '';
 
   constructor() {
     super();
@@ -105,9 +103,6 @@ export class Label extends layoutable(TextField) {
   protected override textChanged(): void {
     super.textChanged();
     this.invalidateLayout();
-    const former = this.#words;
-    this.#words = wordsOf(this.text);
-    if (former && this.#words !== former && this.stage && !isAfterTap()) this.noteWords();
   }
 
   protected override measure(): Size {

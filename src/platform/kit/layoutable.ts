@@ -65,14 +65,6 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       }
     }
 
-    /**
-     * Called when the words of a label inside this component have changed, but not because of a tap. The window that
-     * contains the label then ignores touches for a moment, because its buttons may act on what the label names.
-     */
-    noteWords(): void {
-      (this.parent as Layoutable | null)?.noteWords?.();
-    }
-
     override get visible(): boolean {
       return super.visible;
     }

@@ -53,10 +53,6 @@ export class UIViewBase<P = any> extends viewing(Component) {
     if (!ON_SCENE.includes(this.layerIndex)) super.noteVisible(isVisible);
   }
 
-  override noteWords(): void {
-    if (!ON_SCENE.includes(this.layerIndex)) this.noteChange();
-  }
-
   /** Called at each opening, before `update`. Can change the skin. */
   protected onOpen(): void {}
 

@@ -84,6 +84,8 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     const boss = this.params!;
     const { configData, serverData, isHeld } = boss;
     this.currentState = isHeld ? 'player' : 'boss';
+    // Ignores a tap that was meant for the former holder.
+    if (this.nameTxt.text !== boss.name) this.challengeBtn.noteChange();
     this.nameTxt.text = boss.name;
     this.powerTxt.text = boss.power;
     this.updateImage(this.headImg, ConstD.getBossIconUrl(configData.headPicId));
