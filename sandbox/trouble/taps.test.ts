@@ -125,6 +125,8 @@ class Finger {
         for (const name of openWindows()) UI.in.closeUI(name);
         return;
       }
+      // New windows ignore quick taps, so that each window would need several of them.
+      await this.#settle('a pause', 400);
       const fronts = [...prompts(), ...openWindows().map(name => UI.in.getUI(name)!)];
       const ways = fronts.flatMap(waysOut);
       if (tries % 4 === 3) {
