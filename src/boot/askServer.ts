@@ -28,7 +28,8 @@ export function askServer(onAnswer: () => void = () => {}): void {
   }
   const deadline = Date.now() + PATIENCE;
   const timer = Functor.delay(() => {
-    if (Date.now() - deadline > LATE) askServer(onAnswer);
+    // The first question still waits for its answer, which calls `onAnswer`.
+    if (Date.now() - deadline > LATE) askServer();
     else GameService.disconnect();
   }, PATIENCE);
   questions.push(() => {

@@ -5,7 +5,10 @@ import { Group } from '#platform/kit/index';
 import { StackViewBase } from './StackViewBase';
 import { TabSwitch } from './TabSwitch';
 
-test('quick taps do not hit the page that a tab has just shown in the place of another one', async () => {
+test.each<[change: string, from: number, make: (tabs: TabSwitch) => void]>([
+  ['that a tab has just shown in the place of another one', 0, tabs => void (tabs.selectedIndex = 1)],
+  ['that has just changed to another activity', 1, tabs => tabs.selectedView!.renew()],
+])('quick taps do not hit a page %s', async (_, from, make) => {
   vi.useFakeTimers();
   const stage = new Stage();
   const holder = Object.assign(new Group(), { width: 200, height: 200 });
@@ -18,9 +21,9 @@ test('quick taps do not hit the page that a tab has just shown in the place of a
     }
   }
   const tabs = new TabSwitch([StackViewBase, Shop], holder);
-  tabs.selectedIndex = 0;
+  tabs.selectedIndex = from;
   await pass(2000);
-  tabs.selectedIndex = 1;
+  make(tabs);
   for (const [ms, taps] of [
     [350, 0],
     [350, 0],

@@ -25,9 +25,6 @@ export class StackViewBase<D = any> extends View {
     if (this.isShow) return;
     this.isShow = true;
     this.visible = true;
-    this.noteChange();
-    // A new page is protected like a new window, although a tap has opened it.
-    this.isReplacedByTap = false;
     this.onShow();
   }
 
@@ -37,10 +34,11 @@ export class StackViewBase<D = any> extends View {
     this.onHide();
   }
 
-  /** Hides and shows the page again, as if the player had selected its tab. */
+  /** Hides and shows the page again, as if the player had selected its tab. The page can then show another activity. */
   renew(): void {
     this.hide();
     this.show();
+    this.noteChange(false);
     this.updateIfReady();
   }
 

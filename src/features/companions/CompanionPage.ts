@@ -242,8 +242,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     }
     // The player has selected another companion in the meantime, so the next tap is probably meant for that one.
     this.showSelected();
-    this.noteChange();
-    this.isReplacedByTap = false;
+    this.noteChange(false);
   }
 
   /** Called when the level, stars or state of the selected companion have changed. */

@@ -206,8 +206,8 @@ export class Touch {
     const isHarmless = isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid;
     // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
     if (isHarmless && changed.isReplacedByTap) return 0;
-    // The same if the player quickly goes on to the next row, which the last tap has moved. But somebody who accepts one
-    // applicant after the other, or dismantles equipment, would hit the wrong ones.
+    // Shortens the pause if the player quickly goes on to the next row, which the last tap has moved. But players who accept
+    // one applicant after the other, or dismantle equipment, would hit the wrong rows.
     const isOtherRow = changed.isReplacedByTap && !isWithTap && !this.#isNear(tap);
     return isOtherRow && !changed.data?.rid && !changed.data?.idx ? QUICK_MS : this.#pause();
   }

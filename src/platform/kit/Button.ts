@@ -3,7 +3,7 @@ import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
 import type { Image } from './Image';
-import { type Label, wordsOf } from './Label';
+import type { Label } from './Label';
 import { row, type SkinSpec } from './skin';
 import { type FrameName, style as looks } from './style';
 
@@ -35,6 +35,9 @@ function skinFor(style: ButtonStyle): SkinSpec {
   }
   return skin;
 }
+
+/** Returns a label without numbers, which can be a countdown. */
+const wordsOf = (label: string) => label.replace(/\d+/g, '');
 
 /** A button, which gets slightly smaller while it is pressed. Its parts don't receive touches. */
 export class Button extends Component {

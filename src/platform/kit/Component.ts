@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import { engineTime } from '../core/clock';
 import { GameLog } from '../core/log';
 import { DisplayContainer } from '../engine/DisplayContainer';
 import { autoLayout } from './autoLayout';
@@ -9,7 +8,7 @@ import { type Cell, cellOf, type Layout } from './layout/Layout';
 import { isLayoutItem, type Size } from './layout/LayoutItem';
 import { validateLayout } from './layout/layoutQueue';
 import { SkinLayout } from './layout/SkinLayout';
-import { layoutable, UNNOTICED } from './layoutable';
+import { layoutable } from './layoutable';
 import {
   type BoxSpec,
   findSkin,
@@ -303,8 +302,7 @@ export class Component extends layoutable(DisplayContainer) {
     // Marks the layout as changed before the child is added, because the child may read its own size in the following
     // call.
     this.invalidateLayout();
-    const isLater = this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
-    if (isLater && !child.stage && this.pausesNewChildren) child.noteVisible?.(true);
+    if (this.isNoticed && !child.stage && this.pausesNewChildren) child.noteVisible?.(true);
     super.childArrived(child);
   }
 

@@ -20,9 +20,6 @@ declare module '../engine/events' {
 const colored = (run: TextRun): TextRun[] =>
   colorRuns(run.text)?.map(({ text, style }) => ({ text, style: { ...run.style, ...style } })) ?? [run];
 
-/** Returns a text without its numbers, which can belong to a countdown or an amount of money. */
-export const wordsOf = (text: string) => text.replace(/[\d.]+(?:[万亿天时分秒]|小时|分钟)?/g, '');
-
 /** Text in a layout. Its size depends on its lines. */
 export class Label extends layoutable(TextField) {
   #styleName: TextName | undefined = undefined;

@@ -1,5 +1,4 @@
 import { classes, type KnownClass } from '../core/classes';
-import { engineTime } from '../core/clock';
 import { GameLog } from '../core/log';
 import { Group, type GroupProperty } from './Group';
 import { Image } from './Image';
@@ -9,7 +8,6 @@ import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
 import { type Cell, newCell } from './layout/Layout';
 import { isLayoutItem, type Size, wantedSize } from './layout/LayoutItem';
-import { UNNOTICED } from './layoutable';
 import type { TextName } from './style';
 import './TextRenderer';
 
@@ -112,12 +110,8 @@ export class RowGroup extends Group {
   }
 
   protected onCollection({ kind, index }: CollectionChange): void {
-    const isLate = this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
-    if (isLate && !this.#shown.size && this.elementCount) {
-      // The list was empty until now, so the player hasn't seen its rows, even if a tap has requested them.
-      this.noteChange();
-      this.isReplacedByTap = false;
-    }
+    // The list was empty until now, so the player hasn't seen its rows, even if a tap has requested them.
+    if (this.isNoticed && !this.#shown.size && this.elementCount) this.noteChange(false);
     if (kind !== 'refresh' && kind !== 'update') this.#outsideLayout.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];

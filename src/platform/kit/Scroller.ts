@@ -253,7 +253,7 @@ export class Scroller extends Component {
     if (Math.abs(this.#speed) > SLOWEST) return;
     this.stopScroll();
     if (at === rest) return;
-    // Until then, the content moves by itself.
+    // The content moves by itself until this time.
     this.#last.time = now + BACK_MS;
     Tween.on(viewport).to({ [axis.scroll]: rest }, BACK_MS, Ease.quadOut);
   }

@@ -7,7 +7,7 @@ import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './lay
 import { queueLayout, validateLayout } from './layout/layoutQueue';
 
 /** Longest time in milliseconds for which a component can be hidden or missing without being noticed. */
-export const UNNOTICED = 50;
+const UNNOTICED = 50;
 
 /** Requests that the layouts of a component and its parent run again. */
 function askArranging(item: LayoutItem): void {
@@ -49,20 +49,23 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
 
     /**
      * Called when the component has appeared or moved, or shows another label, player or item. It then ignores touches
-     * for a moment. Otherwise a tap could expel the wrong player.
+     * for a moment. Otherwise a tap could expel the wrong player. `isByTap` is false if the player can't know the new
+     * content, even if a tap has requested it.
      */
-    noteChange(): void {
+    noteChange(isByTap = isAfterTap()): void {
       this.replacedAt = engineTime();
-      this.isReplacedByTap = isAfterTap();
+      this.isReplacedByTap = isByTap;
+    }
+
+    /** True if the component has been on the stage for long enough to be noticed. */
+    protected get isNoticed(): boolean {
+      return this.stage !== undefined && engineTime() - this.arrivedAt > UNNOTICED;
     }
 
     /** Called when the component is hidden or shown, also if it is removed from its parent or added. */
     noteVisible(isVisible: boolean): void {
       if (!isVisible) this.#hiddenAt = engineTime();
-      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) {
-        this.noteChange();
-        this.isReplacedByTap = false;
-      }
+      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) this.noteChange(false);
     }
 
     override get visible(): boolean {

@@ -166,7 +166,7 @@ test('a second purchase takes no ingots without a question while the server is s
   expect(run({ currencyArr: money(2, 20) })).toEqual([['asks', '花费10元宝、10绑定元宝']]);
   owned[2] -= 20;
   ask.mockRestore();
-  for (const answer of [...answers, ...answers]) answer();
+  for (const answer of answers) answer();
   expect(run({ currencyArr: money(2, 10) })).toEqual([['pays']]);
 });
 

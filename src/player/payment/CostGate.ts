@@ -72,11 +72,8 @@ function send(request: () => unknown, boundIngots = 0): void {
   request();
   if (!boundIngots) return;
   reserved += boundIngots;
-  let open = boundIngots;
-  // Called twice if the page was in the background before the server answered.
   afterRequests(() => {
-    reserved -= open;
-    open = 0;
+    reserved -= boundIngots;
   });
 }
 
