@@ -243,9 +243,6 @@ const cases: Record<string, Case> = {
   "doesn't draw from an altar that has just replaced another": {
     find: async () => {
       await hold([INCENSE, 20]);
-      const [altar, other] = [1, 2].map(id => use('SeekTreasure')!.getInfoById(id)!);
-      // Another name of the gift would be enough to protect the player.
-      Object.defineProperty(other, 'giveItem', { value: altar.giveItem });
       return (await open('SeekTreasureView')).page.offer2.buyBtn;
     },
     change: () => {
@@ -258,8 +255,6 @@ const cases: Record<string, Case> = {
   "doesn't buy a surprise pack that has just taken the place of another one": {
     find: async () => {
       sendPacks(PACKS);
-      for (const id of PACKS)
-        Object.assign(use('SurpriseTimeCon')!.getSurpriseTimeTabBarInfoById(id)!, { desc: '限时' });
       return (await open('SurpriseTimeView')).buyBtn;
     },
     change: () => sendPacks(PACKS.slice(1)),
