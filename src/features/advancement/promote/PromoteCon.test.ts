@@ -302,6 +302,14 @@ test('refuses impossible requests with a message, and offers missing material be
   expect(told).toEqual(['says common_max_lv']);
 });
 
+test('asks again if an earlier upgrade has raised the price while the player was reading the question', () => {
+  load({ gradeLv: 2, exp: 900 });
+  promotions.modeUpGradeAll(7, true);
+  promotions.onModeUpGrade(0, 7, 3, 0, 0);
+  gate.mock.lastCall![1].successHandler();
+  expect(gate.mock.calls.map(([cost]) => cost.itemArr.num)).toEqual([5, 50]);
+});
+
 test('a registered tab shows an icon while a ranking is open for one of its promotion systems', () => {
   const tab = new DisplayContainer();
   PromoteCon.registerRemindFlag(2, tab as never);

@@ -189,7 +189,11 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const level = this.#open(id)?.levelModuleInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: `modeUpGrade${id}`, action: 'promote_up_grade', autoBuy, hideMaterial };
-    this.pay(level.price, asking, buys => this.owner.hall.modeUpGrade(id, buys));
+    this.pay(
+      () => level.price,
+      asking,
+      buys => this.owner.hall.modeUpGrade(id, buys),
+    );
   }
 
   /** Upgrades the promotion system `id` to its next level with a single request. */
@@ -197,7 +201,12 @@ export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls
     const level = this.#open(id)?.levelModuleInfo;
     if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
     const asking = { key: `modeUpGradeAll${id}`, action: 'promote_up_grade', autoBuy, hideMaterial };
-    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.modeUpGradeAll(id, buys));
+    this.payAll(
+      level.price,
+      () => level.restPrice,
+      asking,
+      buys => this.owner.hall.modeUpGradeAll(id, buys),
+    );
   }
 
   modeSkillUp(id: number, skillId: number): void {

@@ -81,10 +81,14 @@ export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
       autoBuy: !!autoBuy,
       onCancel: stopSeries,
     };
-    this.pay(item.price, asking, buys => {
-      this.owner.hall.upYinYangLv(id, buys);
-      if (!keepsRun) stopSeries();
-    });
+    this.pay(
+      () => item.price,
+      asking,
+      buys => {
+        this.owner.hall.upYinYangLv(id, buys);
+        if (!keepsRun) stopSeries();
+      },
+    );
   }
 
   onUpYinYangLv(ret: number, id: number, autoBuy: number): void {

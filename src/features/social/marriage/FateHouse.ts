@@ -142,11 +142,14 @@ export class FateHouse extends FatePart {
     if (refuses([!data, 'marry_build_grade_full']) || !data) return;
     const goods = data.marketItemInfo;
     if (!goods) return;
-    const { consumeItem: itemId, consumeNumber: num, itemMarketId: marketId } = data;
     const { isCoin } = this;
+    const price = () => {
+      const { consumeItem, consumeNumber, itemMarketId } = this.getBuildData(this.owner.buildGrade) ?? data;
+      return { itemId: consumeItem, num: consumeNumber, marketId: itemMarketId };
+    };
     pay(
       this.fate,
-      { itemArr: { itemId, num, marketId }, isCoin },
+      () => ({ itemArr: price(), isCoin }),
       {
         key: 'buildUpGrade',
         actionMsg: isSeries
@@ -155,6 +158,7 @@ export class FateHouse extends FatePart {
         onCancel: () => OneClickUp.closeOneClick(),
       },
       () => {
+        const { itemId, num } = price();
         // If the bag contains the items, the player wasn't asked for money.
         this.owner.hall.buildUpGrade(isCoin && !holds(itemId, num));
         if (!isSeries) OneClickUp.closeOneClick();
