@@ -69,6 +69,20 @@ test.each<[change: string, make: () => Promise<unknown>]>([
   expect(taps).toEqual(['button']);
 });
 
+test.each<[result: string, open: (show: () => void) => void, expected: string[]]>([
+  ['reacts to the second tap if the player has opened it', show => runFor(new Component(), show), ['button']],
+  ['that has opened by itself ignores it', show => show(), []],
+])('if a player taps a button quickly, a window %s', async (_, open, expected) => {
+  add('button');
+  open(() => stage.touch.ignore());
+  await pass(300);
+  for (const _ of 'ab') {
+    await tap();
+    await pass(250);
+  }
+  expect(taps).toEqual(expected);
+});
+
 test('an attempt to scroll is not a tap', async () => {
   add('button').height = 500;
   await pass(1000);

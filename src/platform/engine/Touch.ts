@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { seenAt } from '../core/frame';
 import { Listeners } from '../core/Listeners';
-import { handleTap, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
+import { handleTap, isAfterTap, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -85,6 +85,8 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
+  /** True if a tap has caused the last change after which touches are ignored. */
+  #isExpected = false;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -97,6 +99,8 @@ export class Touch {
   touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
+  /** Position and time of the first one of the quick touches at the current place. */
+  #series = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
   /** Value of `data` in the pressed list row or view at the start of the touch. */
@@ -121,10 +125,14 @@ export class Touch {
     // The rest of an earlier pause still counts if it is longer.
     this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
     this.ignoredSince = now;
+    this.#isExpected = isAfterTap();
   }
 
   #isIgnored(time: number): boolean {
-    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
+    const seen = seenAt(this.ignoredSince);
+    // A player who opens a window and taps the same button in it twice doesn't have to wait for longer.
+    const isAimed = this.#isExpected && seen <= this.#series.at && this.#series.at < this.touchedAt;
+    return time < seen + Math.max(this.#ignoredFor, isAimed ? QUICK_MS : this.#pause());
   }
 
   /**
@@ -134,6 +142,7 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     this.#msSinceTouch = time - this.touchedAt;
     this.touchedAt = time;
+    if (this.#msSinceTouch > QUICK_MS || !isNear(this.#series, { x, y })) this.#series = { x, y, at: time };
     if (this.#isIgnored(time) || time < seenAt(this.#resizedAt) + this.#pause()) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
@@ -177,7 +186,7 @@ export class Touch {
    */
   #isOfLastTap(): boolean {
     const tap = this.lastTap;
-    if (!tap || !this.#isNear(tap)) return false;
+    if (!tap || !isNear(tap, this)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
     if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
     // A player who goes on tapping doesn't have to stop before the next record reacts.
@@ -208,17 +217,13 @@ export class Touch {
     if (isHarmless && changed.isReplacedByTap) return 0;
     // Shortens the pause if the player quickly goes on to the next row, which the last tap has moved. But players who accept
     // one applicant after the other, or dismantle equipment, would hit the wrong rows.
-    const isOtherRow = changed.isReplacedByTap && !isWithTap && !this.#isNear(tap);
+    const isOtherRow = changed.isReplacedByTap && !isWithTap && !isNear(tap, this);
     return isOtherRow && !changed.data?.rid && !changed.data?.idx ? QUICK_MS : this.#pause();
   }
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */
   #pause(): number {
     return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
-  }
-
-  #isNear({ x, y }: { x: number; y: number }): boolean {
-    return Math.hypot(x - this.x, y - this.y) <= FINGER_WIDTH;
   }
 
   move(x: number, y: number): void {
@@ -238,7 +243,7 @@ export class Touch {
     this.#pressed = undefined;
     if (!pressed?.stage) return;
     const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
-    const isTap = isSame && isWithin(released, pressed) && this.#isNear(this.#pressedAt);
+    const isTap = isSame && isWithin(released, pressed) && isNear(this.#pressedAt, this);
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
   }
@@ -317,6 +322,10 @@ export class Touch {
     }
   }
 }
+
+type Point = { readonly x: number; readonly y: number };
+
+const isNear = (a: Point, b: Point): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= FINGER_WIDTH;
 
 /** Returns an object and its ancestors, up to the stage. */
 function pathTo(target: DisplayObject): DisplayObject[] {
