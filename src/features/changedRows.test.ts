@@ -4,8 +4,10 @@ import { GOLD } from '#data/CurrencyConstD';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import { runFor } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
@@ -24,6 +26,7 @@ import {
   tap,
   view,
   within,
+  world,
 } from '#sandbox/wholeGame.testing';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
@@ -290,4 +293,22 @@ test.each(Object.entries(cases))('a tap %s', async (_, { find, change, request }
   tapAt(screen.stage!, x, y);
   await pass(100);
   expect(sent).toEqual([request]);
+});
+
+test('a tap does not pay a price that has risen by itself, even if the server has not answered another tap yet', async () => {
+  sendRuns(1);
+  const { page } = await open('DailyActivityMainView', 3);
+  await pass(1000);
+  const { x, y } = middleOf(page.oneKeyBtn);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'hangUpExpOneClick' && sent.push(name));
+  world.lag = 800;
+  runFor(new Component(), () => Player.in!.hall.getKingList(false));
+  await pass(300);
+  page.costView.costNum_1++;
+  await pass(80);
+  tapAt(screen.stage!, x, y);
+  world.lag = 0;
+  await pass(1000);
+  expect(sent).toEqual([]);
 });

@@ -6,6 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
+import { callNextFrame } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
 import { isAfterTap } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -102,15 +103,20 @@ export class CostView extends View {
     const isHead = name === 'itemId' || name === 'currencyId';
     const isCurrency = name === 'currencyId';
     if (line[name] === value && (!isHead || isCurrency === this.#isCurrency[which])) return;
-    // Otherwise a price that rises by itself could be paid before the player has seen it.
-    if (name === 'costNum' && line.costNum && (value as number) > line.costNum && !isAfterTap())
-      (this.parent as Component | null)?.noteChange();
+    // If a tap has raised the price, its answer arrives in the same frame.
+    if (name === 'costNum' && line.costNum && (value as number) > line.costNum)
+      callNextFrame(this.#noteRise, this, []);
     line[name] = value;
     if (isHead) {
       this.#isCurrency[which] = isCurrency;
       this.#showHead(which);
     }
     this.#showAmount(which);
+  }
+
+  /** Ignores touches for a moment, so that the player doesn't pay a price that has risen by itself before he has seen it. */
+  #noteRise(): void {
+    if (!isAfterTap()) (this.parent as Component | null)?.noteChange();
   }
 
   override update(): void {

@@ -163,11 +163,8 @@ export const isTapped = (): boolean => tapped !== undefined;
 /** Returns the engine time at which a tap or its answer was last handled. */
 export const tapHandledAt = (): number => handledAt;
 
-/**
- * Returns whether a change in a window probably results from a tap, because the server hasn't answered a tap yet, or has
- * only just answered it.
- */
-export const isAfterTap = (): boolean => waits.size > 0 || engineTime() - handledAt < UPDATE_MS;
+/** Returns whether a change in a window probably results from a tap or its answer, because these were only just handled. */
+export const isAfterTap = (): boolean => engineTime() - handledAt < UPDATE_MS;
 
 /**
  * Returns a function that runs as a part of the current tap. Used when a tap opens a dialog with a question. If the
