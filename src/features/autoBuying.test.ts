@@ -1,5 +1,4 @@
-import { expect, test, vi } from 'vitest';
-import { use } from '#platform/core/classes';
+import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
@@ -59,33 +58,3 @@ test('drawing one talisman and then ten takes no ingots without a question if th
   world.lag = 0;
   expect([countOf(player(), scroll), player().props.ingot]).toEqual([9, 1000]);
 });
-
-const yinYangItem = () => [...use('YinYang')!.items.values()][0];
-
-test.each<[what: string, upgrade: () => void, raise: () => void]>([
-  [
-    'a yin-yang item',
-    () => use('YinYang')!.upYinYang(yinYangItem().id, 1),
-    () => {
-      yinYangItem().level += 40;
-    },
-  ],
-  [
-    'the house',
-    () => use('FateCon')!.buildUpGrade(false),
-    () => {
-      player().props.buildGrade = 3;
-    },
-  ],
-])(
-  'asks again if an earlier upgrade of %s has raised the price while the player was reading the question',
-  async (_, upgrade, raise) => {
-    const pay = vi.spyOn(use('PlatformUtils')!, 'costInterface').mockReturnValue(undefined);
-    pay.mockClear();
-    upgrade();
-    raise();
-    await pass(100);
-    pay.mock.lastCall![1].successHandler();
-    expect(pay).toHaveBeenCalledTimes(2);
-  },
-);

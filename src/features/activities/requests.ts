@@ -114,6 +114,12 @@ function sendRequest(by: Requester, name: string, check: Check<any[]>, values: a
     const key = asksAlways ? undefined : name;
     pay(by, cost, { key, actionMsg }, () => {
       if (isStillPossible && !isStillPossible()) return;
+      const current = check(by.recordOf(...values), ...values);
+      if (JSON.stringify(current) !== JSON.stringify(outcome)) {
+        // The price or the offer has changed while the question was open. The player is asked again.
+        sendRequest(by, name, check, values);
+        return;
+      }
       pauseTaps();
       send();
     });

@@ -113,7 +113,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.marketKnown && this.#goods) {
-      this.#goods = Player.in?.shop?.getMarketItemInfo(this.#goods.id) ?? this.#goods;
+      this.#goods = latest(this.#goods);
       this.#limit();
       this.update();
     }
@@ -179,9 +179,13 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
       Player.in?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
       this.close();
     };
+    const price = () => {
+      const { moneyType, totalPrice } = latest(goods);
+      return { currencyArr: { moneyType, num: totalPrice * count } };
+    };
     pay(
       this,
-      () => ({ currencyArr: { moneyType: goods.moneyType, num: goods.totalPrice * count } }),
+      price,
       { key: isHideIndex || 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
       buy,
     );
@@ -191,5 +195,8 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     if (this.#item) followSource(data.item, this.#item.id);
   }
 }
+
+/** Returns an offer as the server has last sent it. */
+const latest = (goods: MarketGoods): MarketGoods => Player.in?.shop?.getMarketItemInfo(goods.id) ?? goods;
 
 classes.register('BuyMaterialWindow', BuyMaterialWindow);

@@ -89,12 +89,8 @@ export class BuyItemWindow extends DialogView<Wanted> {
   /** Updates the price and the purchase limit after the server has sent the offers again. */
   #refreshOffer(): void {
     const previous = this.#offer;
-    const shop = Player.in?.shop;
-    const offer =
-      previous instanceof ShopItemInfo
-        ? shop?.getRandomShopListById(previous.tag).find(({ id }) => id === previous.id)
-        : previous && shop?.getMarketItemInfo(previous.id);
-    if (!previous || !offer) return;
+    if (!previous) return;
+    const offer = latest(previous);
     // Ignores a tap that was meant for the former price.
     if (JSON.stringify(priceOf(offer, 1)) !== JSON.stringify(priceOf(previous, 1))) this.sureBtn.noteChange();
     this.#offer = offer;
@@ -125,11 +121,21 @@ export class BuyItemWindow extends DialogView<Wanted> {
     const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count * (item.num || 1));
     pay(
       this,
-      () => priceOf(offer, count),
+      () => priceOf(latest(offer), count),
       { key: 'onSureBtnClick', actionMsg: Msg.getPHE('common_buy_something', name) },
       buy,
     );
   }
+}
+
+/** Returns an offer as the server has last sent it. */
+function latest(offer: Offer): Offer {
+  const shop = Player.in?.shop;
+  const current =
+    offer instanceof ShopItemInfo
+      ? shop?.getRandomShopListById(offer.tag).find(({ id }) => id === offer.id)
+      : shop?.getMarketItemInfo(offer.id);
+  return current ?? offer;
 }
 
 /**
