@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
+import { watchRequests } from '#sandbox/truth/effects.testing';
 import {
   hold,
   open,
@@ -40,6 +41,9 @@ const REBIRTH_SWORD = 3101;
 const KINDS = 4142;
 const DRAWING = 4122;
 const ENCHANTING = 152;
+const REFINING_SAND = 4143;
+/** Item that throws a die of the board game. */
+const DIE = 63;
 const REFRESHING = 104;
 /** Items that activate the companions of a bond, and the item that raises its special level. */
 const FOX_TOKEN = 511;
@@ -74,14 +78,17 @@ interface Case {
   readonly once: number;
 }
 
+/** Opens the board game when its prizes can be changed for free. */
+async function openBoard(): Promise<HillPaintView> {
+  const { activities } = player().character.areas as Record<string, any>;
+  activities[Object.keys(activities).find(key => key.startsWith('123 '))!].freeTime = 0;
+  use('DynamicActivityCon')!.getHillPaintInfo(123);
+  return within(await open('DynamicActivityView', '71083,123'), HillPaintView);
+}
+
 const cases: Record<string, Case> = {
   '免费刷新 takes no ingots for prizes that replace the free ones unseen': {
-    find: async () => {
-      const { activities } = player().character.areas as Record<string, any>;
-      activities[Object.keys(activities).find(key => key.startsWith('123 '))!].freeTime = 0;
-      use('DynamicActivityCon')!.getHillPaintInfo(123);
-      return within(await open('DynamicActivityView', '71083,123'), HillPaintView).refreshBtn;
-    },
+    find: async () => (await openBoard()).refreshBtn,
     count: () => player().props.bindIngot,
     once: 0,
   },
@@ -219,6 +226,93 @@ test.each(Object.entries(cases))('a triple tap on %s', async (_, { find, count, 
     expect([lag, count() - before]).toEqual([lag, once]);
     UI.in.closeOpenedUI();
   }
+});
+
+interface Pair {
+  /** Returns two buttons. The first one replaces something on which the second one acts. */
+  readonly find: () => Promise<readonly [Container, Container]>;
+  /** Name of the request that the second button sends. */
+  readonly request: string;
+}
+
+const pairs: Record<string, Pair> = {
+  "掷十次 doesn't throw dice for prizes that 刷新 has replaced": {
+    find: async () => {
+      await hold([DIE, 10]);
+      const { refreshBtn, tenBtn } = await openBoard();
+      return [refreshBtn, tenBtn];
+    },
+    request: 'throwHillPaintDice',
+  },
+  "淬炼 doesn't refine attributes that 重洗 has replaced": {
+    find: async () => {
+      await hold([KINDS, 2], [REFINING_SAND, 9]);
+      const { typeBtn, propBtn } = await openPage('GodArmsView', 1);
+      return [typeBtn, propBtn];
+    },
+    request: 'attUpClear',
+  },
+  "重洗 doesn't replace attributes that 淬炼 has refined": {
+    find: async () => {
+      await hold([KINDS, 2], [REFINING_SAND, 9]);
+      const { typeBtn, propBtn } = await openPage('GodArmsView', 1);
+      return [propBtn, typeBtn];
+    },
+    request: 'equipClear',
+  },
+  "附灵五次 doesn't replace the enchantment that 附灵一次 has offered": {
+    find: async () => {
+      await hold([ENCHANTING, 20]);
+      vi.spyOn(Math, 'random').mockReturnValue(0);
+      const { enchantBtn, enchantFiveBtn, exchangeBtn } = await open('StoicEnchantWindowView');
+      await tap(enchantFiveBtn, exchangeBtn);
+      return [enchantBtn, enchantFiveBtn];
+    },
+    request: 'stoicFmLvUp5',
+  },
+};
+
+test.each(Object.entries(pairs))('a quick tap on %s', async (_, { find, request }) => {
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === request && sent.push(name));
+  for (const [lag, ms] of [
+    [60, 300],
+    [1500, 700],
+    [1500, 1700],
+  ]) {
+    const [first, second] = await find();
+    await pass(1000);
+    sent.length = 0;
+    const { x, y } = middleOf(second);
+    world.lag = lag;
+    tapOn(first);
+    await pass(ms);
+    tapAt(screen.stage!, x, y);
+    await pass(3000);
+    expect([lag, ms, sent]).toEqual([lag, ms, []]);
+    tapAt(screen.stage!, x, y);
+    await pass(2000);
+    world.lag = 0;
+    expect(sent).toEqual([request]);
+    UI.in.closeOpenedUI();
+  }
+});
+
+test('six taps on 淬炼 in a second all count', async () => {
+  await hold([REFINING_SAND, 20]);
+  const { propBtn } = await openPage('GodArmsView', 1);
+  const before = countOf(player(), REFINING_SAND);
+  world.lag = 60;
+  tapOn(propBtn);
+  await pass(500);
+  const price = before - countOf(player(), REFINING_SAND);
+  for (let taps = 1; taps < 6; taps++) {
+    tapOn(propBtn);
+    await pass(160);
+  }
+  await pass(500);
+  world.lag = 0;
+  expect([price > 0, before - countOf(player(), REFINING_SAND)]).toEqual([true, 6 * price]);
 });
 
 test('洗练 takes no ingots for a locked attribute before the window shows the price', async () => {

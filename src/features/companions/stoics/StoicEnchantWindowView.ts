@@ -4,6 +4,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { isAwaiting } from '#platform/core/remote/answers';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,19 +48,21 @@ export class StoicEnchantWindowView extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    const stoics = StoicCon.in;
-    const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
+    const { enchantBtn, enchantFiveBtn } = this;
+    const enchant = (request: 'stoicFmLvUp' | 'stoicFmLvUp5') => {
+      const slot = this.#slot;
+      // Both buttons replace the offered enchantments, so the player must see them first.
+      if (!slot || isAwaiting(enchantBtn) || isAwaiting(enchantFiveBtn)) return;
+      const autoBuys = !!this.autoCheckBox.stage && this.autoCheckBox.selected;
+      StoicCon.in?.[request](slot.stoicId, autoBuys, slot.slotId);
+    };
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onTap(this.enchantBtn, () => {
-      if (this.#slot) stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
-    });
-    this.onTap(this.enchantFiveBtn, () => {
-      if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
-    });
+    this.onTap(enchantBtn, () => enchant('stoicFmLvUp'));
+    this.onTap(enchantFiveBtn, () => enchant('stoicFmLvUp5'));
     this.onTap(this.exchangeBtn, () => {
       const place = this.tempSkillList.selectedIndex;
       if (this.#slot && place >= 0)
-        stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
+        StoicCon.in?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
     this.addL(this.skillList, 'itemTap', this.#choose);
     for (const code of [Red.ENCHANT_ONCE, Red.ENCHANT_FIVE]) RedManager.onOpen(code);

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { isAwaiting } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { GodArmsPage } from './GodArmsPage';
 import { GodEquipCon, Red } from './GodEquipCon';
@@ -21,6 +22,7 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     Events.godEquipLoaded,
     Events.godEquipWorn,
     Events.godAttributesChanged,
+    Events.godAttributeGrew,
     Events.godEquipGraded,
     Events.godAttributeKindChanged,
   ];
@@ -29,11 +31,12 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { typeBtn, propBtn } = this;
+    // Each button changes the attributes on which the other one acts, so the player must see them first.
     this.onTap(typeBtn, () => {
-      if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
+      if (this.chosen && !isAwaiting(propBtn)) GodEquipCon.in?.equipClear(this.chosen.slotId);
     });
     this.onTap(propBtn, () => {
-      if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);
+      if (this.chosen && !isAwaiting(typeBtn)) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);
     });
   }
 
@@ -56,8 +59,9 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   protected override refresh(slot: GodEquipSlotInfo, ...[code]: Heard<this>): void {
+    if (code === Events.godAttributeGrew) this.typeBtn.noteChange(false);
     // Updates the whole page, because the values of the attributes depend on the equipment.
-    if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
+    else if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);
   }
 }

@@ -7,7 +7,7 @@ import { classes } from '#platform/core/classes';
 import { serverSeconds } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import { LocalStore } from '#platform/core/LocalStore';
-import { pauseTaps } from '#platform/core/remote/answers';
+import { isAwaiting, pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -146,7 +146,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   #throwDice(times: number): void {
     const { data: record } = this;
-    if (!record) return;
+    // The player hasn't seen the new prizes yet.
+    if (!record || isAwaiting(this.refreshBtn)) return;
     const { cost, quickUseLimit } = record.getCfg();
     if (times > 1 && record.circle > Number(quickUseLimit)) Prompt.msgId('tip_hillPaint_ten');
     else if (this.#run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
