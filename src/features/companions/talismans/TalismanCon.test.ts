@@ -173,6 +173,23 @@ test('asks the player to pay for missing material if `autoBuy` is 1, and otherwi
   ]);
 });
 
+test.each([
+  ['talismanUpLv', [30, 50]],
+  ['soulUpLv', [9, 15]],
+] as const)(
+  '`%s` asks again if an earlier step has used up material while the player was reading the question',
+  (name, prices) => {
+    load({ 1: idOf(1, 5) });
+    bag[SAND] = bag[STONE] = 2;
+    talismans[name](1, 1);
+    bag[SAND] = bag[STONE] = 0;
+    ingotBuy.mock.calls[0]![4]();
+    expect([ingotBuy.mock.calls.map(call => call[3]), player.requests]).toEqual([prices, []]);
+    ingotBuy.mock.calls[1]![4]();
+    expect(player.requests).toEqual([[name, 1, 1]]);
+  },
+);
+
 test('continues automatic upgrading after each successful step, and stops it when a step fails', () => {
   load({ 1: idOf(1, 5) });
   bag[STONE] = 5;

@@ -57,6 +57,7 @@ interface Purchase {
 }
 
 const stopSeries = () => OneClickUp.closeOneClick();
+const missingOf = ({ itemId, num }: Material) => num - (BagItems.in?.getItemNumByItemId(itemId) ?? 0);
 
 /** The player's talismans and their slots. A slot has a level and a soul level. */
 export class TalismanCon extends GrowthCom implements Handles<typeof talismanCalls> {
@@ -166,7 +167,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   talismanUpLv(slotId: number, autoBuy: number): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
     if (!slot?.item || refuses([slot.isFullLevel, 'common_max_lv'])) return;
-    const material = { itemId: slot.upLevelCostId, num: slot.upLevelCostNum, offer: slot.marketInfo };
+    const material = () => ({ itemId: slot.upLevelCostId, num: slot.upLevelCostNum, offer: slot.marketInfo });
     const action = Msg.getPHE('pet_up_level_desc');
     const purchase = { actionMsg: action, remembered: 'talismanLevelUp' } as const;
     this.#obtain(material, !!autoBuy, purchase, isBought =>
@@ -182,12 +183,11 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
       if (slot?.item) Prompt.msgId('common_max_lv');
       return;
     }
-    const offer = slot.soulMarketInfo;
     const action = isAutomatic
-      ? Msg.getPHE('pet_auto_up_level_desc', offer?.price ?? 0)
+      ? Msg.getPHE('pet_auto_up_level_desc', slot.soulMarketInfo?.price ?? 0)
       : Msg.getPHE('pet_up_level_desc');
     this.#obtain(
-      { itemId: slot.soulCostId, num: slot.soulCostNum, offer },
+      () => ({ itemId: slot.soulCostId, num: slot.soulCostNum, offer: slot.soulMarketInfo }),
       !!autoBuy,
       { actionMsg: action, remembered: 'talismanSoulUp', onCancel: stopSeries, hidesAmount: isAutomatic },
       isBought => {
@@ -197,23 +197,31 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     );
   }
 
-  /** Calls `send` if the player has enough material, or has agreed to pay for the missing part. */
+  /**
+   * Calls `send` if the player has enough material, or has agreed to pay for the missing part. `material` returns what the
+   * upgrade needs now. If the price has changed when the player agrees, the player is asked again.
+   */
   #obtain(
-    { itemId, num, offer }: Material,
+    material: () => Material,
     isBuying: boolean,
     asking: Purchase,
     send: (isBought: boolean) => void,
   ): void {
-    const missing = num - (BagItems.in?.getItemNumByItemId(itemId) ?? 0);
+    const { offer } = material();
+    const missing = missingOf(material());
     if (missing <= 0) {
       send(false);
     } else if (isBuying && offer) {
       const { moneyType, price } = offer;
       const cost = price * missing;
+      const sendIfSame = () =>
+        missingOf(material()) === missing && material().offer?.price === price
+          ? send(true)
+          : this.#obtain(material, isBuying, asking, send);
       // If the player has too little money, `payMoney` calls no handler. So `onCancel` is called here.
       if (!PlatformUtils.checkMoneyIsEnough(PlatformUtils.getRealCostDic([{ moneyType, num: cost }])))
         asking.onCancel?.();
-      payMoney(this, { moneyType, num: cost }, asking, () => send(true));
+      payMoney(this, { moneyType, num: cost }, asking, sendIfSame);
     } else {
       Prompt.msgId('common_material_num_not_enough');
       if (offer) UI.in.openUI('BuyMaterialWindow', { item: offer, num: missing });
