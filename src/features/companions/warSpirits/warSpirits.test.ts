@@ -1,12 +1,13 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
-import { hold, openPage, player, playGame, tap, view, within } from '#sandbox/wholeGame.testing';
+import { hold, openPage, player, playGame, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
@@ -235,4 +236,49 @@ test('activates an exterior and puts it on, and keeps it selected in the list', 
   expect(avatar().transFashionId).toBe(SHAPE);
   await tap(page.unShowBtn);
   expect([spirits().getInfo()!.selectExteId, avatar().transFashionId]).toEqual([0, 0]);
+});
+
+const OTHER_SHAPE = 501;
+
+/** Activates two exteriors and puts on `wornId`. Returns the page, and functions for its selection. */
+async function wear(wornId: number) {
+  await hold([MASK - 1, 9], [MASK, 9]);
+  const { hall } = Player.in!;
+  for (const id of [OTHER_SHAPE, SHAPE]) hall.reqActiveExterior(1, id);
+  hall.reqUpBattleExterior(1, wornId);
+  await pass(500);
+  const page = await openPage<WarSpiritExteriorView>('WarSpiritMainView', '1');
+  const idOf = (index: number) => (page.itemList.collection!.itemAt(index) as { id: number }).id;
+  const choose = (id: number) => {
+    const places = Array.from(page.itemList.collection!, (_, index) => index);
+    return tap(page.itemList.rendererAt(places.find(index => idOf(index) === id)!) as unknown as Component);
+  };
+  return { page, choose, selected: () => idOf(page.itemList.selectedIndex) };
+}
+
+test("a quick tap on 强化 after 还原 doesn't strengthen the exterior that has taken the place of the selected one", async () => {
+  const { page } = await wear(OTHER_SHAPE);
+  await pass(1000);
+  const raise = vi.spyOn(spirits(), 'reqLvUpExterior');
+  const { x, y } = middleOf(page.strengthenBtn);
+  tapOn(page.unShowBtn);
+  for (const [ms, count] of [
+    [400, 0],
+    [1500, 1],
+  ]) {
+    await pass(ms);
+    tapAt(screen.stage!, x, y);
+    expect(raise).toHaveBeenCalledTimes(count);
+  }
+});
+
+test('keeps the exterior that the player selects before the server answers a tap on another one', async () => {
+  const { page, choose, selected } = await wear(SHAPE);
+  await choose(OTHER_SHAPE);
+  world.lag = 1500;
+  await tap(page.showBtn);
+  await choose(SHAPE);
+  await pass(1500);
+  world.lag = 0;
+  expect([spirits().getInfo()!.selectExteId, selected()]).toEqual([OTHER_SHAPE, SHAPE]);
 });

@@ -114,11 +114,17 @@ export class ExteriorBoard<E extends Exterior> {
     });
   }
 
-  show(): void {
-    const { host } = this;
+  /** Shows the exteriors. The selection stays on the exterior `keptId`, or at the same place if the ID is 0. */
+  show(keptId = 0): void {
+    const { host, selected } = this;
     if (!host.isReady) return;
     host.updateImage(host.bgImg, ConstD.getCommonImg('co_bg_1'));
-    host.itemList.collection = [...this.row.all()];
+    const all = [...this.row.all()];
+    host.itemList.collection = all;
+    const place = all.findIndex(({ id }) => id === keptId);
+    if (place >= 0) host.itemList.selectedIndex = place;
+    // The player hasn't chosen this exterior, so the next tap is probably meant for the previous one.
+    if (this.selected !== selected) host.strengthenBtn.noteChange(false);
     this.#showSelected();
   }
 
@@ -127,9 +133,7 @@ export class ExteriorBoard<E extends Exterior> {
    * changed.
    */
   refresh(): void {
-    const place = this.row.all().findIndex(({ id }) => id === this.selected?.id);
-    if (place >= 0) this.host.itemList.selectedIndex = place;
-    this.show();
+    this.show(this.selected?.id);
   }
 
   #showSelected(): void {
@@ -181,25 +185,22 @@ export class ExteriorBoard<E extends Exterior> {
   }
 
   /**
-   * Called when an exterior was activated. If the player activated the exterior on this page, selects it and
-   * scrolls to it.
+   * Called when an exterior was activated or put on, or with 0 when one was taken off. If the player did this on this page,
+   * scrolls to the exterior, unless the player has selected another one in the meantime.
    */
   onWon(owner: { curExteriorId: number } | undefined, exteriorId: number): void {
+    const askedId = owner?.curExteriorId;
+    if (owner && askedId === exteriorId) owner.curExteriorId = 0;
+    // If the selected exterior was taken off, the next one takes its place.
+    const isTakenOff = !exteriorId && askedId === this.selected?.id;
+    this.show(isTakenOff ? 0 : this.selected?.id);
+    if (askedId !== exteriorId || exteriorId !== this.selected?.id) return;
     const { itemList: list, scroll } = this.host;
-    if (owner && owner.curExteriorId === exteriorId) {
-      const all = this.row.all();
-      const place = all.findIndex(({ id }) => id === exteriorId);
-      owner.curExteriorId = 0;
-      if (place >= 0) {
-        list.selectedIndex = place;
-        const { contentHeight } = list;
-        const gap = (list.layout as { gap?: number } | undefined)?.gap ?? 0;
-        const rowHeight = (contentHeight - (all.length - 1) * gap) / all.length || 0;
-        const end = Math.max(0, contentHeight - scroll.height);
-        list.scrollV = Math.min(place * (rowHeight + gap), end);
-      }
-    }
-    this.show();
+    const { contentHeight, elementCount: count } = list;
+    const gap = (list.layout as { gap?: number } | undefined)?.gap ?? 0;
+    const rowHeight = (contentHeight - (count - 1) * gap) / count || 0;
+    const end = Math.max(0, contentHeight - scroll.height);
+    list.scrollV = Math.min(list.selectedIndex * (rowHeight + gap), end);
   }
 
   /** Called when the player has put on another exterior. Ends the preview. */
