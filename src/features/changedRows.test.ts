@@ -263,6 +263,20 @@ const cases: Record<string, Case> = {
     change: () => sendPacks(PACKS.slice(1)),
     request: 'buySurpriseTime',
   },
+  "doesn't expel a member who has just taken the place of another one": {
+    find: async () => {
+      const members = [player().character.rid, 8, 9].map(rid => ({
+        info: { rid, name: `${rid}` },
+        status: 0,
+      }));
+      const team = { teamId: 3, tokenId: 1, idx: 1, bossId: 0, leaderRid: members[0].info.rid, members };
+      use('Wanted')!.onOfferRewardCreateTeam(0, 1, [team] as never);
+      await pass(600);
+      return row(view('WantedPublishView').memberList, 1).kickBtn;
+    },
+    change: () => player().client.onOfferRewardAnotherLeave(3, 8),
+    request: 'reqRewardTokenKickSomeoneOut',
+  },
   "doesn't buy the pack of a day that has just begun": {
     find: async () => {
       player().client.onGetOpenGiftInfo(
