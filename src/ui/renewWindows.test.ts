@@ -15,7 +15,7 @@ import { renew } from './renewWindows';
 
 const POTION = 203;
 
-playGame();
+playGame({ planId: 9 });
 
 test('an open page shows a progress of 0 when a new day begins', async () => {
   did(player(), 'kill', 10);
@@ -101,6 +101,30 @@ test('keeps the selected title when another title moves to the top of the list',
   titleList.collection!.itemAt(3).set_status(2);
   renew(window);
   expect([titleList.selectedItem.id, titleList.selectedIndex]).toEqual([id, 1]);
+});
+
+test('keeps the selected recipe and the selected suit of DiamondMainView', async () => {
+  const window = await open('DiamondMainView');
+  const suits = window.page;
+  await tap(row(suits.tabList, 1));
+  await tap(row(row(suits.tabList, 1).detailList, 1));
+  const suit = suits._suitInfo;
+  renew(window);
+  await pass(100);
+  expect(suits._suitInfo === suit).toBe(true);
+
+  await tap(row(window.tabBar, 1));
+  const { tabList, itemList, slotItem } = window.page;
+  // When the page opens, it selects the recipe for which the player has enough material.
+  await hold([itemList.selectedItem.material, 2]);
+  await tap(row(tabList, 1));
+  await tap(row(row(tabList, 1).detailList, 1), row(itemList, 1));
+  const { id } = slotItem.data;
+  renew(window);
+  await pass(100);
+  expect(slotItem.data.id).toBe(id);
+  await tap(row(window.tabBar, 0), row(window.tabBar, 1));
+  expect([tabList.selectedIndex, itemList.selectedIndex]).toEqual([0, 0]);
 });
 
 test.each([

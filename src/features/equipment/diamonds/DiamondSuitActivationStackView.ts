@@ -28,7 +28,8 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     super.update();
     const tabs = diamonds.getInfosByLv(diamonds.get_sysInfo().suitInfoArr);
     this.tabList.collection = tabs;
-    this.tabList.selectedItem =
+    // In an open page, the selection stays the same.
+    this.tabList.selectedItem ??=
       tabs.find(({ suits }) => diamonds.checkSuitCanActive(suits)) ??
       tabs.find(({ suits }) => diamonds.checkSuitCanNotActive(suits)) ??
       tabs[0];

@@ -53,8 +53,11 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
     const previous = this.tabList.selectedIndex;
     this.tabList.collection = colors;
-    const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
-    this.tabList.selectedIndex = first < 0 ? Math.max(0, previous) : first;
+    // In an open page, the selection stays the same. Otherwise the player could compose another piece than intended.
+    if (!this.#recipe) {
+      const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
+      this.tabList.selectedIndex = first < 0 ? Math.max(0, previous) : first;
+    }
     this.regRed(this.godArmsComposeBtn, Red.GOD_ARMS, diamonds.checkGodCanInlay, diamonds, [], 'TR');
   }
 
@@ -69,10 +72,14 @@ export class DiamondSuitComposeStackView extends StackViewBase {
     else if (code === Events.equipWorn && recipe?.item?.equipPart === data.slotId) this.#showMaterials();
   }
 
+  /** Shows the recipes of a level. If they include the selected recipe, it stays selected. */
   #showLevel({ partArr }: DiamondComposeLevel): void {
+    const recipe = this.#recipe;
     this.itemList.collection = partArr;
     this.itemList.selectedItem =
-      partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
+      partArr.find(part => part === recipe) ??
+      partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ??
+      partArr[0];
     this.#showRecipe();
   }
 
@@ -90,6 +97,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#flash.dispose();
+    this.itemList.collection = undefined;
     super.removeUI();
   }
 }
