@@ -1,14 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import { Stage } from '#platform/engine/Stage';
 import { Component } from '#platform/kit/index';
 import { OneClickUp } from './OneClickUp';
 
+const stage = new Stage();
 let sent: string[];
 
 /** Creates a feature. `bind` creates a view with two buttons for this feature. */
 const feature = (name: string) => Object.assign(new Component(), { name, level: 1 });
 const bind = (com: ReturnType<typeof feature>) => {
   const view = Object.assign(new Component(), { sure: new Component(), stop: new Component() });
+  stage.addChild(view);
   OneClickUp.register(view, view.sure, view.stop, com, function (this: typeof com, item: string) {
     sent.push(`${this.name} ${item}`);
     return true;

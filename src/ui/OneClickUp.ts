@@ -5,11 +5,12 @@ import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { stopButtons } from '#platform/engine/Touch';
+import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
 /** View with the buttons that start and stop a series of requests, and the feature that sends them. */
 export class OneClickUpInfo {
   constructor(
-    readonly thisView: Hashed,
+    readonly thisView: DisplayObject,
     readonly thisGameCom: Hashed,
     readonly sureButton: DisplayObject,
     readonly stopButton: DisplayObject,
@@ -26,8 +27,8 @@ interface Series {
 const DEFAULT_TIMEOUT = 500;
 
 /**
- * Repeats a request after each successful answer, until the player or the feature ends the series. Only one
- * series runs at a time. In all methods, `key` is the `hashCode` of a feature or of its view.
+ * Repeats a request after each successful answer, until the player or the feature ends the series, or until the view is
+ * hidden. Only one series runs at a time. In all methods, `key` is the `hashCode` of a feature or of its view.
  */
 export class OneClickUp {
   /** Registered views by their `hashCode`. If a feature has several views, its series uses the first one. */
@@ -46,7 +47,7 @@ export class OneClickUp {
   }
 
   static register(
-    thisView: Hashed | undefined,
+    thisView: DisplayObject | undefined,
     sureButton: DisplayObject | undefined,
     stopButton: DisplayObject | undefined,
     thisGameCom: Hashed | undefined,
@@ -87,11 +88,12 @@ export class OneClickUp {
     if (!series || !answersTo(series.info, key)) return;
     clearTimeout(OneClickUp._currentTaskId);
     const values = series.args.length ? series.args : args;
-    const { request, thisGameCom } = series.info;
-    OneClickUp._currentTaskId = Functor.delay(
-      () => request.call(thisGameCom, ...values),
-      OneClickUp._timeout,
-    );
+    const { request, thisGameCom, thisView } = series.info;
+    OneClickUp._currentTaskId = Functor.delay(() => {
+      // The menu hides a full-screen window without closing it. The player couldn't stop the series there.
+      if (DisplayObjectUtils.isVisible(thisView)) request.call(thisGameCom, ...values);
+      else OneClickUp.closeOneClick();
+    }, OneClickUp._timeout);
   }
 
   static closeOneClick(): void {

@@ -72,6 +72,21 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   expect([player().props.ingot, isRunning()]).toEqual([ingot, false]);
 });
 
+test('repeated upgrades continue behind a dialog, but stop when the player leaves the window by the menu', async () => {
+  const page = await openPage<YinYangStackView>('YinYangMainView');
+  const [item] = Player.in!._yinyang!.itemList;
+  await hold([4101, 1000], [4102, 1000]);
+  await tap(page.autoUpLevelBtn);
+  await open('IntroductionView', { skinName: page.skinName });
+  const before = item.level;
+  await pass(2000);
+  expect([item.level > before + 1, page.stopAutoUpLevelBtn.visible]).toEqual([true, true]);
+  UI.in.openUI('BagView');
+  const { level } = item;
+  await pass(2000);
+  expect([item.level, page.stopAutoUpLevelBtn.visible]).toEqual([level, false]);
+});
+
 test('RuneStackView inlays and upgrades runes, and RuneResolveStackView dismantles the selected runes', async () => {
   const page = await openPage<RuneStackView>('RuneMainView');
   const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
