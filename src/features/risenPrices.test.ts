@@ -19,6 +19,8 @@ const pack = { status: FOR_SALE, ingot: 10, listTypeArr: [] };
 const sendOffer = (rebate: number) =>
   player().client.onGetRandomShopList(shopOffer.tag, [{ id: shopOffer.id, num: 1, rebate, stock: 9 }], 0);
 
+const missDays = (num: number) => use('Prestige')!.onSyncPrestigeRecycleList([{ taskId: 1, num }]);
+
 test.each<[what: string, buy: () => unknown, raise: () => unknown]>([
   [
     'a yin-yang item',
@@ -57,6 +59,43 @@ test.each<[what: string, buy: () => unknown, raise: () => unknown]>([
         Object.create(offer, { totalPrice: { value: 2 * offer.totalPrice } }),
       );
     },
+  ],
+  [
+    'the remaining idle experience',
+    () => {
+      use('HangUpExp')!.hangUpExpList![0].num = 1;
+      use('HangUpExp')!.hangUpExpOneClick();
+    },
+    () => {
+      use('HangUpExp')!.hangUpExpList![0].num = 0;
+    },
+  ],
+  [
+    'the missing runs of a dungeon task',
+    async () => {
+      player().props.mentorDungeonNum = 1;
+      await pass(100);
+      use('DailyTask')!.receiveMentorDungeonRewards(true);
+    },
+    () => {
+      player().props.mentorDungeonNum = 0;
+    },
+  ],
+  [
+    'the missed points of a prestige task',
+    () => {
+      missDays(1);
+      use('Prestige')!.recoverPerstige(use('Prestige')!.recycleList![0]);
+    },
+    () => missDays(2),
+  ],
+  [
+    'all missed prestige points',
+    () => {
+      missDays(1);
+      use('Prestige')!.recoverPerstigeAll();
+    },
+    () => missDays(2),
   ],
   [
     'a pack of an activity',

@@ -22,16 +22,17 @@ export function showPrice(view: CostView, price: Money | undefined, times: numbe
 }
 
 /**
- * Calls `send` after the player has agreed to pay, if the player has enough money. The price is multiplied by `times`.
- * `action` is the ID of the message that says what the player pays for.
+ * Calls `send` after the player has agreed to pay, if the player has enough money. The price is multiplied by the result of
+ * `times`. If this number has changed when the player agrees, for example because a new day has begun, the player is asked
+ * again. `action` is the ID of the message that says what the player pays for.
  */
 export function payFor(
   com: { readonly hashCode: number },
   price: Money | undefined,
-  times: number,
+  times: () => number,
   action: string,
   send: () => void,
 ): void {
   const { moneyType = 0, num = 0 } = price ?? {};
-  pay(com, { currencyArr: { moneyType, num: num * times } }, { action }, send);
+  pay(com, () => ({ currencyArr: { moneyType, num: num * times() } }), { action }, send);
 }

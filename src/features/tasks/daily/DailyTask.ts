@@ -159,33 +159,30 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
 
   receiveTeamDungeonRewards(finishNow: boolean): void {
     const { teamDungeonInfo: info } = this;
-    this.#takeReward(finishNow, info.remainDungeonTaskNum(), info.teamDungeonTaskCost, 'task_has_done', () =>
+    this.#takeReward(finishNow, info, info.teamDungeonTaskCost, 'task_has_done', () =>
       this.owner.hall.receiveTeamDungeonRewards(finishNow),
     );
   }
 
   receiveMentorDungeonRewards(finishNow: boolean): void {
     const { dailyMentorInfo: info } = this;
-    this.#takeReward(
-      finishNow,
-      info.remainDungeonTaskNum(),
-      info.mentorDungeonTaskCost,
-      'daily_task_all_finish',
-      () => this.owner.hall.receiveMentorDungeonRewards(finishNow),
+    this.#takeReward(finishNow, info, info.mentorDungeonTaskCost, 'daily_task_all_finish', () =>
+      this.owner.hall.receiveMentorDungeonRewards(finishNow),
     );
   }
 
-  /** Claims the reward of a dungeon task. With `finishNow`, the player pays for the runs that are missing (`rest`). */
+  /** Claims the reward of a dungeon task. With `finishNow`, the player pays for the runs that are missing. */
   #takeReward(
     finishNow: boolean,
-    rest: number,
+    info: DailyMentorInfo | DailyTeamDungeonInfo,
     price: Money | undefined,
     nothingLeft: string,
     send: () => void,
   ): void {
+    const rest = () => info.remainDungeonTaskNum();
     if (!hasRoom()) return;
     if (!finishNow) send();
-    else if (!refuses([rest <= 0, nothingLeft])) {
+    else if (!refuses([rest() <= 0, nothingLeft])) {
       payFor(this, price, rest, 'daily_task_one_key_finish', send);
     }
   }
@@ -193,7 +190,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   refreshMentorDungeonStar(): void {
     const { mentorDungeonStar, mentorDungeonStarCost } = this.dailyMentorInfo;
     if (refuses([this.owner.mentorDungeonStar >= mentorDungeonStar, 'daily_mentor_full_star_msg'])) return;
-    payFor(this, mentorDungeonStarCost, 1, 'daily_task_add_star_msg', () =>
+    const once = () => 1;
+    payFor(this, mentorDungeonStarCost, once, 'daily_task_add_star_msg', () =>
       this.owner.hall.refreshMentorDungeonStar(),
     );
   }

@@ -85,8 +85,8 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
 
   /** Pays to get the experience for all remaining uses of the multipliers immediately. */
   hangUpExpOneClick(): void {
-    const rest = this.remainCount();
-    if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;
+    const rest = () => this.remainCount();
+    if (refuses([rest() <= 0, 'daily_task_all_exp_finish'])) return;
     payFor(this, this.oneClickPrice, rest, 'daily_task_one_key_finish', () =>
       this.owner.hall.hangUpExpOneClick(),
     );

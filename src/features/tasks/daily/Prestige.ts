@@ -198,19 +198,27 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   }
 
   recoverPerstige(entry: PrestigeRecycleTaskInfo): void {
-    this.#payFor(entry.points, () => this.owner.hall.recoverPerstige(entry.taskId));
+    const { taskId } = entry;
+    const latest = () => this.recycleList?.find(each => each.taskId === taskId) ?? entry;
+    this.#payFor(
+      () => latest().points,
+      () => this.owner.hall.recoverPerstige(taskId),
+    );
   }
 
   recoverPerstigeAll(): void {
     if (refuses([!this.recycleList?.length, 'prestige_no_recycle_task'])) return;
-    this.#payFor(this.recoverablePoints, () => this.owner.hall.recoverPerstigeAll());
+    this.#payFor(
+      () => this.recoverablePoints,
+      () => this.owner.hall.recoverPerstigeAll(),
+    );
   }
 
   get recoverablePoints(): number {
     return (this.recycleList ?? []).reduce((sum, entry) => sum + entry.points, 0);
   }
 
-  #payFor(points: number, send: () => void): void {
+  #payFor(points: () => number, send: () => void): void {
     payFor(this, this.recoverPrice, points, 'prestige_recycle_exp', send);
   }
 
