@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
+import { take } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
-import { open, player, playGame } from '#sandbox/wholeGame.testing';
+import { hold, open, player, playGame } from '#sandbox/wholeGame.testing';
 
 /** Status of a pack that is for sale. */
 const FOR_SALE = 1;
@@ -28,6 +29,15 @@ test.each<[what: string, buy: () => unknown, raise: () => unknown]>([
     () => {
       yinYangItem().level += 40;
     },
+  ],
+  [
+    'an upgrade whose material an earlier upgrade has used up',
+    async () => {
+      const { id, costId1 } = use('YinYang')!.itemList[1];
+      await hold([costId1, 1]);
+      use('YinYang')!.upYinYang(id, 1);
+    },
+    () => take(player(), use('YinYang')!.itemList[1].costId1, 1),
   ],
   [
     'the house',

@@ -63,6 +63,12 @@ interface Payer {
 
 type Cost = CostInfo | readonly CostInfo[];
 
+/** Returns how many pieces of each item must be bought for a price. */
+function missingFor({ itemArr = [], isCoin }: CostInfo): number[] {
+  const held = (itemId: number) => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+  return isCoin ? [itemArr].flat().map(({ itemId, num }) => Math.max(0, num - held(itemId))) : [];
+}
+
 /**
  * Pays for an action: checks the price, asks before ingots are spent, and then calls `send`. If `cost` is a list, the player
  * pays the first price that is affordable.
@@ -72,18 +78,20 @@ type Cost = CostInfo | readonly CostInfo[];
  *     );
  *
  * If the price can change while the question is open, `cost` is a function that returns the current price. If the price has
- * changed when the player agrees, the player is asked again.
+ * changed when the player agrees, the player is asked again. The same applies if another number of items must be bought,
+ * because the answer to an earlier request has used some up.
  */
 export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, send: () => unknown): void {
   const { key, action, actionMsg = action && Msg.getPHE(action), alertMsg, onCancel } = asking;
   const costNow = typeof cost === 'function' ? cost : () => cost;
-  const agreed = costNow();
+  const termsNow = () => JSON.stringify([costNow(), [costNow()].flat().map(missingFor)]);
+  const agreed = termsNow();
   const sendIfSame = () => {
-    if (JSON.stringify(costNow()) === JSON.stringify(agreed)) send();
+    if (termsNow() === agreed) send();
     else pay(payer, cost, asking, send);
   };
   use('PlatformUtils')?.costInterface(
-    agreed,
+    costNow(),
     { successHandler: sendIfSame, cancelHandler: onCancel, thisObj: payer },
     { actionMsg, alertMsg, isHideAlert: asking.hideAlert, isHideNum: asking.hideNum },
     {
