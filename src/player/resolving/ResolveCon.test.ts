@@ -54,12 +54,12 @@ test('`checkAutoResolve` dismantles equipment once, three seconds after the firs
   expect(sent()).toEqual([]);
 });
 
-test('`vipResolvedEquips` skips equipment that the player has removed from the cells, but `setAutoResolve(true)` does not', () => {
+test('keeps equipment that the player has removed from the cells', () => {
   resolve.kept.add(SWORD);
   expect(resolve.getResolveEquips()[0]).toBe(SHIELD);
   resolve.vipResolvedEquips();
   resolve.setAutoResolve(true);
-  expect(sent()).toEqual([[2], [1, 2]]);
+  expect(sent()).toEqual([[2], [2]]);
 });
 
 test.each<[string, () => void]>([

@@ -113,7 +113,7 @@ export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls
 
   autoResolvedEquips(): boolean {
     this.#cancel();
-    return this.resolvedEquips(BagItems.in?.getUselessEquips() ?? []);
+    return this.resolvedEquips(this.#useless);
   }
 
   setAutoResolve(isOn: boolean, showMsg = true): void {
