@@ -8,6 +8,7 @@ import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
+import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
 import {
   hold,
@@ -22,6 +23,7 @@ import {
   world,
 } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
+import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { TurntableBestStack } from './activities/turntables/WheelPage';
@@ -51,6 +53,11 @@ const GENERAL_TOKEN = 503;
 const LETTER = 157;
 /** Material that a wheel takes. */
 const REFINING = 102;
+
+// Pieces that the player can compose.
+const SWORD = rowsOf('EquipSynthData')[0].items![0].material;
+const BLADE = 7211;
+const SEAL = 7311;
 
 playGame({ level: 70, grade: 2, vipLevel: 10, gold: 1e8, bindIngot: 1e5, ingot: 1e5 });
 
@@ -85,6 +92,19 @@ async function openBoard(): Promise<HillPaintView> {
   use('DynamicActivityCon')!.getHillPaintInfo(123);
   return within(await open('DynamicActivityView', '71083,123'), HillPaintView);
 }
+
+/** Composing a piece from `num` pieces of the item `material`. */
+const composing = (name: WindowName, page: number | string, material: number, num: number): Case => ({
+  find: async () => {
+    await hold([material, 3 * num]);
+    const { composeBtn, gradeList } = await openPage(name, page);
+    // The page selects a higher grade if the player wears the composed piece.
+    if (gradeList?.selectedIndex) await tap(row(gradeList, 0));
+    return composeBtn;
+  },
+  count: () => countOf(player(), material),
+  once: -num,
+});
 
 const cases: Record<string, Case> = {
   '免费刷新 takes no ingots for prizes that replace the free ones unseen': {
@@ -130,6 +150,9 @@ const cases: Record<string, Case> = {
     count: () => player().props.bindIngot,
     once: -20,
   },
+  '合成 composes only one diamond piece': composing('DiamondMainView', 1, SWORD, 2),
+  '合成 composes only one blade of a spirit': composing('WantedOrderMainView', '2', BLADE, 3),
+  '合成 composes only one seal': composing('WarSpiritMainView', '3', SEAL, 3),
   "开始 doesn't spin a wheel without an animation twice": {
     find: async () => {
       await hold([REFINING, 20]);

@@ -7,6 +7,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses, tellRefusal } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { BagItems } from '#player/bag/BagItems';
 import { wearOnce } from '#player/bag/wearOnce';
@@ -196,6 +197,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   }
 
   composeEquip({ mainId, dLevel }: DiamondPartInfo): void {
+    pauseTaps();
     this.owner.hall.composeEquip(mainId, dLevel);
   }
 
