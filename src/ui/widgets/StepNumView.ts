@@ -164,10 +164,9 @@ export class StepNumView extends View {
     this.num = NumberUtils.limit(this.#typed, this.#lowest, this.#highest);
   }
 
-  /** The typed number, or NaN. */
+  /** The typed number, or NaN. An empty field counts as 0. Chinese keyboards can type digits of double width. */
   get #typed(): number {
-    const typed = this.numLabelDisplay!.text.trim();
-    return typed ? Math.floor(Number(typed)) : Number.NaN;
+    return Math.floor(Number(this.numLabelDisplay!.text.normalize('NFKC')));
   }
 
   /** Updates the text, unless the player is typing. */

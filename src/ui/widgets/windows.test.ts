@@ -188,12 +188,12 @@ test('BuyMaterialWindow shows the total while the player types, because a tap on
     personalLimit: 9,
   };
   const { stepNumView, costView } = await open('BuyMaterialWindow', { item: offer });
-  const totals = ['4', '45', ''].map(typed => {
+  const totals = ['4', '45', '', '３'].map(typed => {
     stepNumView.numLabelDisplay.text = typed;
     stepNumView.numLabelDisplay.dispatch('change');
     return costView.costNum_1;
   });
-  expect(totals).toEqual([120, 270, 270]);
+  expect(totals).toEqual([120, 270, 30, 90]);
   owned.mockRestore();
 });
 
