@@ -3,8 +3,8 @@ import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
+import { harmlessControls } from '#platform/core/remote/answers';
 import type { DisplayObject } from '#platform/engine/displayed';
-import { stopButtons } from '#platform/engine/Touch';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
 /** View with the buttons that start and stop a series of requests, and the feature that sends them. */
@@ -57,7 +57,7 @@ export class OneClickUp {
     if (OneClickUp._infos.has(thisView.hashCode)) return;
     const info = new OneClickUpInfo(thisView, thisGameCom, sureButton, stopButton, request);
     OneClickUp._infos.set(thisView.hashCode, info);
-    stopButtons.add(stopButton);
+    harmlessControls.add(stopButton);
     stopButton.addListener('tap', OneClickUp.closeOneClick, OneClickUp);
     showButtons(info, false);
   }

@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
+import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
@@ -77,8 +78,10 @@ export class Dialog extends PromptWindow<DialogOptions> {
     this.closeBy(this.sureBtn, () => {
       this.isSure = true;
     });
-    this.closeBy(this.cancelBtn);
-    this.closeBy(this.closeBtn);
+    for (const button of [this.cancelBtn, this.closeBtn]) {
+      this.closeBy(button);
+      harmlessControls.add(button);
+    }
   }
 
   protected override onClose(): void {

@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { runFor } from '../core/remote/answers';
+import { harmlessControls, runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
 import { Component } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
-import { stopButtons } from './Touch';
 
 let stage: Stage;
 let taps: string[];
@@ -69,16 +68,63 @@ test.each<[change: string, make: () => Promise<unknown>]>([
   expect(taps).toEqual(['button']);
 });
 
-test.each<[result: string, open: (show: () => void) => void, expected: string[]]>([
-  ['reacts to the second tap if the player has opened it', show => runFor(new Component(), show), ['button']],
-  ['that has opened by itself ignores it', show => show(), []],
-])('if a player taps a button quickly, a window %s', async (_, open, expected) => {
-  add('button');
-  open(() => stage.touch.ignore());
-  await pass(300);
-  for (const _ of 'ab') {
-    await tap();
-    await pass(250);
+test.each<
+  [result: string, isOpenedByTap: boolean, touches: [name: string, ms: number][], expected: string[]]
+>([
+  [
+    'reacts to the second tap on the same button',
+    true,
+    [
+      ['pay', 300],
+      ['pay', 350],
+    ],
+    ['pay'],
+  ],
+  [
+    'lets the player select something at once',
+    true,
+    [
+      ['select', 300],
+      ['pay', 600],
+    ],
+    ['select', 'pay'],
+  ],
+  [
+    'ignores a tap that relies on an ignored one',
+    true,
+    [
+      ['number', 300],
+      ['pay', 600],
+    ],
+    [],
+  ],
+  [
+    'ignores everything for a moment if it has opened by itself',
+    false,
+    [
+      ['select', 300],
+      ['pay', 350],
+    ],
+    [],
+  ],
+])('a new window %s', async (_, isOpenedByTap, touches, expected) => {
+  const names = ['open', 'select', 'number', 'pay'];
+  for (const [index, name] of names.entries()) {
+    const control = Object.assign(add(name), { x: 200 * index });
+    if (name === 'select') harmlessControls.add(control);
+    if (name === 'open') control.addListener('tap', () => stage.touch.ignore());
+  }
+  const tapOn = (name: string) => {
+    const x = 200 * names.indexOf(name) + 50;
+    stage.touch.begin(x, 50);
+    stage.touch.end(x, 50);
+  };
+  if (isOpenedByTap) tapOn('open');
+  else stage.touch.ignore();
+  taps = [];
+  for (const [name, ms] of touches) {
+    await pass(ms);
+    tapOn(name);
   }
   expect(taps).toEqual(expected);
 });
@@ -121,7 +167,7 @@ test('a button that stops a series of payments reacts although the price beside 
   const [page, stop] = [add('page'), add('stop')];
   stop.removeFromParent();
   page.addChild(stop);
-  stopButtons.add(stop);
+  harmlessControls.add(stop);
   await pass(2000);
   page.noteChange();
   await pass(100);

@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { seenAt } from '../core/frame';
 import { Listeners } from '../core/Listeners';
-import { handleTap, isAfterTap, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
+import { handleTap, harmlessControls, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -29,12 +29,6 @@ const TRIPLE_MS = 1000;
  */
 const RECORD_MS = 300;
 
-/**
- * Buttons that end something that costs money or items. They react even if something around them has just changed, such as
- * the price of the next step.
- */
-export const stopButtons = new WeakSet<DisplayObject>();
-
 /** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
 const AROUND = [
   [0, 1],
@@ -51,6 +45,8 @@ const AROUND = [
 type Changeable = DisplayObject & {
   /** Record of a row. It has a `rid` if it is about a player, and an `idx` if it is about an item in the bag. */
   readonly data?: { readonly rid?: number; readonly idx?: number };
+  /** Position of a row in its list. */
+  readonly itemIndex?: number;
   readonly replacedAt?: number;
   readonly isReplacedByTap?: boolean;
 };
@@ -85,8 +81,6 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
-  /** True if a tap has caused the last change after which touches are ignored. */
-  #isExpected = false;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -99,8 +93,8 @@ export class Touch {
   touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
-  /** Position and time of the first one of the quick touches at the current place. */
-  #series = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+  /** Last touch in a new window that was ignored although the player had opened the window himself. */
+  #missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
   /** Value of `data` in the pressed list row or view at the start of the touch. */
@@ -125,14 +119,17 @@ export class Touch {
     // The rest of an earlier pause still counts if it is longer.
     this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
     this.ignoredSince = now;
-    this.#isExpected = isAfterTap();
   }
 
   #isIgnored(time: number): boolean {
-    const seen = seenAt(this.ignoredSince);
-    // A player who opens a window and taps the same button in it twice doesn't have to wait for longer.
-    const isAimed = this.#isExpected && seen <= this.#series.at && this.#series.at < this.touchedAt;
-    return time < seen + Math.max(this.#ignoredFor, isAimed ? QUICK_MS : this.#pause());
+    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
+  }
+
+  /** Returns whether the last tap has probably opened the window at which the player now aims. */
+  #hasOpenedWindow(): boolean {
+    const { lastTap: tap, ignoredSince: since } = this;
+    const isByTap = !!tap && tap.at <= since && since < tap.at + QUICK_MS;
+    return isByTap && seenAt(since) <= this.touchedAt && !isNear(tap, this);
   }
 
   /**
@@ -142,12 +139,15 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     this.#msSinceTouch = time - this.touchedAt;
     this.touchedAt = time;
-    if (this.#msSinceTouch > QUICK_MS || !isNear(this.#series, { x, y })) this.#series = { x, y, at: time };
-    if (this.#isIgnored(time) || time < seenAt(this.#resizedAt) + this.#pause()) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
-    this.isDown = true;
     const pressed = this.find(this.x, this.y);
+    if (this.#isIgnored(time) || time < seenAt(this.#resizedAt) + this.#pause()) {
+      const isForWindow = this.#hasOpenedWindow();
+      if (isForWindow && !isHarmless(pressed)) this.#missed = { x: this.x, y: this.y, at: time };
+      if (!isForWindow || !isHarmless(pressed)) return;
+    }
+    this.isDown = true;
     if (this.#isOfLastTap()) return;
     const changed = this.#justChanged(pressed);
     if (changed) {
@@ -199,9 +199,13 @@ export class Touch {
    * the player has probably aimed at what was there before.
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
+    const isFree = isHarmless(control);
+    // The player probably relies on a tap on another button, which was ignored.
+    if (!isFree && this.touchedAt < this.#missed.at + TRIPLE_MS && !isNear(this.#missed, this))
+      return control;
     const path: Changeable[] = pathTo(control);
-    if (path.some(at => stopButtons.has(at))) return undefined;
     return path.find(at => {
+      if (isFree && at.itemIndex === undefined) return false;
       const pause = this.#pauseAfterChange(at);
       return pause > 0 && this.touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
     });
@@ -223,7 +227,9 @@ export class Touch {
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */
   #pause(): number {
-    return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
+    // A player who taps the same button of a new window twice doesn't have to wait for longer.
+    const isRepeated = this.touchedAt <= this.#missed.at + QUICK_MS && isNear(this.#missed, this);
+    return this.#msSinceTouch <= QUICK_MS && !isRepeated ? TRIPLE_MS : QUICK_MS;
   }
 
   move(x: number, y: number): void {
@@ -262,6 +268,7 @@ export class Touch {
       this.isTapping = false;
     };
     handleTap(awaiting, handle, at);
+    this.#missed.at = Number.NEGATIVE_INFINITY;
   }
 
   /**
@@ -270,7 +277,8 @@ export class Touch {
    */
   #isValid({ control, label, record, x, y }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
-    return isSame && !this.#isIgnored(engineTime()) && isWithin(this.find(x, y), control);
+    const isIgnored = this.#isIgnored(engineTime()) && !isHarmless(control);
+    return isSame && !isIgnored && isWithin(this.find(x, y), control);
   }
 
   /** Ends the touch because the system has taken it over. */
@@ -327,6 +335,12 @@ type Point = { readonly x: number; readonly y: number };
 
 const isNear = (a: Point, b: Point): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= FINGER_WIDTH;
 
+/** Returns whether the innermost control at the touched point is harmless; see `harmlessControls`. */
+function isHarmless(target: DisplayObject): boolean {
+  const control = pathTo(target).find(at => at.hasListener('tap'));
+  return !!control && harmlessControls.has(control);
+}
+
 /** Returns an object and its ancestors, up to the stage. */
 function pathTo(target: DisplayObject): DisplayObject[] {
   const path: DisplayObject[] = [];
@@ -341,7 +355,8 @@ function pathTo(target: DisplayObject): DisplayObject[] {
  */
 function controlIn(path: readonly DisplayObject[], index: number): DisplayObject {
   if (index === path.length - 1) return path[0];
-  return 'collection' in path[index] ? path[Math.max(0, index - 1)] : path[index];
+  const isOfRow = 'collection' in path[index] && !harmlessControls.has(path[index]);
+  return isOfRow ? path[Math.max(0, index - 1)] : path[index];
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;

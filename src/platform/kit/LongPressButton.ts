@@ -3,6 +3,7 @@ import { engineTime } from '../core/clock';
 import { addTick, removeTick } from '../core/frame';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
+import { harmlessControls } from '../core/remote/answers';
 import { Button } from './Button';
 
 /** Milliseconds that the button has to be held down before it calls its handler repeatedly. */
@@ -10,7 +11,7 @@ const HOLD = 400;
 /** Milliseconds between two calls of the handler while the button is held down. */
 const REPEAT = 100;
 
-/** A button that calls its handler repeatedly while it is held down, if `longPressEnabled` is set. */
+/** A button that changes a number. Calls its handler repeatedly while it is held down, if `longPressEnabled` is set. */
 export class LongPressButton extends Button {
   longPressEnabled = true;
   #handler: Handler | undefined = undefined;
@@ -26,6 +27,7 @@ export class LongPressButton extends Button {
   constructor() {
     super();
     this.addListener('tap', this.#onTap, this);
+    harmlessControls.add(this);
   }
 
   setOnceHandler(fn: Handler, owner?: unknown): void {

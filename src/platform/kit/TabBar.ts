@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import { harmlessControls } from '../core/remote/answers';
 import { ItemRenderer } from './ItemRenderer';
 import type { Label } from './Label';
 import { List } from './List';
@@ -51,6 +52,7 @@ export class TabBar extends List {
     this.itemRenderer = TabRenderer;
     this.virtual = false;
     this.needSelection = true;
+    harmlessControls.add(this);
   }
 
   /** If the bar has only one tab, limits its width to a third of the bar. */

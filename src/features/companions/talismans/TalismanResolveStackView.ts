@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { askWanted } from '#player/resolving/askWanted';
@@ -30,6 +31,7 @@ export class TalismanResolveStackView extends StackViewBase {
       askWanted(chosen, ({ isBetter }) => isBetter, resolve);
     });
     this.addL(this.qualityList, 'itemTap', () => this.#choose());
+    harmlessControls.add(this.qualityList);
     this.qualityList.selectedIndexes = AT_FIRST;
     this.itemList.scrollV = 0;
   }

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Feature } from '#data/features';
+import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
@@ -40,6 +41,7 @@ export class TalismanSlots {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
     host.addL(host.slotList, 'itemTap', () => this.#onTap());
+    harmlessControls.add(host.slotList);
     host.addL(host.stage!, CHOSEN, () => this.#follow());
     host.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
     host.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', SUIT));

@@ -18,6 +18,14 @@ export interface Tappable {
   isWaiting?: boolean;
 }
 
+/**
+ * Controls that spend nothing, such as tabs, buttons that close a window or stop a series of payments, and lists in which
+ * the player selects something. They never wait for the server. They also react if something around them has just changed,
+ * or if the player's last tap has only just opened their window. Otherwise the next tap would spend something that the
+ * player has tried to protect.
+ */
+export const harmlessControls = new WeakSet<Tappable>();
+
 /** Begins when a tap has sent a request, and ends when the control is free again. */
 interface Wait {
   /** Name and arguments of the request. */
@@ -102,7 +110,8 @@ export function isPaidTwice(entry: MethodEntry, args: readonly unknown[]): boole
 
 /** Called after each request. If a tap has sent it, further taps on the same control wait for the answer. */
 export function noteRequest(entry: MethodEntry, args: readonly unknown[]): void {
-  if (!tapped || entry.className !== PLAYER || entry.server !== 'hall') return;
+  if (!tapped || harmlessControls.has(tapped) || entry.className !== PLAYER || entry.server !== 'hall')
+    return;
   const control = tapped;
   const previous = waits.get(control);
   const answer = RpcDef.schema.answerTo(entry);

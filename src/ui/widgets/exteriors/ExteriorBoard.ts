@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { PropStep } from '#data/PropUtils';
+import { harmlessControls } from '#platform/core/remote/answers';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import type { StackViewBase } from '#ui/StackViewBase';
@@ -86,6 +87,7 @@ export class ExteriorBoard<E extends Exterior> {
     const { host, row } = this;
     this.#toTop();
     host.addL(host.itemList, 'change', () => this.#showSelected());
+    harmlessControls.add(host.itemList);
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     host.onTap(host.lookBtn, row.openDetails);
