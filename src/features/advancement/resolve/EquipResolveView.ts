@@ -122,7 +122,11 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #enable(isEnabled: boolean): void {
-    this.resolveBtn.enabled = this.vipResolveBtn.enabled = isEnabled;
+    for (const button of [this.resolveBtn, this.vipResolveBtn]) {
+      // The player must first see the equipment that has taken the place of the dismantled pieces.
+      if (isEnabled && !button.enabled) button.noteChange(false);
+      button.enabled = isEnabled;
+    }
   }
 }
 
