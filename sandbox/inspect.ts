@@ -62,7 +62,8 @@ export function lacksTitle(window: Container): boolean {
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
-  control.stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
+  const { touch } = control.stage;
+  touch.ignoredSince = touch.closedAt = Number.NEGATIVE_INFINITY;
   for (let at: Container | null = control; at; at = at.parent)
     if (!('itemIndex' in at)) Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
   tapAt(control.stage, x, y);

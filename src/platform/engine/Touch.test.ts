@@ -138,6 +138,28 @@ test('an attempt to scroll is not a tap', async () => {
   expect(taps).toEqual([]);
 });
 
+test('if a busy phone still shows a window that a tap has closed, the next tap does not hit what lies behind it', async () => {
+  add('behind');
+  const window = new UIViewBase();
+  const button = Object.assign(new Component(), { width: 100, height: 100, x: 300 });
+  button.addListener('tap', () => window.close());
+  window.addChild(button);
+  stage.addChild(window);
+  window.isShow = true;
+  await pass(1000);
+  stage.touch.begin(350, 50);
+  stage.touch.end(350, 50);
+  expect(window.stage).toBeUndefined();
+  // No frame has been drawn since the window was closed.
+  vi.advanceTimersByTime(300);
+  stage.touch.begin(50, 50);
+  stage.touch.end(50, 50);
+  expect(taps).toEqual([]);
+  await pass(300);
+  await tap();
+  expect(taps).toEqual(['behind']);
+});
+
 test('a touch that closes a keyboard counts, but the next one does not hit what has moved below the finger', async () => {
   add('button');
   await pass(1000);

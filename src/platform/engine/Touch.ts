@@ -24,6 +24,11 @@ const QUICK_MS = 550;
  */
 const TRIPLE_MS = 1000;
 /**
+ * Shortest time in milliseconds in which a player reacts to what he sees. If a tap has closed a window, an earlier touch was
+ * still meant for the window.
+ */
+const REACTION_MS = 250;
+/**
  * Longest time in milliseconds between the touches of a double tap on a list row, if the first tap has changed the row's
  * data. This time is short, because players quickly claim one reward after the other.
  */
@@ -81,6 +86,8 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
+  /** Engine time at which a tap has last closed a window. */
+  closedAt = Number.NEGATIVE_INFINITY;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -121,6 +128,12 @@ export class Touch {
     this.ignoredSince = now;
   }
 
+  /** Called when a window closes. If a tap has closed it, touches only count when the player can have noticed this. */
+  noteClosed(): void {
+    if (this.isTapping) this.closedAt = engineTime();
+    else this.ignore();
+  }
+
   #isIgnored(time: number): boolean {
     return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
   }
@@ -139,6 +152,7 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     this.#msSinceTouch = time - this.touchedAt;
     this.touchedAt = time;
+    if (time < seenAt(this.closedAt) + REACTION_MS) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     const pressed = this.find(this.x, this.y);

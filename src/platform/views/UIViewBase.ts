@@ -69,8 +69,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
   }
 
   onCloseUI(): void {
-    const { stage } = this;
-    if (stage && !stage.touch.isTapping && !ON_SCENE.includes(this.layerIndex)) stage.touch.ignore();
+    if (!ON_SCENE.includes(this.layerIndex)) this.stage?.touch.noteClosed();
     this.#closing = this.isShow;
     this.isShow = false;
   }
