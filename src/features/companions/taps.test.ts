@@ -253,7 +253,7 @@ test("a tap doesn't feed a pet that has replaced the selected one because of an 
   tapOn(heads.rendererAt(0)!);
   const wanted = page.selected;
   // The answer selects the pet that is now in battle.
-  while (page.selected === wanted) await pass(20);
+  for (let ms = 0; ms < 2000 && page.selected === wanted; ms += 20) await pass(20);
   world.lag = 0;
   const food = () => countOf(player(), 104);
   const before = food();

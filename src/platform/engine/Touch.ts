@@ -17,7 +17,7 @@ const FINGER_WIDTH = 80;
  * Longest time in milliseconds between the touches of a double or triple tap. A change must be visible for the same time
  * before a touch counts.
  */
-const QUICK_MS = 550;
+const QUICK_MS = 580;
 /**
  * Longest duration of a triple tap in milliseconds. If the player goes on tapping quickly, a change must be visible for
  * this time before a touch counts.

@@ -162,7 +162,7 @@ test('each chat strip shows the messages of its channels, and opens the chat win
   ]);
   for (let i = 0; i < 30; i++) con().onSendMsg(Channel.WORLD, '甲', String(i));
   expect([lines(strip).length, lines(plugin).at(-1)]).toEqual([20, '29']);
-  await pass(600);
+  await pass(650);
   tapOn(strip);
   expect(UI.in.isOpen('ChatView')).toBe(true);
   main.removeChild(strip);
