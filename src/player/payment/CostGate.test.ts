@@ -243,17 +243,17 @@ test.each<[string, number, number, boolean, unknown[][]]>([
   expect(buy(kind, num, isHide)).toEqual(expected);
 });
 
-test('`pay` asks again if the price has changed while the question was open', () => {
+test('`pay` asks again if the price has changed while the question was open, even if the player has ticked "don\'t ask again"', () => {
   let price = 20;
   steps = [];
   pay(
     thisObj,
     () => ({ currencyArr: money(1, price) }),
-    {},
+    { key: 'buy' },
     () => steps.push(['pays', price]),
   );
   price = 25;
-  question!.yes();
+  question!.yes(true);
   question!.yes();
   expect(steps).toEqual([
     ['asks', '花费20元宝'],

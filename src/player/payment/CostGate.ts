@@ -237,8 +237,9 @@ export class CostGate {
       return;
     }
     const remember = (next: () => void) => (isNoMore?: boolean) => {
-      if (isNoMore) CostGate.noMoreConstDic[key] = true;
+      // Before the choice is stored, because `next` must ask again if the price has changed.
       next();
+      if (isNoMore) CostGate.noMoreConstDic[key] = true;
     };
     // The second placeholder of this message is only needed by `ingotBuy`.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');

@@ -130,8 +130,8 @@ export function payMoney(
   send: () => unknown,
 ): void {
   const accept = (isNoMore: boolean) => {
-    if (remembered) NoMoreConst[remembered] ||= isNoMore;
     send();
+    if (remembered) NoMoreConst[remembered] ||= isNoMore;
   };
   const isKnown = !!remembered && NoMoreConst[remembered];
   use('PlatformUtils')?.ingotBuy(
