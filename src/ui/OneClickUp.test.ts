@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '#data/testing';
+import { App } from '#platform/core/App';
 import { Stage } from '#platform/engine/Stage';
 import { Component } from '#platform/kit/index';
 import { OneClickUp } from './OneClickUp';
@@ -77,4 +78,12 @@ test('a feature with two views can start a series after the first view was remov
   expect([sent, running(second)]).toEqual([['pet meat', 'pet fish', 'pet fish'], true]);
   OneClickUp.onDisconnect();
   expect([running(second), OneClickUp.openOneClick(pet.hashCode)]).toEqual([false, false]);
+});
+
+test('a series ends when another app is in front, because the player sees neither the price nor the button that stops it', () => {
+  const pet = feature('pet');
+  const view = bind(pet);
+  OneClickUp.openOneClick(pet.hashCode, 'meat');
+  App.dispatch(App.APPEVENT_PAUSE);
+  expect(running(view)).toBe(false);
 });

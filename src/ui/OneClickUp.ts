@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
@@ -39,6 +40,8 @@ export class OneClickUp {
   private static _timeout = DEFAULT_TIMEOUT;
 
   static init(): void {
+    // The player couldn't see what the series spends while another app is in front.
+    App.addL(App.APPEVENT_PAUSE, OneClickUp.closeOneClick);
     OneClickUp.setDelayTime(Data.getSystemParam('ONE_CLICK_UP_TIMEOUT') || DEFAULT_TIMEOUT);
   }
 
