@@ -102,26 +102,24 @@ export function install(
   }
 }
 
-function sendRequest(by: Requester, name: string, check: Check<any[]>, values: any[]): boolean {
+/**
+ * Sends a request, or asks the player to pay. `agreed` is the price to which the player has agreed. If the price or the offer
+ * has changed since, the player is asked again.
+ */
+function sendRequest(by: Requester, name: string, check: Check<any[]>, values: any[], agreed = ''): boolean {
   const record = by.recordOf(...values);
   const outcome = check(record, ...values);
   // If there is no record, the activity has ended while its window was open.
   if (!outcome) return record ? false : refuse('activity_over');
-  const send = () => (by.owner.hall as any)[name](...values);
-  if (outcome === true) send();
-  else {
+  const price = JSON.stringify(outcome);
+  if (outcome === true || price === agreed) {
+    if (agreed) pauseTaps();
+    (by.owner.hall as any)[name](...values);
+  } else {
     const { actionMsg, asksAlways, isStillPossible, ...cost } = outcome;
     const key = asksAlways ? undefined : name;
     pay(by, cost, { key, actionMsg }, () => {
-      if (isStillPossible && !isStillPossible()) return;
-      const current = check(by.recordOf(...values), ...values);
-      if (JSON.stringify(current) !== JSON.stringify(outcome)) {
-        // The price or the offer has changed while the question was open. The player is asked again.
-        sendRequest(by, name, check, values);
-        return;
-      }
-      pauseTaps();
-      send();
+      if (!isStillPossible || isStillPossible()) sendRequest(by, name, check, values, price);
     });
   }
   return true;
