@@ -95,6 +95,19 @@ const sendMultipliers = () =>
     [2, 3, 5].map(multiple => ({ multiple, status: 0, num: 1, startTime: 0 })),
   );
 
+/** Dismantling equipment after the server has dismantled other equipment automatically. */
+const dismantling = (name: 'resolveBtn' | 'vipResolveBtn'): Case => ({
+  find: async () => {
+    await hold([USELESS, 2]);
+    return within(await open('ResolveView'), EquipResolveView)[name];
+  },
+  change: () => {
+    give(player(), [{ id: USELESS, num: 1 }]);
+    player().client.onResolvedEquips(0, []);
+  },
+  request: 'resolvedEquips',
+});
+
 const cases: Record<string, Case> = {
   "doesn't use a wanted order that has just moved to the place of another one of the same kind": {
     find: async () => {
@@ -194,18 +207,8 @@ const cases: Record<string, Case> = {
     change: () => tapOn(view('RebirthView').page.exchangeBtn),
     request: 'reincarnationLock',
   },
-  "doesn't destroy equipment that has just appeared": {
-    find: async () => {
-      await hold([USELESS, 2]);
-      return within(await open('ResolveView'), EquipResolveView).resolveBtn;
-    },
-    change: () => {
-      give(player(), [{ id: USELESS, num: 1 }]);
-      // The server has dismantled other equipment automatically.
-      player().client.onResolvedEquips(0, []);
-    },
-    request: 'resolvedEquips',
-  },
+  "on 熔炼 doesn't destroy equipment that has just appeared": dismantling('resolveBtn'),
+  "on 一键熔炼 doesn't destroy equipment that has just appeared": dismantling('vipResolveBtn'),
   "doesn't order an offer that was selected automatically": {
     find: async () => {
       const { tabBar, buyBtn } = await open('DynamicOneYuanView', 71_087);

@@ -103,7 +103,8 @@ export class EquipResolveView extends StackViewBase {
     const previous = [...this.#cells];
     this.#cells.replaceAll(ResolveCon.in?.getResolveEquips());
     // Otherwise a tap could destroy equipment that has just appeared.
-    if ([...this.#cells].some(piece => piece && !previous.includes(piece))) this.resolveBtn.noteChange();
+    if ([...this.#cells].some(piece => piece && !previous.includes(piece)))
+      for (const button of [this.resolveBtn, this.vipResolveBtn]) button.noteChange(false);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (previous[index]) (cell as EquipResolveItem).playEffect = true;
@@ -122,11 +123,7 @@ export class EquipResolveView extends StackViewBase {
   }
 
   #enable(isEnabled: boolean): void {
-    for (const button of [this.resolveBtn, this.vipResolveBtn]) {
-      // The player must first see the equipment that has taken the place of the dismantled pieces.
-      if (isEnabled && !button.enabled) button.noteChange(false);
-      button.enabled = isEnabled;
-    }
+    this.resolveBtn.enabled = this.vipResolveBtn.enabled = isEnabled;
   }
 }
 
