@@ -78,10 +78,9 @@ export class Dialog extends PromptWindow<DialogOptions> {
     this.closeBy(this.sureBtn, () => {
       this.isSure = true;
     });
-    for (const button of [this.cancelBtn, this.closeBtn]) {
-      this.closeBy(button);
-      harmlessControls.add(button);
-    }
+    this.closeBy(this.cancelBtn);
+    this.closeBy(this.closeBtn);
+    harmlessControls.add(this.cancelBtn);
   }
 
   protected override onClose(): void {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { harmlessControls, runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
-import { Component } from '../kit';
+import { Button, Component } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 
@@ -18,8 +18,8 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-function add(name: string): Component {
-  const control = Object.assign(new Component(), { width: 100, height: 100 });
+function add(name: string, control = new Component()): Component {
+  Object.assign(control, { width: 100, height: 100 });
   control.addListener('tap', () => taps.push(name));
   stage.addChild(control);
   return control;
@@ -89,6 +89,7 @@ test.each<
     ],
     ['select', 'pay'],
   ],
+  ['lets the player close it at once', true, [['×', 300]], ['×']],
   [
     'ignores a tap that relies on an ignored one',
     true,
@@ -108,9 +109,10 @@ test.each<
     [],
   ],
 ])('a new window %s', async (_, isOpenedByTap, touches, expected) => {
-  const names = ['open', 'select', 'number', 'pay'];
+  const names = ['open', 'select', 'number', 'pay', '×'];
   for (const [index, name] of names.entries()) {
-    const control = Object.assign(add(name), { x: 200 * index });
+    const control = add(name, name === '×' ? Object.assign(new Button(), { style: 'close' }) : undefined);
+    control.x = 200 * index;
     if (name === 'select') harmlessControls.add(control);
     if (name === 'open') control.addListener('tap', () => stage.touch.ignore());
   }
@@ -120,7 +122,11 @@ test.each<
     stage.touch.end(x, 50);
   };
   if (isOpenedByTap) tapOn('open');
-  else stage.touch.ignore();
+  else {
+    tapOn('number');
+    await pass(200);
+    stage.touch.ignore();
+  }
   taps = [];
   for (const [name, ms] of touches) {
     await pass(ms);

@@ -2,7 +2,14 @@ import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { seenAt } from '../core/frame';
 import { Listeners } from '../core/Listeners';
-import { handleTap, harmlessControls, isAwaiting, runFor, tapHandledAt } from '../core/remote/answers';
+import {
+  handleTap,
+  harmlessControls,
+  isAfterTap,
+  isAwaiting,
+  runFor,
+  tapHandledAt,
+} from '../core/remote/answers';
 import { type DisplayObject, isDisplayed, isWithin } from './displayed';
 import { TouchEvent, type TouchType } from './events';
 import { objectAt } from './objectAt';
@@ -81,7 +88,7 @@ export class Touch {
   y = 0;
   isDown = false;
   /** True while a tap is handled. */
-  isTapping = false;
+  #isTapping = false;
   lastTap: Tap | undefined = undefined;
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
@@ -100,7 +107,9 @@ export class Touch {
   touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
-  /** Last touch in a new window that was ignored although the player had opened the window himself. */
+  /** True if a tap has caused the last change after which touches are ignored. */
+  #isExpected = false;
+  /** Last touch that was ignored because of a change. */
   #missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
@@ -126,23 +135,27 @@ export class Touch {
     // The rest of an earlier pause still counts if it is longer.
     this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
     this.ignoredSince = now;
+    this.#isExpected = isAfterTap();
   }
 
   /** Called when a window closes. If a tap has closed it, touches only count when the player can have noticed this. */
   noteClosed(): void {
-    if (this.isTapping) this.closedAt = engineTime();
+    if (this.#isTapping) this.closedAt = engineTime();
     else this.ignore();
   }
 
   #isIgnored(time: number): boolean {
-    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
+    // A player who taps the same button of a new window twice doesn't have to wait for longer.
+    const isRepeated =
+      this.#hasOpenedWindow() && time <= this.#missed.at + QUICK_MS && isNear(this.#missed, this);
+    const pause = isRepeated ? QUICK_MS : this.#pause();
+    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
   }
 
-  /** Returns whether the last tap has probably opened the window at which the player now aims. */
+  /** Returns whether the player has opened the last new window himself, and has seen it when the finger came down. */
   #hasOpenedWindow(): boolean {
-    const { lastTap: tap, ignoredSince: since } = this;
-    const isByTap = !!tap && tap.at <= since && since < tap.at + QUICK_MS;
-    return isByTap && seenAt(since) <= this.touchedAt && !isNear(tap, this);
+    const { lastTap: tap } = this;
+    return this.#isExpected && seenAt(this.ignoredSince) <= this.touchedAt && !!tap && !isNear(tap, this);
   }
 
   /**
@@ -152,19 +165,25 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     this.#msSinceTouch = time - this.touchedAt;
     this.touchedAt = time;
-    if (time < seenAt(this.closedAt) + REACTION_MS) return;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     const pressed = this.find(this.x, this.y);
-    if (this.#isIgnored(time) || time < seenAt(this.#resizedAt) + this.#pause()) {
-      const isForWindow = this.#hasOpenedWindow();
-      if (isForWindow && !isHarmless(pressed)) this.#missed = { x: this.x, y: this.y, at: time };
-      if (!isForWindow || !isHarmless(pressed)) return;
+    const isFree = isHarmless(pressed);
+    const touch = { x: this.x, y: this.y, at: time };
+    const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
+    const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : REACTION_MS);
+    if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
+      // If the window has opened by itself, the touch was meant for something else.
+      if (isBehind || this.#hasOpenedWindow()) this.#missed = touch;
+      return;
     }
     this.isDown = true;
     if (this.#isOfLastTap()) return;
-    const changed = this.#justChanged(pressed);
+    // The player probably relies on the last tap on another button, which was ignored.
+    const isInVain = !isFree && time < this.#missed.at + TRIPLE_MS && !isNear(this.#missed, this);
+    const changed = isInVain ? pressed : this.#justChanged(pressed);
     if (changed) {
+      if (!isInVain) this.#missed = touch;
       // A list still gets the touch, so that the player can scroll while its rows change.
       this.#send('touchBegin', changed.parent as DisplayObject);
       return;
@@ -214,12 +233,11 @@ export class Touch {
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
     const isFree = isHarmless(control);
-    // The player probably relies on a tap on another button, which was ignored.
-    if (!isFree && this.touchedAt < this.#missed.at + TRIPLE_MS && !isNear(this.#missed, this))
-      return control;
     const path: Changeable[] = pathTo(control);
-    return path.find(at => {
-      if (isFree && at.itemIndex === undefined) return false;
+    // Parts of a control or row, such as the mark of a selected row, aren't new content.
+    const start = path.findIndex(at => at.itemIndex !== undefined || at.hasListener('tap'));
+    return path.slice(start).find(at => {
+      if (isFree && (at.itemIndex === undefined || at.isReplacedByTap)) return false;
       const pause = this.#pauseAfterChange(at);
       return pause > 0 && this.touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
     });
@@ -228,22 +246,17 @@ export class Touch {
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
   #pauseAfterChange(changed: Changeable): number {
     const tap = this.lastTap;
-    if (!tap) return this.#pause();
-    const isWithTap = isWithin(tap.control, changed);
-    const isHarmless = isWithTap && labelOf(tap.control) === tap.label && !changed.data?.rid;
-    // Lets the player quickly claim the rewards in the rows of a list, or feed a pet, but not expel two players.
-    if (isHarmless && changed.isReplacedByTap) return 0;
-    // Shortens the pause if the player quickly goes on to the next row, which the last tap has moved. But players who accept
-    // one applicant after the other, or dismantle equipment, would hit the wrong rows.
-    const isOtherRow = changed.isReplacedByTap && !isWithTap && !isNear(tap, this);
-    return isOtherRow && !changed.data?.rid && !changed.data?.idx ? QUICK_MS : this.#pause();
+    // Quick taps must not expel or accept a player who has just taken the place of another one.
+    if (!tap || !changed.isReplacedByTap || changed.data?.rid) return this.#pause();
+    // Lets the player quickly feed a pet, or claim the rewards in a row.
+    if (isWithin(tap.control, changed)) return labelOf(tap.control) === tap.label ? 0 : this.#pause();
+    // Lets the player quickly go on to a row that the last tap has moved, unless it could dismantle another item there.
+    return isNear(tap, this) || changed.data?.idx ? this.#pause() : QUICK_MS;
   }
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */
   #pause(): number {
-    // A player who taps the same button of a new window twice doesn't have to wait for longer.
-    const isRepeated = this.touchedAt <= this.#missed.at + QUICK_MS && isNear(this.#missed, this);
-    return this.#msSinceTouch <= QUICK_MS && !isRepeated ? TRIPLE_MS : QUICK_MS;
+    return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
   }
 
   move(x: number, y: number): void {
@@ -277,9 +290,9 @@ export class Touch {
     const awaiting = pathTo(control).find(each => isAwaiting(each, at)) ?? control;
     const handle = () => {
       if (!this.#isValid(tap)) return;
-      this.isTapping = true;
+      this.#isTapping = true;
       this.#send('tap', control, x, y);
-      this.isTapping = false;
+      this.#isTapping = false;
     };
     handleTap(awaiting, handle, at);
     this.#missed.at = Number.NEGATIVE_INFINITY;
@@ -289,10 +302,10 @@ export class Touch {
    * Returns whether a tap is still valid after it has waited for the server's answer to an earlier tap. It isn't valid
    * if the control has changed or is covered.
    */
-  #isValid({ control, label, record, x, y }: Tap): boolean {
+  #isValid({ control, label, record, x, y, at }: Tap): boolean {
     const isSame = labelOf(control) === label && recordOf(control) === record;
-    const isIgnored = this.#isIgnored(engineTime()) && !isHarmless(control);
-    return isSame && !isIgnored && isWithin(this.find(x, y), control);
+    const hasWindowOpened = at < this.ignoredSince && this.#isIgnored(engineTime());
+    return isSame && !hasWindowOpened && isWithin(this.find(x, y), control);
   }
 
   /** Ends the touch because the system has taken it over. */

@@ -8,6 +8,7 @@ import { use } from '#platform/core/classes';
 import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { Button } from '#platform/kit/Button';
 import { Player } from '#player/Player';
 import { State } from '#player/tasks/NpcState';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
@@ -203,6 +204,19 @@ test('a window that opens after an order for real money does not allow a second 
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(true);
   UI.in.closeUI('GetRewardView');
+});
+
+test('a player who taps × and then 取消 of a question does not feed the pet behind it', async () => {
+  const { upLevelBtn } = await feedPet();
+  const before = countOf(player(), FOOD);
+  const { closeBtn } = Prompt.confirm('？');
+  await pass(1000);
+  const [first, second] = [closeBtn, upLevelBtn].map(middleOf);
+  tapAt(screen.stage!, first.x, first.y);
+  await pass(400);
+  tapAt(screen.stage!, second.x, second.y);
+  await pass(1000);
+  expect(countOf(player(), FOOD)).toBe(before);
 });
 
 test('a tap on a question that closes by itself does not hit the button behind it', async () => {
@@ -431,3 +445,39 @@ test('a tap on 快速加入 does not start the dungeon alone if the answer to �
   await tapBoth(createTeamBtn, quickJoinBtn, 400);
   expect([Player.in!.inTeam, start.mock.calls]).toEqual([true, []]);
 });
+
+test('tabs react at once, even if the server has not answered the requests of their pages yet', async () => {
+  const { tabBar } = await open('DiamondMainView');
+  tabBar.addListener('itemTap', () => Player.in!.hall.getKingList(false));
+  world.lag = 3000;
+  const pages: number[] = [];
+  for (const index of [1, 0, 1]) {
+    tapOn(row(tabBar, index));
+    await pass(700);
+    pages.push(tabBar.selectedIndex);
+  }
+  world.lag = 0;
+  await pass(3000);
+  expect(pages).toEqual([1, 0, 1]);
+});
+
+test.each([
+  ['label', { label: '购买' }],
+  ['record', { data: {} }],
+])(
+  'a tap that has waited for the server does not count if the button has got another %s',
+  async (_, change) => {
+    const button = Object.assign(new Button(), { width: 100, height: 100, label: '领取' });
+    const request = vi.fn(() => Player.in!.hall.getKingList(false));
+    button.addListener('tap', request);
+    screen.stage!.addChild(button);
+    await pass(1000);
+    world.lag = 400;
+    for (const _ of 'ab') tapOn(button);
+    Object.assign(button, change);
+    await pass(1500);
+    world.lag = 0;
+    button.removeFromParent();
+    expect(request).toHaveBeenCalledOnce();
+  },
+);

@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
-import { harmlessControls } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
@@ -70,7 +69,6 @@ export class PanelBottomView extends View {
     super.addUI();
     this.regUI(this.closeBtn, 'GBAN');
     this.onTap(this.closeBtn, this.#leave);
-    if (this.closeBtn) harmlessControls.add(this.closeBtn);
     this.onTap(this.backBtn, this.#goBack);
   }
 
