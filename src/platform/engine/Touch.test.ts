@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { harmlessControls, runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
-import { Button, Component } from '../kit';
+import { Button, CheckBox, Component } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 
@@ -133,6 +133,21 @@ test.each<
     tapOn(name);
   }
   expect(taps).toEqual(expected);
+});
+
+test.each([
+  ['a double tap on a check box ticks it', 200, true],
+  ['a second tap after a third of a second removes the tick', 350, false],
+])('%s', async (_, ms, isTicked) => {
+  const box = Object.assign(new CheckBox(), { width: 100, height: 100 });
+  stage.addChild(box);
+  await pass(1000);
+  for (const _ of 'ab') {
+    stage.touch.begin(50, 50);
+    stage.touch.end(50, 50);
+    await pass(ms);
+  }
+  expect(box.selected).toBe(isTicked);
 });
 
 test('an attempt to scroll is not a tap', async () => {

@@ -59,6 +59,7 @@ type Changeable = DisplayObject & {
   readonly data?: { readonly rid?: number; readonly idx?: number };
   /** Position of a row in its list. */
   readonly itemIndex?: number;
+  readonly selected?: boolean;
   readonly replacedAt?: number;
   readonly isReplacedByTap?: boolean;
 };
@@ -72,6 +73,8 @@ interface Tap {
    * the tap is ignored.
    */
   readonly record: unknown;
+  /** Whether the control or the row that contains it was selected. */
+  readonly wasSelected: boolean;
   readonly x: number;
   readonly y: number;
   /** Engine time at which the touch has begun. */
@@ -224,7 +227,9 @@ export class Touch {
     if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
-    return isRepeated && recordOf(tap.control) !== tap.record;
+    // The second tap of a double tap on a check box would undo the first one.
+    const hasSwitched = isSelected(tap.control) !== tap.wasSelected;
+    return isRepeated && (hasSwitched || recordOf(tap.control) !== tap.record);
   }
 
   /**
@@ -284,7 +289,8 @@ export class Touch {
   #tap(control: DisplayObject): void {
     const { x, y } = this;
     const at = this.touchedAt;
-    const tap = { control, label: labelOf(control), record: recordOf(control), x, y, at };
+    const [label, record, wasSelected] = [labelOf(control), recordOf(control), isSelected(control)];
+    const tap = { control, label, record, wasSelected, x, y, at };
     this.lastTap = tap;
     // An earlier tap can have hit another part of the same row.
     const awaiting = pathTo(control).find(each => isAwaiting(each, at)) ?? control;
@@ -387,6 +393,12 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
 }
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
+
+/** Returns whether a control is selected, or the row that contains it. */
+function isSelected(control: DisplayObject): boolean {
+  const path: Changeable[] = pathTo(control);
+  return path.some(({ selected }) => selected);
+}
 
 /** Returns the value of `data` in the list row or view that contains a control. */
 function recordOf(control: DisplayObject): unknown {
