@@ -28,7 +28,6 @@ export class Label extends layoutable(TextField) {
   constructor() {
     super();
     this.verticalAlign = 'middle';
-    this.addListener('tap', this.#onTap, this);
   }
 
   /** Plain text. Colour tags, which messages may contain, are converted; all other markup is shown unchanged. */
@@ -109,6 +108,16 @@ export class Label extends layoutable(TextField) {
 
   protected override resized(width: number, height: number): void {
     this.setBox(width, height);
+  }
+
+  /** A label with links is a control. Otherwise taps belong to the control or row that contains the label. */
+  override hasListener(type: string): boolean {
+    return super.hasListener(type) || (type === 'tap' && super.hasListener('link'));
+  }
+
+  override deliver(event: TouchEvent, capture: boolean, begun: number): void {
+    if (event.type === 'tap' && !capture) this.#onTap(event);
+    super.deliver(event, capture, begun);
   }
 
   #onTap(event: TouchEvent): void {
