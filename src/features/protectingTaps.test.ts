@@ -2,25 +2,46 @@ import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
-import { middleOf, tapAt } from '#sandbox/inspect';
+import { Player } from '#player/Player';
+import { middleOf, shown, tapAt } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
-import { hold, open, openPage, player, playGame, row, view, within } from '#sandbox/wholeGame.testing';
+import { rowsOf } from '#sandbox/server/tables';
+import { hold, open, openPage, player, playGame, press, row, view, within } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
 const USELESS = 2002;
 const TALISMAN = 3301;
+/** Box from which the player chooses one of three pieces of equipment. */
+const BOX = 411;
+const SECOND_PIECE = 2047;
+const FOOD = 104;
 
 playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
 
 interface Case {
   /** Opens a window, and returns the control that opens a further window or page. */
   readonly find: () => Promise<Container>;
-  /** Returns the control that protects one item from the next tap. */
+  /** Returns the control that protects something from the next tap, or that selects something for it. */
   readonly protect: () => Container;
   /** Returns the button that destroys or uses items. */
   readonly spend: () => Container;
-  readonly itemId: number;
+  /** Returns a number that would be different if the first of both taps was ignored. */
+  readonly count: () => number;
   readonly left: number;
+}
+
+const petPage = () => view('PetMainView').page;
+const expOf = (id: number): number => (player().character as any).areas.pets[id].level.exp;
+
+/** Gives the player two pets. Opens their window, and returns the tab of the page on which the player feeds them. */
+async function openPets(): Promise<Container> {
+  const pets = rowsOf('PetData').slice(0, 2);
+  await hold(...pets.map(({ activationItem = 0 }) => [activationItem, 1] as const));
+  for (const { id } of pets) Player.in!.hall.petActive(id);
+  await pass(1000);
+  UI.in.closeOpenedUI();
+  return row((await open('PetMainView', 1)).tabBar);
 }
 
 const talismanPage = () => view('TalismanMainView').page;
@@ -40,7 +61,7 @@ const cases: Record<string, Case> = {
       );
     },
     spend: () => equipmentPage().resolveBtn,
-    itemId: USELESS,
+    count: () => countOf(player(), USELESS),
     // The window takes two of three pieces. The player keeps one of them.
     left: 2,
   },
@@ -59,14 +80,44 @@ const cases: Record<string, Case> = {
       );
     },
     spend: () => talismanPage().resolveBtn,
-    itemId: TALISMAN,
+    count: () => countOf(player(), TALISMAN),
     left: 1,
+  },
+  'the choice of a piece from a box': {
+    find: async () => {
+      await hold([BOX, 1]);
+      const bag = await openPage('BagView', 1);
+      await press([...shown(bag)].find((each: any) => each.data?.id === BOX));
+      return view('ItemUseTip').useBtn;
+    },
+    // A tap on the icon would also open a tip.
+    protect: () => row(view('ChooseItemWindowTip').itemList, 1).itemName,
+    spend: () => view('ChooseItemWindowTip').sureBtn,
+    count: () => countOf(player(), SECOND_PIECE),
+    left: 1,
+  },
+  'the permission to buy missing food': {
+    find: openPets,
+    protect: () => petPage().autoCheckBox,
+    spend: () => petPage().upLevelBtn,
+    count: () => expOf(2),
+    left: 10,
+  },
+  'the choice of a pet': {
+    find: async () => {
+      await hold([FOOD, 1]);
+      return openPets();
+    },
+    protect: () => row(petPage().tweenListView.itemList, 1),
+    spend: () => petPage().upLevelBtn,
+    count: () => expOf(1),
+    left: 10,
   },
 };
 
 test.each(Object.entries(cases))(
   'a quick player keeps %s',
-  async (_, { find, protect, spend, itemId, left }) => {
+  async (_, { find, protect, spend, count, left }) => {
     const tap = async (control: Container, ms: number) => {
       const { x, y } = middleOf(control);
       tapAt(screen.stage!, x, y);
@@ -77,6 +128,6 @@ test.each(Object.entries(cases))(
     await tap(opener, 400);
     await tap(protect(), 650);
     await tap(spend(), 1500);
-    expect(countOf(player(), itemId)).toBe(left);
+    expect(count()).toBe(left);
   },
 );

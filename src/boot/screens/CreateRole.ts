@@ -62,6 +62,7 @@ export class CreateRole extends LoginScreen {
   protected override addUI(): void {
     this.addL(this.createBtn, 'tap', this.onCreateRole);
     this.onTap(this.randomNameBtn, this.#onRandomName);
+    this.onChoice(this.chooseList);
     this.onTap(this.chooseList, this.#onChoose, 'itemTap');
     this.addL(this.nameTxt, 'focusIn', this.#startCountdown);
     this.addL(this.nameTxt, 'change', this.#startCountdown);

@@ -100,7 +100,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.stand.visible = true;
     this.tweenListView.checkFuncTionName = this.page.redCheck;
     this.costView.costForm_2 = COST_FORM;
-    this.addL(this.#list, 'change', this.showSelected);
+    this.onChoice(this.#list, 'change', this.showSelected);
     this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onAction(this.getLinkBtn, this.#getMaterial);
   }
@@ -130,6 +130,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
    */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
+    this.onChoice(box);
     this.onAction(box, () => {
       if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });

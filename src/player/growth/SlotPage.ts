@@ -1,4 +1,3 @@
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { Button } from '#platform/kit/Button';
 import type { List } from '#platform/kit/List';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -49,8 +48,7 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.equipItemList, this.choosing, this.showChosen);
-    harmlessControls.add(this.equipItemList);
+    this.onChoice(this.equipItemList, this.choosing, this.showChosen);
   }
 
   override update(): void {

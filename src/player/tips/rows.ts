@@ -1,6 +1,7 @@
 import type { ItemLike } from '#data/items';
 import { recordRow, rich, whole } from '#ui/recordRow';
 import type { SingleItemRowSkin } from '#ui/skins';
+import { ITEM_TIP } from '#ui/Tips';
 import type { PropComparePropItemSkin, Tips_ChooseItemItemViewSKin } from './skins';
 
 recordRow<typeof SingleItemRowSkin, ItemLike>('ItemBoxDropItem', {
@@ -10,6 +11,11 @@ recordRow<typeof SingleItemRowSkin, ItemLike>('ItemBoxDropItem', {
 recordRow<typeof Tips_ChooseItemItemViewSKin, ItemLike>('Tips_ChooseItemWindowView', {
   skin: 'Tips_ChooseItemItemViewSKin',
   parts: { itemName: rich('itemTipsColorName'), goodsItem: whole },
+  more: (row, item) => {
+    // The press that opens the tip also selects the item.
+    row.attachTip(row.goodsItem, ITEM_TIP, item);
+    row.onChoice(row.goodsItem);
+  },
 });
 /** An attribute with its name. */
 interface NamedProp {

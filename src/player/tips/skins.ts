@@ -484,7 +484,7 @@ export const Tips_ChooseItemItemViewSKin = skin({
   width: 130,
   parts: {
     ground: frame('tip', whole),
-    goodsItem: part('SingleItemView', { width: 100, height: 100 }),
+    goodsItem: part('SingleItemView', { width: 100, height: 100, touchChildren: false }),
     itemName: label('small', '', { align: 'center' }),
   },
   layout: column({ pad: 12, gap: 8 }, 'goodsItem', 'itemName'),

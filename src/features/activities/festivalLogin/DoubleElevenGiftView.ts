@@ -37,7 +37,7 @@ export class DoubleElevenGiftView extends DialogView {
     super.addUI();
     this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
     this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
-    this.addL(this.checkBox, 'change', this.#showButtons);
+    this.onChoice(this.checkBox, 'change', this.#showButtons);
     this.addL(this.closeBtn, 'tap', this.close);
   }
 

@@ -70,7 +70,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.addL(this.logList, 'tap', () => this.openLog());
     this.addL(this.cellList, 'changing', event => event.refuse());
     this.addL(getMaterialBtn, 'tap', this.#getMaterial);
-    this.addL(skipBox, 'change', () => {
+    this.onChoice(skipBox, 'change', () => {
       if (skipBox.selected && this.#wheel.isRunning) this.#wheel.finish();
     });
     this.addCycle(1000, this.#showTime);

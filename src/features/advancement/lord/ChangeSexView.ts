@@ -55,7 +55,7 @@ export class ChangeSexView extends UIView {
     super.addUI();
     this.costView.isTipColor = true;
     this.inputNameTxt.text = ownName();
-    this.addL(this.headList, 'itemTap', this.#showChosen);
+    this.onChoice(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showButton);
     this.onTap(this.changeBtn, this.#change);
     this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex));

@@ -47,6 +47,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override addUI(): void {
     super.addUI();
     const { clearBtn, exchangeBtn, checkBox } = this;
+    this.onChoice(checkBox);
     this.onTap(clearBtn, () => {
       if (this.chosen) RebirthCon.in?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });

@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
@@ -58,8 +57,7 @@ export class EquipResolveView extends StackViewBase {
     this.regUI(this.vipResolveBtn, 'BB-ZB-RL-YJRLAN');
     this.regGuide('EquipResolveView.onResolveBtnClick', this.onResolveBtnClick);
     this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
-    this.addL(this.resolveList, 'itemTap', this.#takeOut);
-    harmlessControls.add(this.resolveList);
+    this.onChoice(this.resolveList, 'itemTap', this.#takeOut);
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
     this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
     this.addL(this.autoCheckBox, 'tap', () => ResolveCon.in?.setAutoResolve(this.autoCheckBox.selected));

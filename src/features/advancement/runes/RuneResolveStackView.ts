@@ -19,7 +19,7 @@ export class RuneResolveStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.resolveList, 'itemTap', this.#remember);
+    this.onChoice(this.resolveList, 'itemTap', this.#remember);
     this.onTap(this.resolveBtn, () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
   }
 

@@ -97,7 +97,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
       this.currentState === RECORDS ? this.#showPage(TEAM) : this.close();
-    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.onChoice(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     for (const property of ['scrollH', 'contentWidth'] as const)
       this.onProperty(this.dungeonInfoList, property, () => this.later(this.#updatePageBtn));
   }

@@ -51,7 +51,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
         content: Msg.getContent('common_introduction_BossScrambleViewSkin'),
       }),
     );
-    this.addL(this.costList, 'itemTap', () => this.#showCost());
+    this.onChoice(this.costList, 'itemTap', () => this.#showCost());
     this.costList.selectedIndex = 0;
   }
 

@@ -64,7 +64,8 @@ export class StoicEnchantWindowView extends DialogView {
       if (this.#slot && place >= 0)
         StoicCon.in?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
-    this.addL(this.skillList, 'itemTap', this.#choose);
+    for (const choice of [this.tempSkillList, this.autoCheckBox]) this.onChoice(choice);
+    this.onChoice(this.skillList, 'itemTap', this.#choose);
     for (const code of [Red.ENCHANT_ONCE, Red.ENCHANT_FIVE]) RedManager.onOpen(code);
   }
 

@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { askWanted } from '#player/resolving/askWanted';
@@ -30,8 +29,7 @@ export class TalismanResolveStackView extends StackViewBase {
       const resolve = () => TalismanCon.in?.talismanResolve(chosen);
       askWanted(chosen, ({ isBetter }) => isBetter, resolve);
     });
-    this.addL(this.qualityList, 'itemTap', () => this.#choose());
-    harmlessControls.add(this.qualityList);
+    this.onChoice(this.qualityList, 'itemTap', () => this.#choose());
     this.qualityList.selectedIndexes = AT_FIRST;
     this.itemList.scrollV = 0;
   }

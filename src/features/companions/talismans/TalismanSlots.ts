@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Feature } from '#data/features';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import type { View } from '#ui/View';
@@ -18,7 +17,10 @@ declare module '#platform/engine/events' {
 }
 
 interface Host
-  extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'>,
+  extends Pick<
+      View,
+      'stage' | 'addL' | 'onChoice' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'
+    >,
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
@@ -40,8 +42,7 @@ export class TalismanSlots {
   open(soulRed?: number): void {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
-    host.addL(host.slotList, 'itemTap', () => this.#onTap());
-    harmlessControls.add(host.slotList);
+    host.onChoice(host.slotList, 'itemTap', () => this.#onTap());
     host.addL(host.stage!, CHOSEN, () => this.#follow());
     host.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
     host.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', SUIT));

@@ -38,7 +38,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.stageList, 'itemTap', ({ data }) =>
+    this.onChoice(this.stageList, 'itemTap', ({ data }) =>
       FairylandCon.in?.set_curFairylandDungeonInfo((data as ItemTap<FairylandDungeonInfo>).item),
     );
   }
@@ -76,6 +76,7 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this);
+    this.onChoice(this);
   }
 
   override update(): void {

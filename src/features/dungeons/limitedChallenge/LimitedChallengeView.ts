@@ -66,7 +66,7 @@ export class LimitedChallengeView extends UIView<Params> {
     const { leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn } = this;
     this.onTap(leftBtn, () => this.#turn(-1));
     this.onTap(rightBtn, () => this.#turn(1));
-    this.addL(this.roundList, 'itemTap', ({ data }) =>
+    this.onChoice(this.roundList, 'itemTap', ({ data }) =>
       this.#challenge?.set_curRoundInfo((data as ItemTap<TimeChallengeRoundInfo>).item),
     );
     this.onTap(challengeBtn, this.#fight);

@@ -78,7 +78,8 @@ export class DiamondResolveStackView extends StackViewBase {
     super.addUI();
     const { typeList, numList, itemList, lookBtn, resolveBtn } = this;
     for (const list of [typeList, numList])
-      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
+      this.onChoice(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
+    this.onChoice(itemList);
     this.addL(itemList, 'propertyChange', this.#showGain);
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
     this.onTap(resolveBtn, () => {

@@ -20,6 +20,7 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     super.addUI();
     this.regUI(this, 'YZTZ-TZ');
     this.onTap(this.lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().curSuitAtts));
+    this.onChoice(this.tabList);
   }
 
   override update(): void {

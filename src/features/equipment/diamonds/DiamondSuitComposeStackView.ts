@@ -37,6 +37,7 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
+    for (const list of [this.tabList, itemList]) this.onChoice(list);
     this.onProperty(itemList, 'selectedItem', this.#showRecipe);
     this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);

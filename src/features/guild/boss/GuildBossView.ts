@@ -69,7 +69,7 @@ export class GuildBossView extends UIView<number | string> {
       const [first] = this.#passes;
       if (first) Player.in?.getAnotherPlayerInfo(first.name);
     });
-    this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
+    this.onChoice(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
       this.#boss = data.item;
       this.#showFloor();
     });

@@ -65,7 +65,7 @@ export class FateHouseStackView extends StackViewBase {
     this.bindItem(this.upBtn, Red.HOUSE);
     this.bindItem(this.expBtn, EXP_RED);
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
-    this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
+    this.onChoice(this.coinCheckBox, 'change', () => this.#chooseCoin());
     OneClickUp.register(this, this.autoBtn, this.stopBtn, con, con.buildUpGrade);
   }
 
@@ -143,7 +143,7 @@ export class FateHouseWindowView extends DialogView {
       const isIntended = engineTime() - this.#selectedAt > DOUBLE_TAP;
       if (this.#kind && isIntended) FateCon.in?.setBuildLevel(this.#kind);
     });
-    this.addL(this.itemList, 'change', this.#showButton);
+    this.onChoice(this.itemList, 'change', this.#showButton);
   }
 
   get #kind(): MarryPriceData | undefined {

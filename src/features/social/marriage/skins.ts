@@ -127,7 +127,8 @@ const choice = (mark: string) =>
       descImg: image(),
       markImg: label('gain', mark),
       receivedImg: label('quiet', RECEIVED),
-      itemList: rewards(4, { width: 330 }),
+      // Taps between the icons select the row.
+      itemList: rewards(4, { width: 330, touchEnabled: false }),
       costView: cost,
     },
     layout: layers(

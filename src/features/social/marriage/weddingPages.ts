@@ -124,6 +124,7 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
       if (!this.params?.rid) Prompt.msgId('fate_no_mate_object');
       else if (kind) FateCon.in?.proposeMarry(this.params.rid, kind.id);
     });
+    this.onChoice(this.itemList);
     this.itemList.selectedIndex = 0;
   }
 

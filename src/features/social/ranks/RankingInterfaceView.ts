@@ -50,7 +50,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     });
     this.onTap(this.oneKeyBtn, () => Ranking.in?.onKeyWorship());
     this.onTap(this.backBtn, this.close);
-    this.addL(this.tabList, 'change', this.#onTab);
+    this.onChoice(this.tabList, 'change', this.#onTab);
   }
 
   override update(): void {

@@ -33,7 +33,7 @@ export class DailyExpStackView extends StackViewBase {
       if (chosen) HangUpExp.instance?.startSpeedUpExp(chosen.multiple);
     });
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.addL(this.itemList, 'change', this.#showChosen);
+    this.onChoice(this.itemList, 'change', this.#showChosen);
     this.addCycle(SECOND, this.#showTime);
   }
 

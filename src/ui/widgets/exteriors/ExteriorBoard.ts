@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import type { PropStep } from '#data/PropUtils';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import type { StackViewBase } from '#ui/StackViewBase';
@@ -58,7 +57,7 @@ export interface ExteriorRow<E extends Exterior> {
   readonly showMore?: (exterior: E) => void;
 }
 
-type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onTap' | 'bindItem' | 'updateImage'>;
+type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onChoice' | 'onTap' | 'bindItem' | 'updateImage'>;
 /** Page or window that shows the exteriors. The two buttons for the preview are optional. */
 interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
@@ -86,8 +85,7 @@ export class ExteriorBoard<E extends Exterior> {
   open(): void {
     const { host, row } = this;
     this.#toTop();
-    host.addL(host.itemList, 'change', () => this.#showSelected());
-    harmlessControls.add(host.itemList);
+    host.onChoice(host.itemList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     host.onTap(host.lookBtn, row.openDetails);

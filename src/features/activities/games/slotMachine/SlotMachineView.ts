@@ -111,7 +111,7 @@ export class SlotMachineView extends UIView {
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
     this.#rest();
     this.#setSpinning(false);
-    this.addL(btnList, 'change', this.#choose);
+    this.onChoice(btnList, 'change', this.#choose);
     this.addL(joystickCon, 'tap', this.#pull);
     this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.#config.rule ?? '' }));
     this.addL(recordBtn, 'tap', () => {
