@@ -63,7 +63,7 @@ export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
   const { touch } = control.stage;
-  touch.ignoredSince = touch.closedAt = Number.NEGATIVE_INFINITY;
+  touch.ignoredSince = touch.closedAt = touch.missed.at = Number.NEGATIVE_INFINITY;
   for (let at: Container | null = control; at; at = at.parent)
     if (!('itemIndex' in at)) Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
   tapAt(control.stage, x, y);

@@ -241,7 +241,8 @@ async function tapAll(name: string): Promise<void> {
   await open(name);
   clear(name);
   // Windows that `clear` has just closed would block the tap.
-  screen.stage!.touch.ignoredSince = Number.NEGATIVE_INFINITY;
+  const { touch } = screen.stage!;
+  touch.ignoredSince = touch.closedAt = touch.missed.at = Number.NEGATIVE_INFINITY;
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('Neither a control nor a tap outside closes the window');

@@ -73,7 +73,7 @@ interface Tap {
    * the tap is ignored.
    */
   readonly record: unknown;
-  /** Whether the control or the row that contains it was selected. */
+  /** Whether the check box was ticked, or the row was selected. */
   readonly wasSelected: boolean;
   readonly x: number;
   readonly y: number;
@@ -113,7 +113,7 @@ export class Touch {
   /** True if a tap has caused the last change after which touches are ignored. */
   #isExpected = false;
   /** Last touch that was ignored because of a change. */
-  #missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+  missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
   /** Value of `data` in the pressed list row or view at the start of the touch. */
@@ -150,7 +150,7 @@ export class Touch {
   #isIgnored(time: number): boolean {
     // A player who taps the same button of a new window twice doesn't have to wait for longer.
     const isRepeated =
-      this.#hasOpenedWindow() && time <= this.#missed.at + QUICK_MS && isNear(this.#missed, this);
+      this.#hasOpenedWindow() && time <= this.missed.at + QUICK_MS && isNear(this.missed, this);
     const pause = isRepeated ? QUICK_MS : this.#pause();
     return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
   }
@@ -177,16 +177,16 @@ export class Touch {
     const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : REACTION_MS);
     if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
       // If the window has opened by itself, the touch was meant for something else.
-      if (isBehind || this.#hasOpenedWindow()) this.#missed = touch;
+      if (isBehind || this.#hasOpenedWindow()) this.missed = touch;
       return;
     }
     this.isDown = true;
     if (this.#isOfLastTap()) return;
     // The player probably relies on the last tap on another button, which was ignored.
-    const isInVain = !isFree && time < this.#missed.at + TRIPLE_MS && !isNear(this.#missed, this);
+    const isInVain = !isFree && time < this.missed.at + TRIPLE_MS && !isNear(this.missed, this);
     const changed = isInVain ? pressed : this.#justChanged(pressed);
     if (changed) {
-      if (!isInVain) this.#missed = touch;
+      if (!isInVain) this.missed = touch;
       // A list still gets the touch, so that the player can scroll while its rows change.
       this.#send('touchBegin', changed.parent as DisplayObject);
       return;
@@ -301,7 +301,7 @@ export class Touch {
       this.#isTapping = false;
     };
     handleTap(awaiting, handle, at);
-    this.#missed.at = Number.NEGATIVE_INFINITY;
+    this.missed.at = Number.NEGATIVE_INFINITY;
   }
 
   /**
@@ -394,10 +394,12 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
 
 const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
 
-/** Returns whether a control is selected, or the row that contains it. */
+/** Returns whether a check box is ticked, or a row is selected that another tap would deselect. */
 function isSelected(control: DisplayObject): boolean {
   const path: Changeable[] = pathTo(control);
-  return path.some(({ selected }) => selected);
+  const isSwitch = ({ itemIndex, parent }: Changeable) =>
+    itemIndex === undefined || !!(parent as { multiSelect?: boolean } | null)?.multiSelect;
+  return path.some(at => at.selected && isSwitch(at));
 }
 
 /** Returns the value of `data` in the list row or view that contains a control. */
