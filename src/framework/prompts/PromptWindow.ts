@@ -45,12 +45,6 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
     return this;
   }
 
-  /** A question has several buttons that close it. A second tap on another one must not hit what lies behind. */
-  override onCloseUI(): void {
-    this.stage?.touch.ignore();
-    super.onCloseUI();
-  }
-
   protected override initUI(): void {
     const { title, message } = this.options;
     this.titleDisplay.text = title || Msg.getContent('sys_alert_title_tishi');

@@ -141,9 +141,12 @@ export class Touch {
     this.#isExpected = isAfterTap();
   }
 
-  /** Called when a window closes. If a tap has closed it, touches only count when the player can have noticed this. */
-  noteClosed(): void {
-    if (this.#isTapping) this.closedAt = engineTime();
+  /**
+   * Called when a window closes. If a tap has closed it, touches count as soon as the player can have noticed this. But if
+   * the window had two buttons for this, × and 取消, a second tap on the other one must not hit what lies behind.
+   */
+  noteClosed(isQuestion: boolean): void {
+    if (this.#isTapping && !isQuestion) this.closedAt = engineTime();
     else this.ignore();
   }
 
