@@ -16,6 +16,8 @@ const TALISMAN = 3301;
 const BOX = 411;
 const SECOND_PIECE = 2047;
 const FOOD = 104;
+const REBIRTH_SWORD = 3101;
+const DRAWING = 4122;
 
 playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
 
@@ -112,6 +114,21 @@ const cases: Record<string, Case> = {
     spend: () => petPage().upLevelBtn,
     count: () => expOf(1),
     left: 10,
+  },
+  // The last case, because it leaves a question open.
+  'the lock of an attribute': {
+    find: async () => {
+      await hold([REBIRTH_SWORD, 1], [DRAWING, 2]);
+      await press((await openPage('RebirthView', 1)).autoWearBtn);
+      const { clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
+      for (const button of [clearBtn, exchangeBtn]) await press(button);
+      UI.in.closeOpenedUI();
+      return row((await open('RebirthView', 1)).tabBar, 2);
+    },
+    protect: () => row(view('RebirthView').page.curPropList).checkBox,
+    spend: () => view('RebirthView').page.clearBtn,
+    count: () => Number(row(view('RebirthView').page.curPropList).checkBox.selected),
+    left: 1,
   },
 };
 

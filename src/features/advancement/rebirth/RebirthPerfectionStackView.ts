@@ -72,9 +72,9 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (!chosen || data.slotId !== chosen.slotId) return;
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
-      this.curPropList.collection = chosen.propSlotInfoArr;
       // Otherwise a tap could lock an attribute that has just taken the place of another one.
-      this.curPropList.noteChange();
+      for (const [, row] of this.curPropList.shownRenderers) row.noteChange(false);
+      this.curPropList.collection = chosen.propSlotInfoArr;
     } else if (code === Events.rebirthAttributesDrawn) {
       this.tempPropList.collection = chosen.tempPropSlotInfoArr;
       this.exchangeBtn.noteChange();
