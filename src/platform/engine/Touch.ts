@@ -96,7 +96,7 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
-  /** Engine time at which a tap has last closed a window. */
+  /** Engine time at which a tap has last closed a window that has no 取消; see `noteClosed`. */
   closedAt = Number.NEGATIVE_INFINITY;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
@@ -112,7 +112,7 @@ export class Touch {
   #msSinceTouch = Number.POSITIVE_INFINITY;
   /** True if a tap has caused the last change after which touches are ignored. */
   #isExpected = false;
-  /** Last touch that was ignored because of a change. */
+  /** Last ignored touch on which the player's next tap probably relies. */
   missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
@@ -183,15 +183,15 @@ export class Touch {
       if (isBehind || this.#hasOpenedWindow()) this.missed = touch;
       return;
     }
-    this.isDown = true;
     if (this.#isOfLastTap()) return;
+    this.isDown = true;
     // The player probably relies on the last tap on another button, which was ignored.
     const isInVain = !isFree && time < this.missed.at + TRIPLE_MS && !isNear(this.missed, this);
     const changed = isInVain ? pressed : this.#justChanged(pressed);
     if (changed) {
       if (!isInVain) this.missed = touch;
       // A list still gets the touch, so that the player can scroll while its rows change.
-      this.#send('touchBegin', changed.parent as DisplayObject);
+      this.#send('touchBegin', this.#isTappable(changed) ? (changed.parent as DisplayObject) : changed);
       return;
     }
     this.#pressed = pressed;
@@ -402,7 +402,8 @@ function isSelected(control: DisplayObject): boolean {
   const path: Changeable[] = pathTo(control);
   const isSwitch = ({ itemIndex, parent }: Changeable) =>
     itemIndex === undefined || !!(parent as { multiSelect?: boolean } | null)?.multiSelect;
-  return path.some(at => at.selected && isSwitch(at));
+  // In some pages, `selected` is the selected record.
+  return path.some(at => at.selected === true && isSwitch(at));
 }
 
 /** Returns the value of `data` in the list row or view that contains a control. */
