@@ -86,7 +86,7 @@ export class Visit {
   }
 
   // List rows ignore touches for half a second after they have changed by themselves.
-  readonly #settle = () => this.game.pass(700);
+  readonly #settle = () => this.game.pass(800);
 }
 
 /**
