@@ -28,8 +28,9 @@ interface Case {
   readonly protect: () => Container;
   /** Returns the button that destroys or uses items. */
   readonly spend: () => Container;
-  /** Returns a number that would be different if the first of both taps was ignored. */
+  /** Returns a number that would be different if the tap on the result of `protect` was ignored. */
   readonly count: () => number;
+  /** Expected result of `count`. */
   readonly left: number;
 }
 

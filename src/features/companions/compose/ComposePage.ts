@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { Group } from '#platform/kit/Group';
 import type { ItemRenderer } from '#platform/kit/ItemRenderer';
 import type { PartsOf } from '#platform/kit/skin';
@@ -50,7 +51,9 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
     this.gradeList.selectedIndex = this.slotList.selectedIndex = -1;
     this.onTap(this.composeBtn, () => {
       const target = this.#target;
-      if (target) this.row.compose(target.slotId, target.equipLv);
+      if (!target) return;
+      pauseTaps();
+      this.row.compose(target.slotId, target.equipLv);
     });
     this.onProperty(this.gradeList, 'selectedIndex', () => this.#showGrade());
     this.onProperty(this.slotList, 'selectedIndex', () => this.#showSlot());

@@ -6,7 +6,6 @@ import * as Events from '#framework/events';
 import { isRefused } from '#framework/prompts/refusals';
 import { App, type AppEvents } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
@@ -196,10 +195,7 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     const cost = use('SoulSealCps')?.getCost(slotId, grade);
     if (!cost) return;
     const price = { itemId: cost.id, num: cost.num };
-    this.pay(price, { key: 'reqCpsSoulEquip' }, () => {
-      pauseTaps();
-      this.owner.hall.reqCpsSoulEquip(slotId, grade);
-    });
+    this.pay(price, { key: 'reqCpsSoulEquip' }, () => this.owner.hall.reqCpsSoulEquip(slotId, grade));
   }
 
   // Answers of the server

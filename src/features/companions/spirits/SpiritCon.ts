@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { showRewards } from '#player/answers/showRewards';
 import { BagItems } from '#player/bag/BagItems';
@@ -141,10 +140,7 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     const slot = this.isOpen() && this.isOpen(true, COMPOSING) && this.cpsSysInfo.getSlotInfo(grade, slotId);
     if (!slot) return;
     const { synthesizingItem: itemId, bagNum: num } = slot;
-    this.pay({ itemId, num }, { key: 'reqSynthEquip' }, () => {
-      pauseTaps();
-      this.owner.hall.reqSynthEquip(slotId, grade);
-    });
+    this.pay({ itemId, num }, { key: 'reqSynthEquip' }, () => this.owner.hall.reqSynthEquip(slotId, grade));
   }
 
   reqBattleSpirit(id: number): void {

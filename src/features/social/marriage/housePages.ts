@@ -4,7 +4,6 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -33,8 +32,6 @@ const EXP_RED = 12_302;
 const SCALE = 0.7;
 const GROWING = '1';
 const FULL = '2';
-/** Milliseconds for which taps are ignored after the window has automatically selected another house. */
-const DOUBLE_TAP = 500;
 // Styles of the attribute lines: `ACTIVE` for attributes that the house gives, `WAITING` for those that need a better
 // house.
 const ACTIVE = { style: 36, color: 0x1a4b01 };
@@ -133,15 +130,11 @@ export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewS
 export class FateHouseWindowView extends DialogView {
   static override skin = 'FateHouseWindowViewSkin';
   override commands = [Events.buildLevelChanged];
-  /** Time on the engine's clock when the window has last selected another house automatically, in milliseconds. */
-  #selectedAt = Number.NEGATIVE_INFINITY;
 
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.sureBtn, () => {
-      // Ignores the second tap of a double tap. It would buy the next house, which was selected after the first tap.
-      const isIntended = engineTime() - this.#selectedAt > DOUBLE_TAP;
-      if (this.#kind && isIntended) FateCon.in?.setBuildLevel(this.#kind);
+      if (this.#kind) FateCon.in?.setBuildLevel(this.#kind);
     });
     this.onChoice(this.itemList, 'change', this.#showButton);
   }
@@ -165,7 +158,6 @@ export class FateHouseWindowView extends DialogView {
   }
 
   override command(): void {
-    this.#selectedAt = engineTime();
     this.update();
   }
 

@@ -146,7 +146,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   #throwDice(times: number): void {
     const { data: record } = this;
-    // The player hasn't seen the new prizes yet.
+    // Ignores the tap if the player hasn't seen the new prizes yet.
     if (!record || isAwaiting(this.refreshBtn)) return;
     const { cost, quickUseLimit } = record.getCfg();
     if (times > 1 && record.circle > Number(quickUseLimit)) Prompt.msgId('tip_hillPaint_ten');
