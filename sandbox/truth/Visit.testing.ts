@@ -85,7 +85,7 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  // List rows ignore touches for half a second after they have changed by themselves.
+  // Changed rows and new pages ignore touches for 0.58 s. The tests only draw ten frames per second.
   readonly #settle = () => this.game.pass(800);
 }
 

@@ -100,6 +100,16 @@ test.each<
     [],
   ],
   [
+    'accepts a tap that relies on a repeated one',
+    true,
+    [
+      ['number', 300],
+      ['number', 350],
+      ['pay', 450],
+    ],
+    ['number', 'pay'],
+  ],
+  [
     'ignores everything for a moment if it has opened by itself',
     false,
     [
@@ -140,7 +150,8 @@ test.each([
   ['a second tap after a third of a second removes the tick', 350, false],
 ])('%s', async (_, ms, isTicked) => {
   const box = Object.assign(new CheckBox(), { width: 100, height: 100 });
-  stage.addChild(box);
+  // Some pages have a property with the same name, which contains the selected record.
+  Object.assign(add('page'), { selected: {} }).addChild(box);
   await pass(1000);
   for (const _ of 'ab') {
     stage.touch.begin(50, 50);
@@ -148,6 +159,43 @@ test.each([
     await pass(ms);
   }
   expect(box.selected).toBe(isTicked);
+});
+
+test.each<[touch: string, x: number, expected: string[]]>([
+  ['gets the beginning of a swipe after a tap elsewhere was ignored', 300, ['touchBegin', 'touchMove']],
+  ['gets nothing of a swipe that belongs to a double tap', 0, []],
+])('a map %s', async (_, x, expected) => {
+  const events: string[] = [];
+  const map = Object.assign(new Component(), { width: 500, height: 100 });
+  for (const type of ['touchBegin', 'touchMove'] as const) map.addListener(type, () => events.push(type));
+  stage.addChild(map);
+  const button = add('button');
+  await pass(2000);
+  if (x) button.noteChange();
+  else button.addListener('tap', () => button.removeFromParent());
+  await tap();
+  stage.touch.begin(x + 50, 50);
+  stage.touch.move(x + 70, 50);
+  expect(events).toEqual(expected);
+});
+
+test('a double tap on a button that closes a window does not block the next button', async () => {
+  add('behind');
+  add('next').x = 300;
+  const window = new UIViewBase();
+  const button = Object.assign(new Component(), { width: 100, height: 100 });
+  button.addListener('tap', () => window.close());
+  window.addChild(button);
+  stage.addChild(window);
+  window.isShow = true;
+  await pass(1000);
+  await tap();
+  await pass(150);
+  await tap();
+  await pass(600);
+  stage.touch.begin(350, 50);
+  stage.touch.end(350, 50);
+  expect(taps).toEqual(['next']);
 });
 
 test('an attempt to scroll is not a tap', async () => {

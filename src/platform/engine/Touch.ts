@@ -31,8 +31,8 @@ const QUICK_MS = 580;
  */
 const TRIPLE_MS = 1000;
 /**
- * Shortest time in milliseconds in which a player reacts to what he sees. If a tap has closed a window, an earlier touch was
- * still meant for the window.
+ * Shortest time in milliseconds in which a player reacts to a change. If a tap has closed a window, an earlier touch was still
+ * meant for the window.
  */
 const REACTION_MS = 250;
 /**
@@ -145,20 +145,19 @@ export class Touch {
    * Called when a window closes. If a tap has closed it, touches count as soon as the player can have noticed this. But if
    * the window had two buttons for this, × and 取消, a second tap on the other one must not hit what lies behind.
    */
-  noteClosed(isQuestion: boolean): void {
-    if (this.#isTapping && !isQuestion) this.closedAt = engineTime();
+  noteClosed(hasCancel: boolean): void {
+    if (this.#isTapping && !hasCancel) this.closedAt = engineTime();
     else this.ignore();
   }
 
   #isIgnored(time: number): boolean {
     // A player who taps the same button of a new window twice doesn't have to wait for longer.
-    const isRepeated =
-      this.#hasOpenedWindow() && time <= this.missed.at + QUICK_MS && isNear(this.missed, this);
+    const isRepeated = time <= this.missed.at + QUICK_MS && isNear(this.missed, this);
     const pause = isRepeated ? QUICK_MS : this.#pause();
     return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
   }
 
-  /** Returns whether the player has opened the last new window himself, and has seen it when the finger came down. */
+  /** Returns whether a tap has opened the last new window, and the window was visible when the finger came down. */
   #hasOpenedWindow(): boolean {
     const { lastTap: tap } = this;
     return this.#isExpected && seenAt(this.ignoredSince) <= this.touchedAt && !!tap && !isNear(tap, this);
@@ -180,7 +179,7 @@ export class Touch {
     const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : REACTION_MS);
     if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
       // If the window has opened by itself, the touch was meant for something else.
-      if (isBehind || this.#hasOpenedWindow()) this.missed = touch;
+      if (this.#hasOpenedWindow()) this.missed = touch;
       return;
     }
     if (this.#isOfLastTap()) return;
@@ -190,7 +189,7 @@ export class Touch {
     const changed = isInVain ? pressed : this.#justChanged(pressed);
     if (changed) {
       if (!isInVain) this.missed = touch;
-      // A list still gets the touch, so that the player can scroll while its rows change.
+      // A list or map still gets the touch, so that the player can scroll. A control doesn't, because it would look pressed.
       this.#send('touchBegin', this.#isTappable(changed) ? (changed.parent as DisplayObject) : changed);
       return;
     }

@@ -114,7 +114,7 @@ export class CostView extends View {
     this.#showAmount(which);
   }
 
-  /** Ignores touches for a moment, so that the player doesn't pay a price that has risen by itself before he has seen it. */
+  /** Ignores touches for a moment if the price has risen by itself, because the player hasn't seen the new price yet. */
   #noteRise(): void {
     if (!isAfterTap()) (this.parent as Component | null)?.noteChange();
   }
