@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stub, useMessages, useTables } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { connection } from '#platform/core/remote/answers';
-import { type CostInfo, pay } from '#ui/common/pay';
+import { type CostInfo, pay, payMoney } from '#ui/common/pay';
 import type { CostHideOptions, CostMessages } from './CostGate';
 import { PlatformUtils } from './PlatformUtils';
 
@@ -261,3 +261,35 @@ test('`pay` asks again if the price has changed while the question was open, eve
     ['pays', 25],
   ]);
 });
+
+/** Asks for the payment of `price()`, and asks again if the price has changed when the player agrees. */
+const purchases = {
+  pay: (price: () => number) =>
+    pay(
+      thisObj,
+      () => ({ currencyArr: money(1, price()) }),
+      { key: 'buy' },
+      () => steps.push(['pays']),
+    ),
+  payMoney(price: () => number): void {
+    const num = price();
+    payMoney(thisObj, money(1, num), { remembered: 'bodyguard' }, () =>
+      price() === num ? steps.push(['pays']) : purchases.payMoney(price),
+    );
+  },
+};
+
+test.each(['pay', 'payMoney'] as const)(
+  '`%s` takes no ingots without a question if the player has ticked "don\'t ask again" for a former price, but declined the new one',
+  name => {
+    let price = 20;
+    const buy = () => purchases[name](() => price);
+    buy();
+    price = 25;
+    question!.yes(true);
+    question!.no(false);
+    steps = [];
+    buy();
+    expect(steps).toEqual([['asks', '花费25元宝']]);
+  },
+);

@@ -236,14 +236,19 @@ export class CostGate {
       else pay();
       return;
     }
-    const remember = (next: () => void) => (isNoMore?: boolean) => {
-      // Before the choice is stored, because `next` must ask again if the price has changed.
-      next();
-      if (isNoMore) CostGate.noMoreConstDic[key] = true;
+    const accept = (isNoMore = false) => {
+      // Before the choice is stored, because `pay` must ask again if the price has changed.
+      pay();
+      CostGate.noMoreConstDic[key] ||= isNoMore;
+    };
+    const decline = (isNoMore = false) => {
+      // Also removes the choice that was made in an earlier question, before the price has changed.
+      CostGate.noMoreConstDic[key] = isNoMore;
+      cancel();
     };
     // The second placeholder of this message is only needed by `ingotBuy`.
     const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
-    Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
+    Prompt.confirm(question + actionMsg, '', '', accept, decline, undefined, !!isHideIndex);
   }
 
   /**

@@ -134,13 +134,18 @@ export function payMoney(
     if (remembered) NoMoreConst[remembered] ||= isNoMore;
   };
   const isKnown = !!remembered && NoMoreConst[remembered];
+  const decline = () => {
+    // Removes the choice that was made in an earlier question, before the price has changed.
+    if (remembered) NoMoreConst[remembered] = isKnown;
+    onCancel?.();
+  };
   use('PlatformUtils')?.ingotBuy(
     actionMsg,
     question,
     moneyType,
     num,
     accept,
-    onCancel,
+    decline,
     payer,
     tellsShortage,
     !!remembered,
