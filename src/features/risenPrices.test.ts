@@ -24,6 +24,13 @@ const missDays = (num: number) => use('Prestige')!.onSyncPrestigeRecycleList([{ 
 
 test.each<[what: string, buy: () => unknown, raise: () => unknown]>([
   [
+    'material that an upgrade buys in the market',
+    () => use('YinYang')!.upYinYang(yinYangItem().id, 1),
+    () => {
+      for (const offer of Player.in!.shop!.getMarketAllList()) offer.price *= 2;
+    },
+  ],
+  [
     'a yin-yang item',
     () => use('YinYang')!.upYinYang(yinYangItem().id, 1),
     () => {

@@ -63,10 +63,13 @@ interface Payer {
 
 type Cost = CostInfo | readonly CostInfo[];
 
-/** Returns how many pieces of each item must be bought for a price. */
+/** Returns the price of the items that must be bought, or how many of them if the market doesn't sell them. */
 function missingFor({ itemArr = [], isCoin }: CostInfo): number[] {
   const held = (itemId: number) => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
-  return isCoin ? [itemArr].flat().map(({ itemId, num }) => Math.max(0, num - held(itemId))) : [];
+  const price = (offer = 0) => use('Player')?.shop?.getMarketItemInfo(offer)?.price ?? 1;
+  return isCoin
+    ? [itemArr].flat().map(({ itemId, num, marketId }) => Math.max(0, num - held(itemId)) * price(marketId))
+    : [];
 }
 
 /**
