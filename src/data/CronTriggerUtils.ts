@@ -52,7 +52,7 @@ export class CronTriggerUtils {
     CronTriggerUtils.#checkMoments();
   }
 
-  /** Unused in this project, but kept for extensions. */
+  /** Adds a callback for a time of day on the server's clock. `delay` is in seconds. */
   static registerTriggerTime(
     hours: number,
     minutes: number,

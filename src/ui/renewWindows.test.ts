@@ -4,13 +4,14 @@ import { TitleStackView } from '#features/advancement/titles/TitleStackView';
 import { SpiritComposeStackView } from '#features/companions/spirits/SpiritComposeStackView';
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Scroller } from '#platform/kit/Scroller';
 import { BagItems } from '#player/bag/BagItems';
-import { shown } from '#sandbox/inspect';
+import { middleOf, shown, tapAt } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { did } from '#sandbox/server/actions';
-import { moveClock } from '#sandbox/server/clock';
-import { hold, open, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
+import { moveClock, sinceNewDay } from '#sandbox/server/clock';
+import { hold, open, player, playGame, row, tap, within, world } from '#sandbox/wholeGame.testing';
 import { renew } from './renewWindows';
 
 const POTION = 203;
@@ -26,6 +27,23 @@ test('an open page shows a progress of 0 when a new day begins', async () => {
   moveClock(player(), 24 * 3_600_000);
   await pass(4000);
   expect(texts()).toContain('0/60');
+});
+
+test("a tap at midnight doesn't pay a price of the new day that the window doesn't show yet", async () => {
+  const DAY = 24 * 3_600_000;
+  player().props.bindIngot = 1000;
+  did(player(), 'kill', 1);
+  moveClock(player(), DAY);
+  await pass(4000);
+  const { oneKeyBtn } = await open('DailyPrestigeFindBackWindowView');
+  moveClock(player(), DAY - 1000 * sinceNewDay(player()) - 3000);
+  world.lag = 400;
+  await pass(3100);
+  const { x, y } = middleOf(oneKeyBtn);
+  tapAt(screen.stage!, x, y);
+  await pass(1000);
+  world.lag = 0;
+  expect(player().props.bindIngot).toBe(1000);
 });
 
 test('keeps the selected tab when a new day begins', async () => {

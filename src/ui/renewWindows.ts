@@ -1,8 +1,10 @@
 import type { Container } from 'pixi.js';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
+import { screen } from '#platform/engine/screen';
 import { Group } from '#platform/kit/Group';
 import { List } from '#platform/kit/List';
 import { UIViewBase } from '#platform/views/UIViewBase';
@@ -17,6 +19,12 @@ const SYNC_MS = 2000;
 /** Milliseconds in which the server answers the requests of a refreshed page. */
 const ANSWER_MS = 500;
 
+/** Milliseconds in which touches are ignored at midnight. The first half second or second is before midnight. */
+const MIDNIGHT_MS = 2500;
+
+/** Otherwise a tap could pay a price of the new day that hasn't arrived yet. */
+const pauseAtMidnight = () => screen.stage?.touch.ignore(MIDNIGHT_MS);
+
 const halfHour = () => Math.floor(DateUtils.serverNow / HALF_HOUR);
 
 /** Refreshes all open windows each half hour, because days and the hours of activities begin and end then. */
@@ -28,6 +36,7 @@ export function renewEachHalfHour(): void {
     Functor.delay(renewAll, SYNC_MS);
   };
   TimerManager.addCycleTask(CHECK_MS, check, null, 0, 'renewEachHalfHour');
+  CronTriggerUtils.registerTriggerTime(23, 59, pauseAtMidnight, undefined, 59);
 }
 
 function renewAll(): void {
