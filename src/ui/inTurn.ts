@@ -27,7 +27,7 @@ function next(): void {
     isOpening = true;
     guarded(waiting.shift()!, undefined);
     isOpening = false;
-    if (opened.length) screen.stage?.touch.ignore();
+    if (opened.length) screen.stage?.touch.ignore(undefined, false);
   }
 }
 

@@ -5,8 +5,8 @@ import { Listeners } from '../core/Listeners';
 import {
   handleTap,
   harmlessControls,
-  isAfterTap,
   isAwaiting,
+  isTapped,
   runFor,
   tapHandledAt,
 } from '../core/remote/answers';
@@ -131,14 +131,15 @@ export class Touch {
 
   /**
    * Called when the screen has changed, for example because a window has opened. Ignores touches until the change has
-   * been visible for `ms` milliseconds, and for longer if the player goes on tapping quickly.
+   * been visible for `ms` milliseconds, and for longer if the player goes on tapping quickly. `isByTap` is false if the
+   * player doesn't expect the change, for example a new proposal. Then `harmlessControls` such as × ignore touches, too.
    */
-  ignore(ms = QUICK_MS): void {
+  ignore(ms = QUICK_MS, isByTap = isTapped()): void {
     const now = engineTime();
     // The rest of an earlier pause still counts if it is longer.
     this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
     this.ignoredSince = now;
-    this.#isExpected = isAfterTap();
+    this.#isExpected = isByTap;
   }
 
   /**

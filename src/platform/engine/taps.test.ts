@@ -481,3 +481,23 @@ test.each([
     expect(request).toHaveBeenCalledOnce();
   },
 );
+
+test('quick taps refuse no marriage proposal that the player has not read', async () => {
+  UI.in.closeOpenedUI();
+  const refuse = vi.spyOn(use('FateCon')!, 'rejectMarry');
+  await pass(1000);
+  tapAt(screen.stage!, 375, 560);
+  for (const rid of [1, 2]) player().client.onBeProposeMarry(rid, `${rid}`, 1);
+  await pass(60);
+  const { panelBottomView, refuseBtn } = view('FateWeddingProposeWindowView');
+  for (const [control, ms, refused] of [
+    [panelBottomView.closeBtn, 300, []],
+    [refuseBtn, 1200, [[1]]],
+    [panelBottomView.closeBtn, 400, [[1]]],
+  ]) {
+    await pass(ms);
+    const { x, y } = middleOf(control);
+    tapAt(screen.stage!, x, y);
+    expect(refuse.mock.calls).toEqual(refused);
+  }
+});

@@ -274,7 +274,7 @@ export class Scroller extends Component {
       if (at <= Math.max(0, high) || viewport.contentSize[axis.size] <= 0) continue;
       viewport[axis.scroll] = high;
       // A tap has moved all rows.
-      if (isAfterTap()) this.stage?.touch.ignore();
+      if (isAfterTap()) this.stage?.touch.ignore(undefined, true);
     }
   }
 }
