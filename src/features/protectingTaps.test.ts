@@ -18,6 +18,9 @@ const SECOND_PIECE = 2047;
 const FOOD = 104;
 const REBIRTH_SWORD = 3101;
 const DRAWING = 4122;
+/** Soul seals for the first two slots, and the material that strengthens them. */
+const SEALS = [7311, 7321];
+const INK = 7303;
 
 playGame({ level: 70, grade: 2, bindIngot: 1000, gold: 1e6 });
 
@@ -115,6 +118,18 @@ const cases: Record<string, Case> = {
     spend: () => petPage().upLevelBtn,
     count: () => expOf(1),
     left: 10,
+  },
+  'the choice of a soul seal': {
+    find: async () => {
+      await hold([INK, 99], ...SEALS.map(id => [id, 1] as const));
+      await press((await openPage('WarSpiritMainView', '2')).oneKeyBtn);
+      UI.in.closeOpenedUI();
+      return row((await open('WarSpiritMainView')).tabBar, 1);
+    },
+    protect: () => view('WarSpiritMainView').page.item1,
+    spend: () => view('WarSpiritMainView').page.lvBtn,
+    count: () => (player().character as any).areas.soulSeals.slots[2].lv,
+    left: 1,
   },
   // The last case, because it leaves a question open.
   'the lock of an attribute': {
