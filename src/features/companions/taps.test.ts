@@ -183,6 +183,18 @@ test('StoicEnchantWindowView selects a known buff of quality 0 instead of an unk
   expect(tempSkillList.selectedIndex).toBe(1);
 });
 
+test('keeps the selected enchantment when the window is refreshed, which happens each half hour', async () => {
+  const [lower, higher] = [1, 2].map(
+    quality => Data.getData('BuffDataNew').find(({ color }) => color === quality)!.id,
+  );
+  const slot = StoicCon.in!.stoicSysInfo.curStoicInfo!.enchantModuleInfo.getSkillInfoBySlotId(1)!;
+  slot.set_tempBuffIdArr([higher, lower]);
+  const window = await open<StoicEnchantWindowView>('StoicEnchantWindowView');
+  await tap(window.tempSkillList.rendererAt(1)!);
+  renew(window);
+  expect(window.tempSkillList.selectedIndex).toBe(1);
+});
+
 test.each(['PetMainView', 'PeriMainView', 'SoldierMainView'] as const)(
   '%s keeps the selected companion when a new day begins, and selects the first one when it opens again',
   async name => {

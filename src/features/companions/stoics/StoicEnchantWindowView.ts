@@ -13,12 +13,11 @@ import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { Red, StoicCon } from './StoicCon';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
-import type { StoicSkillInfo } from './StoicSkillInfo';
-import type { StoicOffer } from './StoicSkillItem';
+import type { StoicOffer, StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicEnchantWindowViewSkin } from './skins';
 
 /** Returns the quality of a buff; −1 for an unknown buff. */
-const colorOf = (buffId: number) => {
+const colorOf = ({ buffId }: StoicOffer) => {
   const row = Data.getItem('BuffDataNew', buffId);
   return row ? (row.color ?? 0) : -1;
 };
@@ -96,12 +95,13 @@ export class StoicEnchantWindowView extends DialogView {
 
   /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
-    const buffIds = this.#slot?.tempBuffIdArr ?? [];
+    const offers = this.#slot?.offers ?? [];
     this.exchangeBtn.noteChange();
-    const best = Math.max(-1, ...buffIds.map(colorOf));
-    this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId }));
-    this.tempSkillList.selectedIndex = best < 0 ? -1 : buffIds.findIndex(id => colorOf(id) === best);
-    this.emptyTxt.visible = !buffIds.length;
+    const colors = offers.map(colorOf);
+    const best = Math.max(-1, ...colors);
+    this.tempSkillList.collection = offers;
+    this.tempSkillList.selectedIndex = best < 0 ? -1 : colors.indexOf(best);
+    this.emptyTxt.visible = !offers.length;
   }
 
   #showCost(): void {

@@ -4,12 +4,19 @@ import { classes } from '#platform/core/classes';
 import { isNewNumber } from '#platform/core/isNewNumber';
 import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
 
+/** An enchantment that is offered for a slot. */
+export interface StoicOffer {
+  readonly buffId: number;
+}
+
 /** A slot with its enchantment, and with the enchantments that were last offered for it. */
 export class StoicSkillInfo {
   /** Level that the stoic needs to unlock the slot. */
   readonly needLevel: number;
   #buffId = 0;
   #tempBuffIdArr: readonly number[] = [];
+  /** Rows for the list of offers. They only change with the offers, so that a refreshed list keeps its selection. */
+  offers: readonly StoicOffer[] = [];
 
   constructor(
     private readonly owner: StoicEnchantModuleInfo,
@@ -44,6 +51,7 @@ export class StoicSkillInfo {
   set_tempBuffIdArr(buffIds: readonly number[]): void {
     if (buffIds === this.#tempBuffIdArr) return;
     this.#tempBuffIdArr = buffIds;
+    this.offers = buffIds.map(buffId => ({ buffId }));
     this.owner.tell(Events.enchantmentsOffered, { slotId: this.slotId });
   }
 }

@@ -7,13 +7,8 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
 import { Red } from './StoicCon';
-import { StoicSkillInfo } from './StoicSkillInfo';
+import { type StoicOffer, StoicSkillInfo } from './StoicSkillInfo';
 import type { StoicOfferSkin, StoicSkillItemSkin } from './skins';
-
-/** An enchantment that is offered for a slot. */
-export interface StoicOffer {
-  readonly buffId: number;
-}
 
 type Slot = PartsOf<typeof StoicSkillItemSkin>;
 type Offer = PartsOf<typeof StoicOfferSkin>;
