@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { screen } from '#platform/engine/screen';
 import { controlsOf, middleOf, tapAt, tapOn } from '../inspect';
 import { dayNumber, moveClock, now, TIME_ZONE } from '../server/clock';
+import { battleOf, goHome } from '../server/rooms/Battle';
 import { prompts, sayYes, type TroubledGame, USUAL_LAG, yesOf } from '../trouble/TroubledGame.testing';
 import { watchEffects } from './effects.testing';
 import { isExcepted } from './exceptions.testing';
@@ -259,6 +260,7 @@ export class Motion {
     const control = window && controlsOf(window).get(key);
     if (!control) return undefined;
     const [before, goods] = [this.#state(), goodsOf(this.game.player)];
+    const battle = battleOf(this.game.player);
     this.#effects.clear();
     this.#asked = [];
     const read = [...saysOf(window).parts.values()];
@@ -273,6 +275,12 @@ export class Motion {
     this.#visit.clear();
     if (isChanged) await this.game.pass(1000);
     this.#visit.clear();
+    // Leaves the fight that the tap has started. Otherwise the game would refuse later taps, or the fight would end during
+    // one of them.
+    if (battleOf(this.game.player) !== battle) {
+      goHome(this.game.player);
+      await this.game.pass(1000);
+    }
     return {
       said: [...this.#effects].filter(effect => effect.startsWith('"')),
       requests: [...this.#effects].filter(effect => /^\w+$/.test(effect)),
