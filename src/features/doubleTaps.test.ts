@@ -1,6 +1,7 @@
 import type { Container } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
+import type { Dialog } from '#framework/prompts/Dialog';
 import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -9,6 +10,7 @@ import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
+import { prompts } from '#sandbox/trouble/TroubledGame.testing';
 import { watchRequests } from '#sandbox/truth/effects.testing';
 import {
   hold,
@@ -27,6 +29,7 @@ import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { TurntableBestStack } from './activities/turntables/WheelPage';
+import { SuccessPromoteWindow } from './advancement/promote/SuccessPromoteWindow';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 import { DemonSlayBattleView } from './bosses/demonSlay/DemonSlayBattleView';
 import { FetterSpecialStackView } from './companions/fetters/FetterSpecialStackView';
@@ -393,3 +396,38 @@ test('quick taps on 分解 in one row after the other destroy no weapon that the
   world.lag = 0;
   expect(destroyed).toEqual([[aimed[0].id, aimed[0].id]]);
 });
+
+const arrivals: Record<string, { arrive: () => void; decline: () => Container; request: string }> = {
+  'an invitation to a team': {
+    arrive: () => player().client.onUndertownBeInvite(1, 1, 8, { rid: 8, name: '甲' }, 0),
+    decline: () => (prompts()[0] as Dialog).cancelBtn,
+    request: 'rejectUndertownInvite',
+  },
+  'a proposal': {
+    arrive: () => player().client.onBeProposeMarry(8, '甲', 1),
+    decline: () => view('FateWeddingProposeWindowView').panelBottomView.closeBtn,
+    request: 'rejectMarry',
+  },
+  'the offer to double an award': {
+    arrive: () => SuccessPromoteWindow.pop_HaloDungeon([]),
+    decline: () => view('SuccessPromoteWindow').panelBottomView.closeBtn,
+    request: 'reqHaloDungeonAward',
+  },
+};
+
+test.each(Object.entries(arrivals))(
+  "a quick tap doesn't decline %s that has only just arrived",
+  async (_, { arrive, decline, request }) => {
+    const sent: string[] = [];
+    watchRequests(({ name }) => name === request && sent.push(name));
+    tapOn(row((await open('BagView')).tabBar, 1));
+    await pass(50);
+    arrive();
+    for (const ms of [400, 1000]) {
+      await pass(ms);
+      const { x, y } = middleOf(decline());
+      tapAt(screen.stage!, x, y);
+      expect([ms, sent.length]).toEqual([ms, Number(ms > 400)]);
+    }
+  },
+);

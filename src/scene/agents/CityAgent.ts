@@ -16,6 +16,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
+import { askInvited } from '#ui/common/invitations';
 import type { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { type Goal, NormalAI } from '../cities/NormalAI';
@@ -306,9 +307,7 @@ export class CityAgent extends Agent {
   onBeReqQc(rid: number, name: string, _level: number, ability: number): void {
     if (NoMoreConst.bubblePointQc) return;
     const question = Msg.getPHE('bubble_point_be_qc', ability, playerText(name));
-    const accept = () => this.acceptQC(rid);
-    const reject = () => this.rejectQC(rid);
-    Prompt.confirm(question, null, null, accept, reject);
+    askInvited(question, { accept: () => this.acceptQC(rid), decline: () => this.rejectQC(rid) });
   }
 
   acceptQC(rid: number): void {
