@@ -27,6 +27,7 @@ import {
 import { SceneManager } from '#scene/SceneManager';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
+import { FestivalPromiseStackView } from './activities/festivals/pages';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { TurntableBestStack } from './activities/turntables/WheelPage';
 import { SuccessPromoteWindow } from './advancement/promote/SuccessPromoteWindow';
@@ -56,6 +57,8 @@ const GENERAL_TOKEN = 503;
 const LETTER = 157;
 /** Material that a wheel takes. */
 const REFINING = 102;
+/** Item that the player exchanges for gifts during a festival. */
+const COUPON = 124;
 
 // Pieces that the player can compose.
 const SWORD = rowsOf('EquipSynthData')[0].items![0].material;
@@ -165,6 +168,14 @@ const cases: Record<string, Case> = {
     },
     count: () => countOf(player(), REFINING),
     once: -5,
+  },
+  '许愿 exchanges coupons for only one gift': {
+    find: async () => {
+      await hold([COUPON, 30]);
+      return within(await open('TimeLimitView', '1000:10'), FestivalPromiseStackView).getBtn;
+    },
+    count: () => countOf(player(), COUPON),
+    once: -10,
   },
   'a wanted order buys only one': {
     find: async () => row((await openPage('WantedOrderMainView')).orderList, 1),

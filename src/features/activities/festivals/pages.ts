@@ -4,6 +4,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
@@ -67,8 +68,11 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   protected act({ canPromise }: FestivalPromiseData): void {
     const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
-    if (canPromise) TimeLimitCon.in?.makeWish(mainActivityId, index);
-    else Prompt.msgId('common_material_num_not_enough');
+    if (!canPromise) Prompt.msgId('common_material_num_not_enough');
+    else {
+      pauseTaps();
+      TimeLimitCon.in?.makeWish(mainActivityId, index);
+    }
   }
 
   override update(): void {
