@@ -34,6 +34,7 @@ import { SuccessPromoteWindow } from './advancement/promote/SuccessPromoteWindow
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 import { DemonSlayBattleView } from './bosses/demonSlay/DemonSlayBattleView';
 import { FetterSpecialStackView } from './companions/fetters/FetterSpecialStackView';
+import { WelfarehallLevelGiftView } from './shop/welfare/WelfarehallLevelGiftView';
 
 const GUILD_SHOP = 10_001;
 const CASKET = 412;
@@ -350,6 +351,20 @@ test('six taps on 淬炼 in a second all count', async () => {
   await pass(500);
   world.lag = 0;
   expect([price > 0, before - countOf(player(), REFINING_SAND)]).toEqual([true, 6 * price]);
+});
+
+test('quick taps on 领取 in one row after the other each claim a gift, although the claimed ones move away', async () => {
+  const { itemList } = within(await open('WelfarehallView', 2), WelfarehallLevelGiftView);
+  await pass(1000);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'receiveLevelGiftPrize' && sent.push(name));
+  world.lag = 60;
+  for (const { x, y } of [0, 1, 2].map(place => middleOf(row(itemList, place).getBtn))) {
+    tapAt(screen.stage!, x, y);
+    await pass(400);
+  }
+  world.lag = 0;
+  expect(sent).toHaveLength(3);
 });
 
 test('洗练 takes no ingots for a locked attribute before the window shows the price', async () => {

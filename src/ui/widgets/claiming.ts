@@ -2,6 +2,7 @@ import { Claim } from '#data/Claims';
 import { engineTime } from '#platform/core/clock';
 import { isWithin } from '#platform/engine/displayed';
 import type { Component } from '#platform/kit/Component';
+import { ItemRenderer } from '#platform/kit/ItemRenderer';
 import { setBtnEnabled } from '../common/locks';
 import type { ItemView } from '../ItemView';
 
@@ -21,6 +22,17 @@ export function showClaim({ goBtn, getBtn, receivedImg }: Controls, state: numbe
   if (goBtn) goBtn.visible = state === Claim.OPEN;
   getBtn.visible = state === Claim.READY || (state === Claim.OPEN && !goBtn);
   setBtnEnabled(getBtn, state === Claim.READY);
+  allowSeries(getBtn, state);
+}
+
+/**
+ * Lets the player quickly claim prizes in one row after the other. If the row of `getBtn` has a prize to claim, it reacts at
+ * once, even if this prize has only just taken the place of another one.
+ */
+export function allowSeries(getBtn: Component, state: number): void {
+  let row = getBtn.parent;
+  while (row && !(row instanceof ItemRenderer)) row = row.parent;
+  if (row && state === Claim.READY) row.replacedAt = Number.NEGATIVE_INFINITY;
 }
 
 /**

@@ -6,6 +6,7 @@ import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import { StackViewBase } from '#ui/StackViewBase';
+import { allowSeries } from '#ui/widgets/claiming';
 
 /** Base class of the pages in `WelfarehallView`. */
 export abstract class WelfarePage extends StackViewBase {
@@ -38,4 +39,5 @@ export function showPrize({ getBtn, receivedImg }: Row, state: number): void {
   getBtn.visible = state !== Claim.TAKEN;
   getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
   receivedImg.visible = state === Claim.TAKEN;
+  allowSeries(getBtn, state);
 }
