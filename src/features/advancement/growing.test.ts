@@ -238,6 +238,15 @@ test('TitleStackView puts a title that can be activated at the top of the list, 
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
 });
 
+test('TitleStackView keeps the selected title when another title expires', async () => {
+  const { titleList } = await openPage<TitleStackView>('TitleView');
+  await tap(titleList.rendererAt(2));
+  const { selectedItem } = titleList;
+  Player.in!.hall.getTitleList();
+  await pass(500);
+  expect([titleList.selectedIndex, titleList.selectedItem]).toEqual([2, selectedItem]);
+});
+
 test('TitleStackView hides the item of the previous title if the selected one needs no item', async () => {
   const page = await openPage<TitleStackView>('TitleView');
   const [, , title] = Player.in!._titleController!.titleInfoArr;

@@ -69,15 +69,20 @@ export class TitleStackView extends StackViewBase {
 
   override update(): void {
     super.update();
-    this.titleList.collection = TitleCon.in?.titleInfoArr;
-    this.titleList.selectedIndex = 0;
+    this.#showTitles(undefined);
     this.titleList.scrollH = 0;
+  }
+
+  #showTitles(chosen: TitleInfo | undefined): void {
+    this.titleList.collection = TitleCon.in?.titleInfoArr;
+    this.titleList.selectedItem = chosen;
     this.#showTotal();
     this.#showChosen();
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === Events.titlesKnown) this.update();
+    // When a title expires, a tap must not activate another title than the selected one.
+    if (code === Events.titlesKnown) this.#showTitles(this.#chosen);
     else if (code === Events.itemsChanged) {
       if (data.itemIds.includes(this.#chosen?.activationItem ?? 0)) this.#showButton();
     } else {
