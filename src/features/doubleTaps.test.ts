@@ -336,21 +336,33 @@ test.each(Object.entries(pairs))('a quick tap on %s', async (_, { find, request 
   }
 });
 
-test('six taps on 淬炼 in a second all count', async () => {
-  await hold([REFINING_SAND, 20]);
-  const { propBtn } = await openPage('GodArmsView', 1);
-  const before = countOf(player(), REFINING_SAND);
+test.each<[string, number, () => Promise<Container>]>([
+  ['淬炼', REFINING_SAND, async () => (await openPage('GodArmsView', 1)).propBtn],
+  [
+    '百宝匣',
+    CASKET,
+    async () => {
+      const [data] = Player.in!._items!.getItemsByItemId(CASKET);
+      const { checkBox, openBtn } = await open('ItemBoxDropTip', { data });
+      await tap(checkBox);
+      return openBtn;
+    },
+  ],
+])('six taps on %s in a second all count', async (_, material, find) => {
+  await hold([material, 20]);
+  const button = await find();
+  const before = countOf(player(), material);
   world.lag = 60;
-  tapOn(propBtn);
+  tapOn(button);
   await pass(500);
-  const price = before - countOf(player(), REFINING_SAND);
+  const price = before - countOf(player(), material);
   for (let taps = 1; taps < 6; taps++) {
-    tapOn(propBtn);
+    tapOn(button);
     await pass(160);
   }
   await pass(500);
   world.lag = 0;
-  expect([price > 0, before - countOf(player(), REFINING_SAND)]).toEqual([true, 6 * price]);
+  expect([price > 0, before - countOf(player(), material)]).toEqual([true, 6 * price]);
 });
 
 test('quick taps on 领取 in one row after the other each claim a gift, although the claimed ones move away', async () => {

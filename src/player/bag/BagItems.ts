@@ -367,8 +367,8 @@ export class BagItems extends PlayerCom implements Handles<typeof bagCalls> {
       num,
       () => (this.holds(item) ? this.getItemByIdx(idx)!.num : 0),
       () => {
-        // A second tap could use the item that takes this place next, for example the prize from a box.
-        pauseTaps();
+        // After the last item, a second tap could use what takes this place next, for example the prize from a box.
+        if (this.getItemByIdx(idx)?.num === num) pauseTaps();
         hall.useItemIndex(idx, num, choice);
       },
     );
