@@ -112,7 +112,7 @@ test('asks another player before a duel starts, and reports a refusal', async ()
   ask('acceptQC', me().rid);
   expect(guest.told('onAcceptQC')[0][1]).toBeGreaterThan(0);
 
-  const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue({} as never);
+  const confirm = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
   NoMoreConst.bubblePointQc = false;
   ask('doAgent', me().rid);
   await fight.play(0.5);

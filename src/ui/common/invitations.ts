@@ -1,5 +1,4 @@
 import { Prompt } from '#framework/prompts/Prompt';
-import { harmlessControls } from '#platform/core/remote/answers';
 
 interface Answers {
   accept(): void;
@@ -18,7 +17,5 @@ export function askInvited(question: string, answers: Answers): void {
     latest.get(question)?.[how]();
     latest.delete(question);
   };
-  const dialog = Prompt.confirm(question, null, null, answer('accept'), answer('decline'));
-  // These buttons decline the invitation, so they must not react before the player has seen it.
-  for (const button of [dialog.cancelBtn, dialog.closeBtn]) harmlessControls.delete(button);
+  Prompt.confirm(question, null, null, answer('accept'), answer('decline'));
 }
