@@ -278,16 +278,11 @@ test.each([
     const openUI = vi.spyOn(UI.prototype, 'openUI');
     stub('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
     for (const name of ['DarkTower', 'SoulTower']) stub(`com.${name}`, { in: tower });
-    const allHeroDie = () => {
-      done.push('give up');
-      Object.assign(tower, { inBoss: false });
-    };
+    const allHeroDie = () => done.push('give up');
     enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie }) });
     const view = open({});
     openUI.mockClear();
     view.backTapHandler();
-    // The second tap of a double tap must do nothing.
-    if (done.includes('give up')) view.backTapHandler();
     expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
   },
 );

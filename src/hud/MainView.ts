@@ -402,11 +402,13 @@ export class MainView extends UIView {
   #showBackLook(): void {
     const room = SceneManager.in.room;
     const givesUp =
-      (isA(room, 'SoulTowerRoom') && use('SoulTower')?.inBoss) ||
-      (isA(room, 'DarkTowerRoom') && use('DarkTower')?.inBoss);
+      (isA(room, 'SoulTowerRoom') && !!use('SoulTower')?.inBoss) ||
+      (isA(room, 'DarkTowerRoom') && !!use('DarkTower')?.inBoss);
     const { img, giveUp, giveUpText } = this.backBtn;
+    // Otherwise a player who wants to leave would give up a fight that has just begun, and a double tap would do both.
+    if (giveUp.visible !== givesUp) this.backBtn.noteChange(false);
     img.visible = !givesUp;
-    giveUp.visible = giveUpText.visible = Boolean(givesUp);
+    giveUp.visible = giveUpText.visible = givesUp;
   }
 
   /**

@@ -1,5 +1,4 @@
 import { isA, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { Player } from '#player/Player';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -14,13 +13,6 @@ const TOWERS = [
 ] as const;
 
 /**
- * Milliseconds in which taps are ignored after the player has given up a boss fight. Otherwise a double tap
- * would also leave the tower.
- */
-const SECOND_TAP = 700;
-let gaveUpAt = Number.NEGATIVE_INFINITY;
-
-/**
  * Leaves the current scene. During a boss fight in a tower, gives up the fight instead and stays in the
  * tower. If the tower's bag contains rewards, opens the window of the bag instead.
  */
@@ -32,10 +24,8 @@ export function leaveScene(): void {
   if (tower?.inBoss) {
     if (player) room?.getAgentByRid(player.rid)?.allHeroDie(player.rid);
     tower.isCancel = true;
-    gaveUpAt = engineTime();
     return;
   }
-  if (kind && engineTime() - gaveUpAt < SECOND_TAP) return;
   if (kind && tower?.bagList?.length) UI.in.openUI(kind.bag, { quit: true });
   else player?.exitScene();
 }

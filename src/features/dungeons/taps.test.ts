@@ -3,9 +3,11 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { type Of, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
 import { Ranking } from '#player/ranks/Ranking';
+import { middleOf, tapAt } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
 import { battleOf, goHome } from '#sandbox/server/rooms/Battle';
 import {
@@ -242,4 +244,26 @@ test("the result of a boss sweep doesn't replace the result of a fight, but is s
   UI.in.closeUI('BattleResultView');
   await pass(1000);
   expect([first, read()]).toEqual([9, 7]);
+});
+
+test('a tap on the back button of a tower only gives up a boss fight that the player has seen, and a double tap stays in the tower', async () => {
+  goHome(player());
+  player().props.level = 100;
+  await pass(3000);
+  const tower = use('DarkTower')!;
+  tower.reqEnterDefaultTower();
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  await pass(2000);
+  const { x, y } = middleOf(view('MainView').backBtn);
+  tower.callBoss(tower.getData()!.getBossList()[0].id);
+  const states: unknown[] = [];
+  for (const ms of [400, 1100, 300, 300]) {
+    await pass(ms);
+    tapAt(screen.stage!, x, y);
+    await pass(100);
+    states.push([tower.inBoss, SceneManager.in.room?.$className]);
+  }
+  const [fighting, free] = [true, false].map(inBoss => [inBoss, 'DarkTowerRoom']);
+  expect(states).toEqual([fighting, free, free, free]);
 });
