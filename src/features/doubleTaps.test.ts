@@ -379,20 +379,22 @@ test('quick taps on 领取 in one row after the other each claim a gift, althoug
   expect(sent).toHaveLength(3);
 });
 
-test('洗练 takes no ingots for a locked attribute before the window shows the price', async () => {
+test('洗练 waits until the window shows the price for locking attributes', async () => {
   await hold([DRAWING, 5]);
   const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
   await tap(clearBtn, exchangeBtn);
   await pass(500);
-  const money = () => player().props.ingot + player().props.bindIngot;
-  const before = money();
+  const pay = vi.spyOn(use('PlatformUtils')!, 'costInterface');
+  pay.mockClear();
   world.lag = 400;
-  tapOn(row(curPropList).checkBox);
-  await pass(300);
-  tapOn(clearBtn);
+  for (const place of [0, 1]) {
+    tapOn(row(curPropList, place).checkBox);
+    await pass(250);
+    tapOn(clearBtn);
+  }
   await pass(2000);
   world.lag = 0;
-  expect(before - money()).toBe(0);
+  expect(pay).not.toHaveBeenCalled();
 });
 
 test.each([0, 1])(

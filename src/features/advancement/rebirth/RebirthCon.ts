@@ -86,8 +86,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
    * attributes.
    */
   #isDrawing = false;
-  /** True until the server has answered a request to lock or unlock an attribute. This changes the price of a reroll. */
-  #isLocking = false;
+  /** Number of unanswered requests to lock or unlock an attribute. They change the price of a reroll. */
+  #locking = 0;
 
   get sysInfo(): RebirthSysInfo {
     return (this.#sysInfo ??= new RebirthSysInfo());
@@ -264,7 +264,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   reincarnationClear(slotId: number, autoBuy = false): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
-    if (!slot || this.#isLocking || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
+    if (!slot || this.#locking || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
     this.pay(slot.clearPrice, asking, buys => {
       this.#isDrawing = true;
@@ -286,7 +286,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     if (!slot?.getPropSlotById(attSlotId)) return;
     const isLastFree = isLock && slot.propSlotMaxNum - slot.propLockNum <= 1;
     if (refuses([isLastFree, 'rebirth_can_not_lock_last_prop'])) return;
-    this.#isLocking = true;
+    this.#locking++;
     this.owner.hall.reincarnationLock(slotId, attSlotId, isLock);
   }
 
@@ -302,7 +302,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     this.triggerRedTip();
   }
   onReincarnationLock(ret: number, slotId: number, attSlotId: number, isLock: boolean): void {
-    this.#isLocking = false;
+    this.#locking = Math.max(0, this.#locking - 1);
     if (isRefused(ret)) return;
     const slot = this.#slot(slotId);
     slot?.getPropSlotById(attSlotId)?.set_isLock(isLock);
