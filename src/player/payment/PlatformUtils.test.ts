@@ -49,8 +49,20 @@ test.each<[string, object, number, unknown[][]]>([
   expect(steps).toEqual(expected);
 });
 
+const order = (txid: string) => PlatformUtils.onBuyGoods(0, txid, 5, '{}', 1, 3);
+
+test('a player who has closed the payment dialog can open it again at once', () => {
+  order('T1');
+  vi.advanceTimersByTime(1500);
+  App.dispatch(App.APPEVENT_RESUME);
+  order('T2');
+  expect(steps).toEqual([
+    ['pays', 'T1'],
+    ['pays', 'T2'],
+  ]);
+});
+
 test("a player who taps again while the phone opens its payment dialog doesn't pay twice", () => {
-  const order = (txid: string) => PlatformUtils.onBuyGoods(0, txid, 5, '{}', 1, 3);
   order('T1');
   vi.advanceTimersByTime(3000);
   order('T2');

@@ -58,6 +58,8 @@ let isOpening = false;
 const SAME_ORDER = 5000;
 /** IDs of the goods that were ordered within the last `SAME_ORDER` milliseconds. */
 const ordered = new Set<number>();
+/** Called when the payment dialog was closed. The player may have cancelled the payment, and can order the same goods again. */
+const forgetOrders = () => ordered.clear();
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
@@ -111,6 +113,7 @@ export class PlatformUtils extends CostGate {
       isOpening = true;
       Functor.delay(() => (isOpening = false), SHEET_OPENS);
       ordered.add(goodsId);
+      App.addL(App.APPEVENT_RESUME, forgetOrders);
       Functor.delay(() => ordered.delete(goodsId), SAME_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
