@@ -27,6 +27,7 @@ import {
 import { SceneManager } from '#scene/SceneManager';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { FestivalPromiseStackView } from './activities/festivals/pages';
 import { HillPaintView } from './activities/games/hillPaint/HillPaintView';
 import { TurntableBestStack } from './activities/turntables/WheelPage';
@@ -335,6 +336,52 @@ test.each(Object.entries(pairs))('a quick tap on %s', async (_, { find, request 
     UI.in.closeOpenedUI();
   }
 });
+
+interface Spin extends Omit<Pair, 'find'> {
+  /** Returns the control that starts the spin. */
+  readonly find: () => Promise<Container>;
+  /** Returns whether the result of the spin is visible. */
+  readonly hasStopped: (control: any) => boolean;
+}
+
+const spins: Record<string, Spin> = {
+  wheel: {
+    find: async () => {
+      await hold([REFINING, 20]);
+      vi.spyOn(SystemAlertManager.instance, 'showGainAlert');
+      const { skipBox, startBtn } = within(await open('TurntableView', 1), TurntableBestStack);
+      skipBox.selected = false;
+      return startBtn;
+    },
+    hasStopped: () => vi.mocked(SystemAlertManager.instance.showGainAlert).mock.calls.length > 0,
+    request: 'startTurn',
+  },
+  'slot machine': {
+    find: async () => {
+      // Wins no prize. Otherwise, a window would open over the machine.
+      vi.spyOn(Math, 'random').mockReturnValue(0.999);
+      return (await open('SlotMachineView')).joystickCon;
+    },
+    hasStopped: ({ touchEnabled }) => touchEnabled,
+    request: 'startLottery',
+  },
+};
+
+test.each(Object.entries(spins))(
+  "a tap on a %s that has just stopped doesn't pay for another spin",
+  async (_, { find, hasStopped, request }) => {
+    const control = await find();
+    const { x, y } = middleOf(control);
+    const sent: string[] = [];
+    watchRequests(({ name }) => name === request && sent.push(name));
+    tapOn(control);
+    do await pass(100);
+    while (!hasStopped(control));
+    tapAt(screen.stage!, x, y);
+    await pass(2500);
+    expect(sent).toEqual([request]);
+  },
+);
 
 test.each<[string, number, () => Promise<Container>]>([
   ['淬炼', REFINING_SAND, async () => (await openPage('GodArmsView', 1)).propBtn],

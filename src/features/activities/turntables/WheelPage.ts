@@ -114,6 +114,8 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   #showWon(): void {
     const won = this.#won;
     this.#won = [];
+    // Impatient players tap until the wheel stops. They must see the prize before the next tap counts.
+    this.startBtn.noteChange(false);
     this.#showLog();
     this.#showCells();
     for (const { itemColorName, num } of won)

@@ -224,6 +224,8 @@ export class SlotMachineView extends UIView {
       const won = this.#won;
       this.#won = undefined;
       this.#setSpinning(false);
+      // The player must see the result before the next tap counts.
+      this.joystickCon.noteChange(false);
       if (won) UI.in.openUI('SlotMachineResultTips', won);
     });
   }
