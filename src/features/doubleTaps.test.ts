@@ -5,6 +5,7 @@ import type { Dialog } from '#framework/prompts/Dialog';
 import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
 import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
@@ -412,19 +413,45 @@ test.each<[string, number, () => Promise<Container>]>([
   expect([price > 0, before - countOf(player(), material)]).toEqual([true, 6 * price]);
 });
 
-test('quick taps on 领取 in one row after the other each claim a gift, although the claimed ones move away', async () => {
-  const { itemList } = within(await open('WelfarehallView', 2), WelfarehallLevelGiftView);
-  await pass(1000);
-  const sent: string[] = [];
-  watchRequests(({ name }) => name === 'receiveLevelGiftPrize' && sent.push(name));
-  world.lag = 60;
-  for (const { x, y } of [0, 1, 2].map(place => middleOf(row(itemList, place).getBtn))) {
-    tapAt(screen.stage!, x, y);
-    await pass(400);
-  }
-  world.lag = 0;
-  expect(sent).toHaveLength(3);
-});
+test.each<[request: string, find: () => Promise<List>]>([
+  [
+    'receiveLevelGiftPrize',
+    async () => within(await open('WelfarehallView', 2), WelfarehallLevelGiftView).itemList,
+  ],
+  [
+    'reqSeventDayLoginGetRewar',
+    async () => {
+      player().props.loginDay = 7;
+      Player.in!.hall.reqSeventDayLoginInfo();
+      return (await open('ContinuousLoginView')).itemList;
+    },
+  ],
+  [
+    'receiveAchievementReachAward',
+    async () => {
+      player().props.achieveLevel = 5;
+      await pass(600);
+      // Closes the window that shows the new level.
+      UI.in.closeOpenedUI();
+      return (await open('TargetGrowRewardWindowView')).itemList;
+    },
+  ],
+])(
+  'quick taps on 领取 in three rows claim three rewards, although the claimed ones move away (%s)',
+  async (request, find) => {
+    const itemList = await find();
+    await pass(1000);
+    const sent: string[] = [];
+    watchRequests(({ name }) => name === request && sent.push(name));
+    world.lag = 60;
+    for (const { x, y } of [0, 1, 2].map(place => middleOf(row(itemList, place).getBtn))) {
+      tapAt(screen.stage!, x, y);
+      await pass(400);
+    }
+    world.lag = 0;
+    expect(sent).toHaveLength(3);
+  },
+);
 
 test('洗练 waits until the window shows the price for locking attributes', async () => {
   await hold([DRAWING, 5]);

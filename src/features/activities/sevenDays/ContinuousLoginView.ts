@@ -9,6 +9,7 @@ import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
+import { allowSeries } from '#ui/widgets/claiming';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import type { ContinuousLoginItemViewSkin, ContinuousLoginViewSkin } from './skins';
@@ -94,6 +95,7 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
     const isLater = status === Claim.OPEN;
     const isTomorrow = remainingTime === TOMORROW;
     this.getBtn.visible = status === Claim.READY;
+    allowSeries(this.getBtn, status);
     this.receivedImg.visible = status === Claim.TAKEN;
     this.nextDayTxt.visible = isLater && isTomorrow;
     this.remainingTimeTxt.visible = isLater && !isTomorrow;
