@@ -1,6 +1,7 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { harmlessControls } from '#platform/core/remote/answers';
+import { screen } from '#platform/engine/screen';
 import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
@@ -87,6 +88,8 @@ export class Dialog extends PromptWindow<DialogOptions> {
     // The dialog is already closed, so `hide` only removes it from the list. The callback runs afterwards, because it
     // may ask the same question again.
     Dialog.hide(this);
+    // The player hasn't read a question that lay behind this one, for example a second invitation.
+    if (Dialog._dialogList.some(({ stage }) => stage)) screen.stage?.touch.ignore(undefined, false);
     const { sureCallback, cancelCallback, check } = this.options;
     const values = check ? [this.selectedCheckBox.selected] : [];
     this.answer(this.isSure ? sureCallback : cancelCallback, ...values);

@@ -501,3 +501,15 @@ test('quick taps refuse no marriage proposal that the player has not read', asyn
     expect(refuse.mock.calls).toEqual(refused);
   }
 });
+
+test('a player who taps 取消 and then × declines only the invitation in front', async () => {
+  const declined = vi.fn();
+  const [, front] = ['甲', '乙'].map(name => Prompt.confirm(name, '', '', null, () => declined(name)));
+  await pass(1000);
+  for (const { x, y } of [front.cancelBtn, front.closeBtn].map(middleOf)) {
+    tapAt(screen.stage!, x, y);
+    await pass(350);
+  }
+  expect(declined.mock.calls).toEqual([['乙']]);
+  Dialog.hide(within(screen.stage!, Dialog));
+});
