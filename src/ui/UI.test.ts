@@ -140,6 +140,14 @@ test('a window that was opened by a tap is above windows of higher layers until 
   UI.in.closeOpenedUI(false);
 });
 
+test('a tap can open a window again that a raised window covers', () => {
+  UI.registerUI('ForgeView', windowOn(Layer.FLOAT_PANEL, false), ['ForgeView']);
+  for (const name of ['ForgeView', 'ChatView']) UI.in.openUI(name);
+  for (const name of ['RoleView', 'ForgeView']) handleTap({}, () => UI.in.openUI(name));
+  expect(LayerManager.getLayer(Layer.DIALOG)!.children.at(-1)).toBe(UI.in.getUI('ForgeView'));
+  UI.in.closeOpenedUI(false);
+});
+
 test('a window that is opened a second time covers the others', () => {
   for (const name of ['ChatView', 'Tip', 'ChatView']) UI.in.openUI(name);
   expect(UI.in.getUI('ChatView')!.parent!.children.at(-1)).toBe(UI.in.getUI('ChatView'));

@@ -244,7 +244,8 @@ export class UI {
    * window can use its own layer.
    */
   #raise(view: Window): number {
-    this.#raised.delete(view);
+    // If the window was open before, a window that was raised above it no longer covers it.
+    this.#lower(view);
     if (!isTapped() || this.#isApart(view)) return 0;
     const own = layerOf(view);
     const over = this.opened.filter(
@@ -271,7 +272,7 @@ export class UI {
   }
 
   /**
-   * Called when a window has closed. Moves raised windows back to their own layer if nothing covers them
+   * Called when a window has closed or opens again. Moves raised windows back to their own layer if nothing covers them
    * there any more.
    */
   #lower(closed: Window): void {
