@@ -65,6 +65,8 @@ export class PromotePelletWindow extends PromoteWindow {
   #showHeld(): void {
     this.haveNumTxt.text = Msg.getPHE('common_num_unit', this.#held);
     this.stepNumView.maximum = this.#held;
+    // The number is 0 if the player had no pellets before.
+    this.stepNumView.num ||= this.#held;
   }
 
   #showEaten({ pelletModuleInfo }: PromoteSysInfo): void {

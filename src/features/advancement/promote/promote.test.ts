@@ -4,7 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { countOf, give } from '#sandbox/server/bag';
-import { openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteStackView } from './PromoteStackView';
@@ -121,4 +121,13 @@ test('PromoteRewardView shows no awards if the system has none, even if it showe
   vi.spyOn(PromoteCon.in!.getSysInfoByType(2)!, 'upgradeAwardId', 'get').mockReturnValue(0);
   expect(await shownFor(1)).toBeGreaterThan(0);
   expect(await shownFor(2)).toBe(0);
+});
+
+test('PromotePelletWindow uses new pellets after it has used all others', async () => {
+  await hold([PELLET, 5]);
+  const { upLevelBtn } = await open('PromotePelletWindow', 1);
+  await tap(upLevelBtn);
+  await hold([PELLET, 3]);
+  await tap(upLevelBtn);
+  expect(countOf(player(), PELLET)).toBe(0);
 });
