@@ -19,6 +19,7 @@ import {
   row,
   tap,
 } from '#sandbox/wholeGame.testing';
+import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
 import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView';
@@ -168,7 +169,7 @@ test('GodArmsUpGradeStackView consumes the selected equipment, and a failed upgr
   expect(Player.in!.clientAbility).toBe(power());
 });
 
-test('GodArmsChooseWindow keeps the selection when the VIP level changes', async () => {
+test('GodArmsChooseWindow keeps the selection when the VIP level changes or half an hour ends', async () => {
   const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 1]);
   await tap(page.chooseBtn);
@@ -179,6 +180,8 @@ test('GodArmsChooseWindow keeps the selection when the VIP level changes', async
   await tap(window.itemList.rendererAt(0));
   expect(window.itemList.selectedIndexes).toEqual([]);
   await changePrices();
+  expect(window.itemList.selectedIndexes).toEqual([]);
+  renew(window);
   expect(window.itemList.selectedIndexes).toEqual([]);
 });
 

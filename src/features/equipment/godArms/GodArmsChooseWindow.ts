@@ -51,15 +51,16 @@ export class GodArmsChooseWindow extends DialogView<Params> {
         });
       this.close();
     });
+    this.#show(this.params?.select ?? []);
   }
 
   override update(): void {
     if (!this.params) return;
     super.update();
-    this.#show(this.params.select);
+    this.#show();
   }
 
-  #show(select: readonly Equip[] = []): void {
+  #show(select: readonly Equip[] = this.itemList.selectedItems): void {
     const pieces = GodEquipCon.in?.getMaterialArrBySlotId(this.params?.slotInfo.slotId ?? 0) ?? [];
     this.itemList.collection = pieces;
     this.itemList.selectedItems = pieces.filter(piece => select.includes(piece)).slice(0, this.#needed);
@@ -69,8 +70,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   }
 
   override command(...[, { itemIds }]: Heard<this>): void {
-    if (itemIds.some(id => this.#grade?.curCostItemList.includes(id)))
-      this.#show(this.itemList.selectedItems);
+    if (itemIds.some(id => this.#grade?.curCostItemList.includes(id))) this.#show();
   }
 
   #fill(): void {
