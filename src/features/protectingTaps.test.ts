@@ -89,6 +89,14 @@ const cases: Record<string, Case> = {
     count: () => countOf(player(), TALISMAN),
     left: 1,
   },
+  'a talisman by locking it': {
+    // The only talisman in the bag is the one of the previous case.
+    find: async () => row((await openPage('TalismanMainView', 3)).itemList),
+    protect: () => view('TalismanLockTipView').lockBtn,
+    spend: () => talismanPage().resolveBtn,
+    count: () => Number(row(talismanPage().itemList).checkBox.selected),
+    left: 1,
+  },
   'the choice of a piece from a box': {
     find: async () => {
       await hold([BOX, 1]);
