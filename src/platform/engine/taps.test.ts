@@ -249,14 +249,18 @@ test('two offers for real money that are tapped on a slow line open only one pay
   const payments = vi.fn();
   vi.stubGlobal('sdk_buyGoods', payments);
   await pass(5000);
-  world.lag = 1000;
+  world.lag = 3000;
   for (const goods of [1, 2]) {
     use('VipManager')!.buyGoods(goods);
-    await pass(500);
+    await pass(1400);
   }
-  await pass(2000);
-  world.lag = 0;
+  await pass(4000);
   expect(payments).toHaveBeenCalledOnce();
+  // The player closes the dialog, and taps the right offer.
+  world.lag = 0;
+  use('VipManager')!.buyGoods(2);
+  await pass(500);
+  expect(payments).toHaveBeenCalledTimes(2);
 });
 
 test.each([20, 200])(

@@ -9,6 +9,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
+import { afterRequests } from '#platform/core/remote/answers';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
 import { UI } from '#ui/UI';
@@ -44,13 +45,13 @@ const PENDING_MS = 2000;
 /** Names of platforms on which the game waits for this confirmation on iOS. */
 const WANBA = ['wanba', 'wanba_ts', 'qzone'];
 
-/**
- * Milliseconds until the platform's payment dialog covers the game. Taps and further orders are ignored in this time.
- * Otherwise a player who taps twice, or taps two offers on a slow line, would get two dialogs.
- */
+/** Milliseconds until the platform's payment dialog covers the game. Taps are ignored in this time. */
 const SHEET_OPENS = 800;
-/** True for `SHEET_OPENS` milliseconds after an order. */
-let isOpening = false;
+/**
+ * True until the server has answered all orders that were sent before the last payment dialog opened. These answers open no
+ * further dialog. Otherwise a player who taps two offers on a slow line could confirm the wrong one, or pay for both.
+ */
+let hasOlderOrders = false;
 /**
  * Milliseconds in which a second order for the same goods opens no payment dialog. Slow phones need several seconds to
  * show the dialog. A player who taps again in the meantime would get two dialogs, and could pay twice.
@@ -109,9 +110,11 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (isOpening || ordered.has(goodsId)) return;
-      isOpening = true;
-      Functor.delay(() => (isOpening = false), SHEET_OPENS);
+      if (hasOlderOrders || ordered.has(goodsId)) return;
+      hasOlderOrders = true;
+      afterRequests(() => {
+        hasOlderOrders = false;
+      });
       ordered.add(goodsId);
       App.addL(App.APPEVENT_RESUME, forgetOrders);
       Functor.delay(() => ordered.delete(goodsId), SAME_ORDER);
