@@ -405,7 +405,8 @@ export class MainView extends UIView {
       (isA(room, 'SoulTowerRoom') && !!use('SoulTower')?.inBoss) ||
       (isA(room, 'DarkTowerRoom') && !!use('DarkTower')?.inBoss);
     const { img, giveUp, giveUpText } = this.backBtn;
-    // Otherwise a player who wants to leave would give up a fight that has just begun, and a double tap would do both.
+    // Ignores taps for a moment. Otherwise a player who wants to leave would give up a fight that has just begun, and a
+    // double tap would give up the fight and leave the tower.
     if (giveUp.visible !== givesUp) this.backBtn.noteChange(false);
     img.visible = !givesUp;
     giveUp.visible = giveUpText.visible = givesUp;

@@ -22,7 +22,7 @@ const ANSWER_MS = 500;
 /** Milliseconds in which touches are ignored at midnight. The first half second or second is before midnight. */
 const MIDNIGHT_MS = 2500;
 
-/** Otherwise a tap could pay a price of the new day that hasn't arrived yet. */
+/** Ignores touches at midnight. Otherwise a tap could pay a price of the new day that hasn't arrived yet. */
 const pauseAtMidnight = () => screen.stage?.touch.ignore(MIDNIGHT_MS);
 
 const halfHour = () => Math.floor(DateUtils.serverNow / HALF_HOUR);

@@ -51,11 +51,13 @@ test.each<[string, object, number, unknown[][]]>([
 
 const order = (txid: string) => PlatformUtils.onBuyGoods(0, txid, 5, '{}', 1, 3);
 
-test('a player who has closed the payment dialog can open it again at once', () => {
+test('a player who has closed the payment dialog can open it again at once, but only once', () => {
   order('T1');
   vi.advanceTimersByTime(1500);
   App.dispatch(App.APPEVENT_RESUME);
   order('T2');
+  vi.advanceTimersByTime(4000);
+  order('T3');
   expect(steps).toEqual([
     ['pays', 'T1'],
     ['pays', 'T2'],

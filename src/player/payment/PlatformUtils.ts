@@ -57,10 +57,13 @@ let hasOlderOrders = false;
  * show the dialog. A player who taps again in the meantime would get two dialogs, and could pay twice.
  */
 const SAME_ORDER = 5000;
-/** IDs of the goods that were ordered within the last `SAME_ORDER` milliseconds. */
-const ordered = new Set<number>();
-/** Called when the payment dialog was closed. The player may have cancelled the payment, and can order the same goods again. */
-const forgetOrders = () => ordered.clear();
+/** IDs of the goods that were ordered within the last `SAME_ORDER` milliseconds. Empty after a payment dialog was closed. */
+let ordered = new Set<number>();
+// The player may have cancelled the payment, and can order the same goods again. Creates a new set, because the timers of
+// earlier orders must not remove later ones.
+App.addL(App.APPEVENT_RESUME, () => {
+  ordered = new Set();
+});
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
@@ -115,9 +118,8 @@ export class PlatformUtils extends CostGate {
       afterRequests(() => {
         hasOlderOrders = false;
       });
-      ordered.add(goodsId);
-      App.addL(App.APPEVENT_RESUME, forgetOrders);
-      Functor.delay(() => ordered.delete(goodsId), SAME_ORDER);
+      const orders = ordered.add(goodsId);
+      Functor.delay(() => orders.delete(goodsId), SAME_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }

@@ -81,8 +81,8 @@ function missingFor({ itemArr = [], isCoin }: CostInfo): number[] {
  *     );
  *
  * If the price can change while the question is open, `cost` is a function that returns the current price. If the price has
- * changed when the player agrees, the player is asked again. The same applies if another number of items must be bought,
- * because the answer to an earlier request has used some up.
+ * changed when the player agrees, the player is asked again. The same applies if the market's price of missing items has
+ * changed, or their number, because the answer to an earlier request has used some up.
  */
 export function pay(payer: Payer, cost: Cost | (() => Cost), asking: Asking, send: () => unknown): void {
   const { key, action, actionMsg = action && Msg.getPHE(action), alertMsg, onCancel } = asking;

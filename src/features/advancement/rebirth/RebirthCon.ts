@@ -8,7 +8,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
+import { afterRequests, pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { BagItems } from '#player/bag/BagItems';
@@ -288,6 +288,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     if (refuses([isLastFree, 'rebirth_can_not_lock_last_prop'])) return;
     this.#locking++;
     this.owner.hall.reincarnationLock(slotId, attSlotId, isLock);
+    afterRequests(() => this.#locking--);
   }
 
   onReincarnationClear(ret: number, slotId: number, _autoBuy: number, drawn: readonly AttState[]): void {
@@ -302,7 +303,6 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     this.triggerRedTip();
   }
   onReincarnationLock(ret: number, slotId: number, attSlotId: number, isLock: boolean): void {
-    this.#locking = Math.max(0, this.#locking - 1);
     if (isRefused(ret)) return;
     const slot = this.#slot(slotId);
     slot?.getPropSlotById(attSlotId)?.set_isLock(isLock);
