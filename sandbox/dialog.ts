@@ -6,6 +6,9 @@ const STYLE = `
   .sandbox button[value=yes] { color: #fff; background: #07a35a; }
 `;
 
+/** Milliseconds for which a new question ignores taps. */
+const GLANCE_MS = 1000;
+
 const element = (name: string, text: string) =>
   Object.assign(document.createElement(name), { textContent: text });
 
@@ -33,6 +36,11 @@ export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
   dialog.append(element('style', STYLE), form);
   document.body.append(dialog);
   dialog.showModal();
+  // Otherwise a player who goes on tapping could pay before he has seen the price.
+  form.inert = true;
+  setTimeout(() => {
+    form.inert = false;
+  }, GLANCE_MS);
   return new Promise(resolve => {
     dialog.onclose = () => {
       dialog.remove();

@@ -48,6 +48,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   selectedRid = 0;
   private _createRoleName = '';
   #namesTried = 0;
+  #nameField: { isTyped: boolean } | undefined = undefined;
   /** True after the player was asked to enter an account. */
   #isAsking = false;
 
@@ -106,8 +107,14 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.gateway.login(accountId, pw, '', GameConfig.SVR_ID, isAdult, JSON.stringify(extra));
   }
 
-  getName(sex: number): void {
+  /**
+   * Requests a random name. When it arrives, `get_name_result` is raised, unless the player has typed something into `field`
+   * in the meantime.
+   */
+  getName(sex: number, field?: { isTyped: boolean }): void {
     if (!this.selectedRid) Login.expectAnswer();
+    if (field) field.isTyped = false;
+    this.#nameField = field;
     this.gateway.getName(sex);
   }
 
@@ -179,7 +186,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
       const isSent = this.createRole(name, oneOrTwo(), sex);
       if (!isSent) this.#askRole();
     }
-    App.dispatch('get_name_result', { name });
+    if (!this.#nameField?.isTyped) App.dispatch('get_name_result', { name });
   }
 
   onCreateRole(code: number, rid: number): void {

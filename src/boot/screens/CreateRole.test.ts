@@ -59,6 +59,17 @@ test('the second character has its own proposed name and its own picture', () =>
   expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
 });
 
+test('a tap creates no character with a name that has only just arrived', () => {
+  const view = open();
+  road.passSeconds(2);
+  App.dispatch('get_name_result', { name: '沈听澜' });
+  road.press(view.createBtn);
+  expect(road.asked).toHaveLength(1);
+  road.passSeconds(2);
+  road.press(view.createBtn);
+  expect(road.asked[1]).toEqual(['create', '沈听澜', 1, 1]);
+});
+
 test('on a high stage, the controls are centred and the background covers the whole stage', () => {
   const view = open();
   const stage = view.stage!;

@@ -47,7 +47,7 @@ export class CreateRole extends LoginScreen {
     const nickname = data?.nickname || '';
     const isVisitor = nickname.length > LONGEST_NAME && nickname.includes(Msg.getContent('sys_visitor_name'));
     this.defaultName = isVisitor ? '' : nickname;
-    if (!this.defaultName) Account.instance.getName(1);
+    if (!this.defaultName) Account.instance.getName(1, this.nameTxt);
     if (data) callPage('sdk_report_entercreate', channel, uid, GameConfig.SVR_ID);
   }
 
@@ -94,8 +94,10 @@ export class CreateRole extends LoginScreen {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === 'get_name_result') this.nameTxt.text = data.name;
-    else if (data.result) this.#startCountdown();
+    if (code === 'get_name_result') {
+      this.nameTxt.text = data.name;
+      this.createBtn.noteChange();
+    } else if (data.result) this.#startCountdown();
   }
 
   get #choice(): RoleChoice | undefined {
@@ -124,7 +126,7 @@ export class CreateRole extends LoginScreen {
 
   #onRandomName(): void {
     this.defaultName = '';
-    Account.instance.getName(this.#choice?.sex ?? 1);
+    Account.instance.getName(this.#choice?.sex ?? 1, this.nameTxt);
     this.#startCountdown();
   }
 

@@ -29,7 +29,7 @@ export function setUpLogin() {
     };
   Account.instance = {
     accountLogin: note('login'),
-    getName: note('name'),
+    getName: (sex: number) => note('name')(sex),
     createRole(name: string, ...values: unknown[]): boolean {
       asked.push(['create', name, ...values]);
       return name !== '';

@@ -418,6 +418,21 @@ test('LordChangeHeadWindow refuses locked portraits, and LordChangeNameWindow re
   ]);
 });
 
+test('a random name only arrives in the name field if the player has typed nothing since the request', async () => {
+  const { inputNameTxt, randomNameBtn } = await open('LordChangeNameWindow');
+  const names: string[] = [];
+  for (const typed of ['', '剑无敌']) {
+    world.lag = 400;
+    tapOn(randomNameBtn);
+    if (typed) Object.assign(inputNameTxt, { text: typed, isTyped: true });
+    await pass(1000);
+    world.lag = 0;
+    names.push(inputNameTxt.text);
+  }
+  expect(names).toEqual([expect.stringMatching(/./), '剑无敌']);
+  UI.in.closeUI('LordChangeNameWindow');
+});
+
 test("ChangeSexView changes the player's sex, figure and default portrait", async () => {
   player().props.icon = player().props.sex;
   const other = 3 - player().props.sex;

@@ -60,4 +60,5 @@ test("the field and the page's input element have the same position and text", (
   element.value = '吴先生';
   element.dispatchEvent(new Event('compositionend'));
   expect([heard.pop(), element.value]).toEqual(['吴先', '吴先']);
+  expect(field.isTyped).toBe(true);
 });

@@ -43,6 +43,8 @@ export class InputField extends Component {
   isNumber = false;
   /** If true, the text is wrapped to several lines. The player can't enter line breaks. */
   isLong = false;
+  /** True after the player has changed the text. */
+  isTyped = false;
   /** True while an input method is composing a word. The text must not be changed by code during this time. */
   isComposing = false;
   #text = '';
@@ -149,6 +151,7 @@ export class InputField extends Component {
     // Listeners ignore the changes during the composition, so they need an event at its end.
     if (text === this.#text && !hasComposed) return;
     this.#text = text;
+    this.isTyped = true;
     this.#show();
     this.dispatch('change');
   }

@@ -58,7 +58,7 @@ export class ChangeSexView extends UIView {
     this.onChoice(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showButton);
     this.onTap(this.changeBtn, this.#change);
-    this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex));
+    this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex, this.inputNameTxt));
     for (const button of [this.cancelBtn, this.closeBtn]) this.onTap(button, this.close);
   }
 
