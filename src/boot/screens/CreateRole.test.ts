@@ -59,6 +59,16 @@ test('the second character has its own proposed name and its own picture', () =>
   expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
 });
 
+test('a tap on the loading screen creates no character on the next screen', () => {
+  const view = open();
+  view.nameTxt.text = '白露';
+  const { createBtn, stage } = view;
+  const { x, y } = createBtn.toGlobal({ x: createBtn.width / 2, y: createBtn.height / 2 });
+  stage!.touch.begin(x, y);
+  stage!.touch.end(x, y);
+  expect(road.asked).toEqual([['name', 1]]);
+});
+
 test('a tap creates no character with a name that has only just arrived', () => {
   const view = open();
   road.passSeconds(2);

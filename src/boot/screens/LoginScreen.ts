@@ -1,4 +1,5 @@
 import type { DisplayObject } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { UIViewBase } from '#platform/views/UIViewBase';
 import { Login } from '../Login';
@@ -15,6 +16,8 @@ export abstract class LoginScreen<P = any> extends UIViewBase<P> {
 
   open(params?: P): void {
     this.onOpenUI(params);
+    // Impatient players tap on the loading screen.
+    screen.stage?.touch.ignore();
     LayerManager.addLayer(this.layerIndex, this);
   }
 

@@ -145,6 +145,7 @@ test('a tap on a link in the consent opens the document and does not change the 
   const link = elements.find(element => element.link === 'userAgreement')!;
   const { x, y } = text.toGlobal({ x: link.x + 4, y: text.height / 2 });
   const { touch } = view.stage!;
+  touch.ignoredSince = Number.NEGATIVE_INFINITY;
   for (const at of [x, x - link.x]) {
     touch.begin(at, y);
     touch.end(at, y);

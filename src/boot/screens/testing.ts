@@ -40,6 +40,8 @@ export function setUpLogin() {
     asked,
     press(control: Component) {
       const { x, y } = control.toGlobal({ x: control.width / 2, y: control.height / 2 });
+      // The player has already seen the screen.
+      stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
       stage.touch.begin(x, y);
       stage.touch.end(x, y);
     },
