@@ -90,6 +90,7 @@ test.each<
     ['select', 'pay'],
   ],
   ['lets the player close it at once', true, [['×', 300]], ['×']],
+  ['lets the player untick a box at once', true, [['box', 300]], ['box']],
   [
     'ignores a tap that relies on an ignored one',
     true,
@@ -119,9 +120,13 @@ test.each<
     [],
   ],
 ])('a new window %s', async (_, isOpenedByTap, touches, expected) => {
-  const names = ['open', 'select', 'number', 'pay', '×'];
+  const names = ['open', 'select', 'number', 'pay', '×', 'box'];
+  const special: Record<string, Component> = {
+    '×': Object.assign(new Button(), { style: 'close' }),
+    box: Object.assign(new CheckBox(), { selected: true }),
+  };
   for (const [index, name] of names.entries()) {
-    const control = add(name, name === '×' ? Object.assign(new Button(), { style: 'close' }) : undefined);
+    const control = add(name, special[name]);
     control.x = 200 * index;
     if (name === 'select') harmlessControls.add(control);
     if (name === 'open') control.addListener('tap', () => stage.touch.ignore());
@@ -143,6 +148,21 @@ test.each<
     tapOn(name);
   }
   expect(taps).toEqual(expected);
+});
+
+test('a new invitation does not react to ×, even if the answer to an earlier tap opens another window behind it', async () => {
+  const opener = add('open');
+  add('×', Object.assign(new Button(), { style: 'close' })).x = 300;
+  await pass(1000);
+  await tap();
+  await pass(100);
+  stage.touch.ignore();
+  await pass(200);
+  runFor(opener, () => stage.touch.ignore());
+  await pass(300);
+  stage.touch.begin(350, 50);
+  stage.touch.end(350, 50);
+  expect(taps).toEqual(['open']);
 });
 
 test.each([
@@ -177,6 +197,31 @@ test.each<[touch: string, x: number, expected: string[]]>([
   stage.touch.begin(x + 50, 50);
   stage.touch.move(x + 70, 50);
   expect(events).toEqual(expected);
+});
+
+test.each<[what: string, x: number, changes: boolean, expected: string[]]>([
+  ['is ignored where the window had another button', 300, false, []],
+  ['counts beside the buttons of the window', 600, false, ['behind']],
+  ['is ignored if the control has changed behind the window', 600, true, []],
+])('soon after a tap has closed a window, a tap %s', async (_, x, changes, expected) => {
+  const behind = Object.assign(add('behind'), { x });
+  await pass(1000);
+  const window = new UIViewBase();
+  for (const left of [0, 300]) {
+    const button = Object.assign(new Component(), { width: 100, height: 100, x: left });
+    button.addListener('tap', () => window.close());
+    window.addChild(button);
+  }
+  stage.addChild(window);
+  window.onOpenUI();
+  await pass(1000);
+  if (changes) behind.noteChange();
+  await pass(1000);
+  await tap();
+  await pass(400);
+  stage.touch.begin(x + 50, 50);
+  stage.touch.end(x + 50, 50);
+  expect(taps).toEqual(expected);
 });
 
 test('a double tap on a button that closes a window does not block the next button', async () => {

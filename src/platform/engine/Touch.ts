@@ -96,8 +96,12 @@ export class Touch {
   /** Engine time of the last change after which touches are ignored for at least `#ignoredFor` milliseconds. */
   ignoredSince = Number.NEGATIVE_INFINITY;
   #ignoredFor = 0;
-  /** Engine time at which a tap has last closed a window that has no 取消; see `noteClosed`. */
+  /** Engine time at which a tap has last closed a window. */
   closedAt = Number.NEGATIVE_INFINITY;
+  /** Engine time at which this window had opened. */
+  #coveredSince = Number.NEGATIVE_INFINITY;
+  /** Areas of the controls in this window. */
+  #closedControls: readonly Area[] = [];
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -136,19 +140,27 @@ export class Touch {
    */
   ignore(ms = QUICK_MS, isByTap = isTapped()): void {
     const now = engineTime();
+    const isRecent = now < this.ignoredSince + this.#ignoredFor;
     // The rest of an earlier pause still counts if it is longer.
     this.#ignoredFor = Math.max(ms, this.#ignoredFor + this.ignoredSince - now);
     this.ignoredSince = now;
-    this.#isExpected = isByTap;
+    // An unexpected window may still be new.
+    this.#isExpected = isByTap && (this.#isExpected || !isRecent);
   }
 
   /**
-   * Called when a window closes. If a tap has closed it, touches count as soon as the player can have noticed this. But if
-   * the window had two buttons for this, × and 取消, a second tap on the other one must not hit what lies behind.
+   * Called when a window closes. If a tap has closed it, touches count as soon as the player can have noticed this. But where
+   * the window had a control, they are ignored for longer. Many windows have two buttons that close them, for example × and
+   * 取消, and a second tap on the other one must not hit what lies behind.
    */
-  noteClosed(hasCancel: boolean): void {
-    if (this.#isTapping && !hasCancel) this.closedAt = engineTime();
-    else this.ignore();
+  noteClosed(window: Changeable): void {
+    if (!this.#isTapping) {
+      this.ignore();
+      return;
+    }
+    this.closedAt = engineTime();
+    this.#coveredSince = window.replacedAt ?? this.closedAt;
+    this.#closedControls = window.children.flatMap(controlAreas);
   }
 
   #isIgnored(time: number): boolean {
@@ -177,7 +189,8 @@ export class Touch {
     const isFree = isHarmless(pressed);
     const touch = { x: this.x, y: this.y, at: time };
     const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
-    const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : REACTION_MS);
+    const wasControl = this.#closedControls.some(area => isInside(this, area));
+    const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : wasControl ? this.#pause() : REACTION_MS);
     if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
       // If the window has opened by itself, the touch was meant for something else.
       if (this.#hasOpenedWindow()) this.missed = touch;
@@ -247,8 +260,14 @@ export class Touch {
     return path.slice(start).find(at => {
       if (isFree && (at.itemIndex === undefined || at.isReplacedByTap)) return false;
       const pause = this.#pauseAfterChange(at);
-      return pause > 0 && this.touchedAt < seenAt(at.replacedAt ?? Number.NEGATIVE_INFINITY) + pause;
+      return pause > 0 && this.touchedAt < seenAt(this.#visibleSince(at)) + pause;
     });
+  }
+
+  /** Returns the time of the last change of a control or row. If a window has covered it, returns when the window has closed. */
+  #visibleSince({ replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap }: Changeable): number {
+    const wasCovered = !isReplacedByTap && this.#coveredSince < replacedAt && replacedAt < this.closedAt;
+    return wasCovered ? this.closedAt : replacedAt;
   }
 
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
@@ -369,12 +388,32 @@ export class Touch {
 
 type Point = { readonly x: number; readonly y: number };
 
+/** The upper left and the lower right corner of a control. */
+type Area = readonly [Point, Point];
+
+const isInside = ({ x, y }: Point, [from, to]: Area): boolean =>
+  from.x <= x && x <= to.x && from.y <= y && y <= to.y;
+
+/** Returns the areas of the visible controls in an object. Omits the dark background of windows, which closes some of them. */
+function controlAreas(object: Container): Area[] {
+  if (!object.visible) return [];
+  const inner = object.children.flatMap(controlAreas);
+  if (!isDisplayed(object) || !object.hasListener('tap')) return inner;
+  const { width, height, stage } = object;
+  if (!stage || width >= stage.stageWidth) return inner;
+  return [[object.toGlobal({ x: 0, y: 0 }), object.toGlobal({ x: width, y: height })], ...inner];
+}
+
 const isNear = (a: Point, b: Point): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= FINGER_WIDTH;
 
-/** Returns whether the innermost control at the touched point is harmless; see `harmlessControls`. */
+/**
+ * Returns whether the innermost control at the touched point is harmless; see `harmlessControls`. Unticking a box is harmless,
+ * too, because it stops something, such as automatic dismantling.
+ */
 function isHarmless(target: DisplayObject): boolean {
-  const control = pathTo(target).find(at => at.hasListener('tap'));
-  return !!control && harmlessControls.has(control);
+  const control: Changeable | undefined = pathTo(target).find(at => at.hasListener('tap'));
+  const isTicked = control?.selected === true && control.itemIndex === undefined;
+  return !!control && (isTicked || harmlessControls.has(control));
 }
 
 /** Returns an object and its ancestors, up to the stage. */

@@ -206,17 +206,16 @@ test('a window that opens after an order for real money does not allow a second 
   UI.in.closeUI('GetRewardView');
 });
 
-test('a player who taps × and then 取消 of a question does not feed the pet behind it', async () => {
-  const { upLevelBtn } = await feedPet();
-  const before = countOf(player(), FOOD);
-  const { closeBtn } = Prompt.confirm('？');
-  await pass(1000);
-  const [first, second] = [closeBtn, upLevelBtn].map(middleOf);
-  tapAt(screen.stage!, first.x, first.y);
-  await pass(400);
-  tapAt(screen.stage!, second.x, second.y);
-  await pass(1000);
-  expect(countOf(player(), FOOD)).toBe(before);
+test('a player who taps 知道了 and then × of a window begins no duel behind it', async () => {
+  const { helpBtn } = await open('DuelKingMainView');
+  const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
+  await press(helpBtn, 800);
+  const { closeBtn, panelBottomView } = view('IntroductionView');
+  for (const { x, y } of [closeBtn, panelBottomView.closeBtn].map(middleOf)) {
+    tapAt(screen.stage!, x, y);
+    await pass(400);
+  }
+  expect([UI.in.isOpen('IntroductionView'), challenge.mock.calls]).toEqual([false, []]);
 });
 
 test('a tap on a question that closes by itself does not hit the button behind it', async () => {

@@ -69,7 +69,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
   }
 
   onCloseUI(): void {
-    if (!ON_SCENE.includes(this.layerIndex)) this.stage?.touch.noteClosed('cancelBtn' in this);
+    if (!ON_SCENE.includes(this.layerIndex)) this.stage?.touch.noteClosed(this);
     this.#closing = this.isShow;
     this.isShow = false;
   }
