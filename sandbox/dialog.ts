@@ -36,7 +36,7 @@ export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
   dialog.append(element('style', STYLE), form);
   document.body.append(dialog);
   dialog.showModal();
-  // Otherwise a player who goes on tapping could pay before he has seen the price.
+  // Ignores taps for a moment. Otherwise a player who goes on tapping could pay without having seen the price.
   form.inert = true;
   setTimeout(() => {
     form.inert = false;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
+import { Account } from '../Account';
 import { CreateRole } from './CreateRole';
 import { setUpLogin } from './testing';
 
@@ -78,6 +79,14 @@ test('a tap creates no character with a name that has only just arrived', () => 
   road.passSeconds(2);
   road.press(view.createBtn);
   expect(road.asked[1]).toEqual(['create', '沈听澜', 1, 1]);
+});
+
+test('the first proposed name does not replace what the player has typed in the meantime', () => {
+  const account = Object.assign(new Account(), { gateway: { getName() {} } });
+  const { nameTxt } = open();
+  Object.assign(nameTxt, { text: '白露', isTyped: true });
+  account.onGetName('沈听澜', 1);
+  expect(nameTxt.text).toBe('白露');
 });
 
 test('on a high stage, the controls are centred and the background covers the whole stage', () => {

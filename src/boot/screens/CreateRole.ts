@@ -47,7 +47,6 @@ export class CreateRole extends LoginScreen {
     const nickname = data?.nickname || '';
     const isVisitor = nickname.length > LONGEST_NAME && nickname.includes(Msg.getContent('sys_visitor_name'));
     this.defaultName = isVisitor ? '' : nickname;
-    if (!this.defaultName) Account.instance.getName(1, this.nameTxt);
     if (data) callPage('sdk_report_entercreate', channel, uid, GameConfig.SVR_ID);
   }
 
@@ -57,6 +56,7 @@ export class CreateRole extends LoginScreen {
     this.chooseList.selectedIndex = 0;
     this.bgImg.source = 'create_role_bg_jpg';
     this.animator.scale.set(1.25);
+    if (!this.defaultName) Account.instance.getName(1, this.nameTxt);
   }
 
   protected override addUI(): void {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { harmlessControls, runFor } from '../core/remote/answers';
 import { pass } from '../core/testing';
-import { Button, CheckBox, Component } from '../kit';
+import { Button, CheckBox, Component, List } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 
@@ -199,12 +199,14 @@ test.each<[touch: string, x: number, expected: string[]]>([
   expect(events).toEqual(expected);
 });
 
-test.each<[what: string, x: number, changes: boolean, expected: string[]]>([
-  ['is ignored where the window had another button', 300, false, []],
-  ['counts beside the buttons of the window', 600, false, ['behind']],
-  ['is ignored if the control has changed behind the window', 600, true, []],
-])('soon after a tap has closed a window, a tap %s', async (_, x, changes, expected) => {
+test.each<[what: string, x: number, change: '' | 'before' | 'behind', expected: string[]]>([
+  ['is ignored where the window had another button', 300, '', []],
+  ['counts where the window had a list', 600, '', ['behind']],
+  ['counts if the control has changed before the window opened', 600, 'before', ['behind']],
+  ['is ignored if the control has changed behind the window', 600, 'behind', []],
+])('soon after a tap has closed a window, a tap %s', async (_, x, change, expected) => {
   const behind = Object.assign(add('behind'), { x });
+  if (change === 'before') behind.noteChange();
   await pass(1000);
   const window = new UIViewBase();
   for (const left of [0, 300]) {
@@ -212,10 +214,11 @@ test.each<[what: string, x: number, changes: boolean, expected: string[]]>([
     button.addListener('tap', () => window.close());
     window.addChild(button);
   }
+  window.addChild(Object.assign(new List(), { width: 100, height: 100, x: 600 }));
   stage.addChild(window);
   window.onOpenUI();
   await pass(1000);
-  if (changes) behind.noteChange();
+  if (change === 'behind') behind.noteChange();
   await pass(1000);
   await tap();
   await pass(400);

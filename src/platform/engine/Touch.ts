@@ -98,9 +98,9 @@ export class Touch {
   #ignoredFor = 0;
   /** Engine time at which a tap has last closed a window. */
   closedAt = Number.NEGATIVE_INFINITY;
-  /** Engine time at which this window had opened. */
+  /** Engine time at which the window that a tap has last closed had opened. */
   #coveredSince = Number.NEGATIVE_INFINITY;
-  /** Areas of the controls in this window. */
+  /** Areas of the controls in the window that a tap has last closed. */
   #closedControls: readonly Area[] = [];
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
@@ -153,13 +153,13 @@ export class Touch {
    * the window had a control, they are ignored for longer. Many windows have two buttons that close them, for example × and
    * 取消, and a second tap on the other one must not hit what lies behind.
    */
-  noteClosed(window: Changeable): void {
+  noteClosed(window: DisplayObject): void {
     if (!this.#isTapping) {
       this.ignore();
       return;
     }
     this.closedAt = engineTime();
-    this.#coveredSince = window.replacedAt ?? this.closedAt;
+    this.#coveredSince = window.arrivedAt;
     this.#closedControls = window.children.flatMap(controlAreas);
   }
 
@@ -394,11 +394,14 @@ type Area = readonly [Point, Point];
 const isInside = ({ x, y }: Point, [from, to]: Area): boolean =>
   from.x <= x && x <= to.x && from.y <= y && y <= to.y;
 
-/** Returns the areas of the visible controls in an object. Omits the dark background of windows, which closes some of them. */
+/**
+ * Returns the areas of the visible controls in an object. Omits the dark background of windows, which closes some of them.
+ * Also omits lists, but not the buttons in their rows, because some lists cover half of the screen.
+ */
 function controlAreas(object: Container): Area[] {
   if (!object.visible) return [];
   const inner = object.children.flatMap(controlAreas);
-  if (!isDisplayed(object) || !object.hasListener('tap')) return inner;
+  if (!isDisplayed(object) || !object.hasListener('tap') || 'collection' in object) return inner;
   const { width, height, stage } = object;
   if (!stage || width >= stage.stageWidth) return inner;
   return [[object.toGlobal({ x: 0, y: 0 }), object.toGlobal({ x: width, y: height })], ...inner];
