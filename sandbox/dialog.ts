@@ -44,6 +44,8 @@ export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
   return new Promise(resolve => {
     dialog.onclose = () => {
       dialog.remove();
+      // A phone's own dialog covers the page. The game notices that it has closed when the page is visible again.
+      document.dispatchEvent(new Event('visibilitychange'));
       resolve(dialog.returnValue === 'yes');
     };
   });

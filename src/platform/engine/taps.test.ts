@@ -4,6 +4,7 @@ import { Item } from '#data/items';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
+import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { handleTap } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
@@ -257,6 +258,7 @@ test('two offers for real money that are tapped on a slow line open only one pay
   expect(payments).toHaveBeenCalledOnce();
   // The player closes the dialog, and taps the right offer.
   world.lag = 0;
+  App.dispatch(App.APPEVENT_RESUME);
   use('VipManager')!.buyGoods(2);
   await pass(500);
   expect(payments).toHaveBeenCalledTimes(2);

@@ -9,7 +9,6 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
-import { afterRequests } from '#platform/core/remote/answers';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
 import { UI } from '#ui/UI';
@@ -48,19 +47,14 @@ const WANBA = ['wanba', 'wanba_ts', 'qzone'];
 /** Milliseconds until the platform's payment dialog covers the game. Taps are ignored in this time. */
 const SHEET_OPENS = 800;
 /**
- * True until the server has answered all orders that were sent before the last payment dialog opened. These answers open no
- * further dialog. Otherwise a player who taps two offers on a slow line could confirm the wrong one, or pay for both.
+ * Milliseconds in which a further order opens no payment dialog. Slow lines and phones need several seconds to show the
+ * dialog. A player who taps another offer in the meantime would get two dialogs, and could pay twice or for the wrong offer.
  */
-let hasOlderOrders = false;
-/**
- * Milliseconds in which a second order for the same goods opens no payment dialog. Slow phones need several seconds to
- * show the dialog. A player who taps again in the meantime would get two dialogs, and could pay twice.
- */
-const SAME_ORDER = 5000;
-/** IDs of the goods that were ordered within the last `SAME_ORDER` milliseconds. Empty after a payment dialog was closed. */
+const ONE_ORDER = 5000;
+/** IDs of the goods that were ordered within the last `ONE_ORDER` milliseconds. Empty after a payment dialog was closed. */
 let ordered = new Set<number>();
-// The player may have cancelled the payment, and can order the same goods again. Creates a new set, because the timers of
-// earlier orders must not remove later ones.
+// The player may have cancelled the payment, and can order again. Creates a new set, because the timers of earlier orders must
+// not remove later ones.
 App.addL(App.APPEVENT_RESUME, () => {
   ordered = new Set();
 });
@@ -113,13 +107,9 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (hasOlderOrders || ordered.has(goodsId)) return;
-      hasOlderOrders = true;
-      afterRequests(() => {
-        hasOlderOrders = false;
-      });
+      if (ordered.size) return;
       const orders = ordered.add(goodsId);
-      Functor.delay(() => orders.delete(goodsId), SAME_ORDER);
+      Functor.delay(() => orders.delete(goodsId), ONE_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }
