@@ -5,6 +5,7 @@ import { useTables } from '#data/testing';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { Random } from '#platform/core/Random';
+import { connection } from '#platform/core/remote/answers';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Player } from '#player/Player';
@@ -76,6 +77,8 @@ export class Fight {
 
   async connect(): Promise<void> {
     GameService.connect();
+    // The class that receives the server's answer to this question isn't loaded.
+    connection.ask = onAnswer => onAnswer();
     await vi.advanceTimersByTimeAsync(50);
   }
 

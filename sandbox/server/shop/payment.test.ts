@@ -27,7 +27,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** Orders goods, and waits until the client can open the next payment dialog for the same goods. */
+/** Orders goods, and waits until the client can open the next payment dialog. */
 const order = async () => {
   use('VipManager')!.buyGoods(1);
   await vi.advanceTimersByTimeAsync(5100);

@@ -235,7 +235,7 @@ test('a tap on a question that closes by itself does not hit the button behind i
 test.each([20, 400])('a double tap on a price opens only one payment if answers take %i ms', async lag => {
   const payments = vi.fn();
   vi.stubGlobal('sdk_buyGoods', payments);
-  // The client opens no second dialog for the same goods within five seconds.
+  // The client opens no second dialog within five seconds.
   await pass(5000);
   const { leftBuyBtn } = await open('DoubleElevenGiftView');
   world.lag = lag;
@@ -254,11 +254,12 @@ test('two offers for real money that are tapped on a slow line open only one pay
     use('VipManager')!.buyGoods(goods);
     await pass(1400);
   }
-  await pass(4000);
-  expect(payments).toHaveBeenCalledOnce();
-  // The player closes the dialog, and taps the right offer.
-  world.lag = 0;
+  await pass(700);
+  // The player closes the dialog of the first offer before the server has answered the second order.
   App.dispatch(App.APPEVENT_RESUME);
+  await pass(3300);
+  expect(payments).toHaveBeenCalledOnce();
+  world.lag = 0;
   use('VipManager')!.buyGoods(2);
   await pass(500);
   expect(payments).toHaveBeenCalledTimes(2);

@@ -9,6 +9,7 @@ import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { GameConfig } from '#platform/core/GameConfig';
+import { afterRequests } from '#platform/core/remote/answers';
 import { Utils } from '#platform/core/Utils';
 import { screen } from '#platform/engine/screen';
 import { UI } from '#ui/UI';
@@ -51,13 +52,18 @@ const SHEET_OPENS = 800;
  * dialog. A player who taps another offer in the meantime would get two dialogs, and could pay twice or for the wrong offer.
  */
 const ONE_ORDER = 5000;
-/** IDs of the goods that were ordered within the last `ONE_ORDER` milliseconds. Empty after a payment dialog was closed. */
-let ordered = new Set<number>();
-// The player may have cancelled the payment, and can order again. Creates a new set, because the timers of earlier orders must
-// not remove later ones.
+/** Timer that runs for `ONE_ORDER` milliseconds after an order. 0 if the next order may open a dialog. */
+let orderTimer = 0;
+// The player has closed the dialog, and can order again.
 App.addL(App.APPEVENT_RESUME, () => {
-  ordered = new Set();
+  clearTimeout(orderTimer);
+  orderTimer = 0;
 });
+/**
+ * True until the server has answered all orders that were sent before the last payment dialog opened. These answers open no
+ * dialog, even if the first one was closed in the meantime.
+ */
+let hasOlderOrders = false;
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
@@ -107,9 +113,14 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (ordered.size) return;
-      const orders = ordered.add(goodsId);
-      Functor.delay(() => orders.delete(goodsId), ONE_ORDER);
+      if (hasOlderOrders || orderTimer) return;
+      hasOlderOrders = true;
+      afterRequests(() => {
+        hasOlderOrders = false;
+      });
+      orderTimer = Functor.delay(() => {
+        orderTimer = 0;
+      }, ONE_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }
