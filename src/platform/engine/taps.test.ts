@@ -245,25 +245,32 @@ test.each([20, 400])('a double tap on a price opens only one payment if answers 
   expect(payments).toHaveBeenCalledOnce();
 });
 
-test('two offers for real money that are tapped on a slow line open only one payment dialog', async () => {
-  const payments = vi.fn();
-  vi.stubGlobal('sdk_buyGoods', payments);
-  await pass(5000);
-  world.lag = 3000;
-  for (const goods of [1, 2]) {
-    use('VipManager')!.buyGoods(goods);
-    await pass(1400);
-  }
-  await pass(700);
-  // The player closes the dialog of the first offer before the server has answered the second order.
-  App.dispatch(App.APPEVENT_RESUME);
-  await pass(3300);
-  expect(payments).toHaveBeenCalledOnce();
-  world.lag = 0;
-  use('VipManager')!.buyGoods(2);
-  await pass(500);
-  expect(payments).toHaveBeenCalledTimes(2);
-});
+test.each<[when: string, gap: number, closesAfter?: number]>([
+  ['before the server has answered', 1400, 2100],
+  ['while the dialog opens, which the player then closes', 4000, 500],
+  ['while a very slow phone opens the dialog', 7500],
+])(
+  'a second offer for real money opens no payment dialog if it is tapped %s',
+  async (_, gap, closesAfter) => {
+    const payments = vi.fn();
+    vi.stubGlobal('sdk_buyGoods', payments);
+    await pass(5000);
+    world.lag = 3000;
+    use('VipManager')!.buyGoods(1);
+    await pass(gap);
+    use('VipManager')!.buyGoods(2);
+    if (closesAfter) {
+      await pass(closesAfter);
+      App.dispatch(App.APPEVENT_RESUME);
+    }
+    await pass(4000);
+    expect(payments).toHaveBeenCalledOnce();
+    world.lag = 0;
+    use('VipManager')!.buyGoods(2);
+    await pass(500);
+    expect(payments).toHaveBeenCalledTimes(2);
+  },
+);
 
 test.each([20, 200])(
   'a double tap on a finished task does not open the next task if answers take %i ms',

@@ -52,18 +52,20 @@ const SHEET_OPENS = 800;
  * dialog. A player who taps another offer in the meantime would get two dialogs, and could pay twice or for the wrong offer.
  */
 const ONE_ORDER = 5000;
-/** Timer that runs for `ONE_ORDER` milliseconds after an order. 0 if the next order may open a dialog. */
+/** Timer of the last order that has opened a dialog. 0 if the next order may open one. */
 let orderTimer = 0;
-// The player has closed the dialog, and can order again.
-App.addL(App.APPEVENT_RESUME, () => {
-  clearTimeout(orderTimer);
-  orderTimer = 0;
-});
 /**
- * True until the server has answered all orders that were sent before the last payment dialog opened. These answers open no
- * dialog, even if the first one was closed in the meantime.
+ * Lets later orders open a dialog. Those that the player has sent before don't, even if the server answers them later.
  */
-let hasOlderOrders = false;
+function endOrder(): void {
+  const ended = orderTimer;
+  clearTimeout(ended);
+  afterRequests(() => {
+    if (orderTimer === ended) orderTimer = 0;
+  });
+}
+// The player has closed the dialog.
+App.addL(App.APPEVENT_RESUME, endOrder);
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
@@ -113,14 +115,8 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (hasOlderOrders || orderTimer) return;
-      hasOlderOrders = true;
-      afterRequests(() => {
-        hasOlderOrders = false;
-      });
-      orderTimer = Functor.delay(() => {
-        orderTimer = 0;
-      }, ONE_ORDER);
+      if (orderTimer) return;
+      orderTimer = Functor.delay(endOrder, ONE_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }
