@@ -246,9 +246,9 @@ test.each([20, 400])('a double tap on a price opens only one payment if answers 
 });
 
 test.each<[when: string, gap: number, closesAfter?: number]>([
-  ['before the server has answered', 1400, 2100],
-  ['while the dialog opens, which the player then closes', 4000, 500],
-  ['while a very slow phone opens the dialog', 7500],
+  ['before the server has answered the first order', 1400, 2100],
+  ['shortly before the player closes the first dialog', 4000, 500],
+  ['while a very slow phone opens the first dialog', 7500],
 ])(
   'a second offer for real money opens no payment dialog if it is tapped %s',
   async (_, gap, closesAfter) => {

@@ -104,3 +104,16 @@ test("shows one message if the server doesn't confirm a payment", () => {
     ['says', 'pvip_charge_problem'],
   ]);
 });
+
+test('shows no message about a payment for an order that has opened no dialog', () => {
+  vi.stubGlobal('navigator', { userAgent: 'iPhone', maxTouchPoints: 5 });
+  vi.stubGlobal('$serverData', { platform: 'wanba' });
+  order('T1');
+  App.dispatch(App.APPEVENT_PAUSE);
+  // The server has confirmed the first payment.
+  PlatformUtils.isPaying = false;
+  order('T2');
+  App.dispatch(App.APPEVENT_PAUSE);
+  vi.advanceTimersByTime(5000);
+  expect(steps).toEqual([['pays', 'T1']]);
+});

@@ -54,9 +54,7 @@ const SHEET_OPENS = 800;
 const ONE_ORDER = 5000;
 /** Timer of the last order that has opened a dialog. 0 if the next order may open one. */
 let orderTimer = 0;
-/**
- * Lets later orders open a dialog. Those that the player has sent before don't, even if the server answers them later.
- */
+/** Allows another payment dialog, but only after the server has answered all orders that were sent so far. */
 function endOrder(): void {
   const ended = orderTimer;
   clearTimeout(ended);
@@ -64,7 +62,7 @@ function endOrder(): void {
     if (orderTimer === ended) orderTimer = 0;
   });
 }
-// The player has closed the dialog.
+// The player has closed the dialog, or has returned from another app.
 App.addL(App.APPEVENT_RESUME, endOrder);
 
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
@@ -105,7 +103,7 @@ export class PlatformUtils extends CostGate {
     serverid: number,
     goodsId: number,
   ): void {
-    if (isRefused(ret)) return;
+    if (isRefused(ret) || orderTimer) return;
     screen.stage?.touch.ignore(SHEET_OPENS);
     const order = orderOf(wid, txid, userdata, serverid, goodsId);
     if (PlatformUtils.isIOSAndWanBa) {
@@ -115,7 +113,6 @@ export class PlatformUtils extends CostGate {
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
     if (loginData().platform !== 'txnews') {
-      if (orderTimer) return;
       orderTimer = Functor.delay(endOrder, ONE_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
