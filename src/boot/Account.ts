@@ -126,8 +126,12 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
     this.getName(sex ? Math.max(sex, 1) : oneOrTwo());
   }
 
-  /** Requests a new character. Returns false if the name is invalid and no request was sent. */
+  /**
+   * Requests a new character. Returns false if the name is invalid and no request was sent. Sends no further request until
+   * the server has refused the first one.
+   */
   createRole(name: string, jobId: number, sex: number): boolean {
+    if (this._createRoleName) return true;
     // The server removes blanks at both ends of the name.
     const trimmed = StringUtils.trim(name);
     let refusal = '';
@@ -191,6 +195,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
 
   onCreateRole(code: number, rid: number): void {
     Login.endExpecting();
+    if (code) this._createRoleName = '';
     if (!code) {
       const { uid, channel } = loginData() ?? {};
       const svrId = GameConfig.SVR_ID;

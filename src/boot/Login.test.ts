@@ -186,6 +186,22 @@ test('logs in the account in the page address, and asks for a name only after al
   expect(shown).toEqual(['CreateRole']);
 });
 
+test('a double tap on a slow line creates only one character, and a refused one can be tried again', async () => {
+  await start({ inputAccount: 1 });
+  Account.instance.accountLogin('li', '');
+  await pass();
+  const answered = vi.spyOn(Account.prototype, 'onCreateRole');
+  const create = async () => {
+    for (const _ of 'ab') Account.instance.createRole('李白', 1, 1);
+    await pass();
+  };
+  world.refusals.name = true;
+  await create();
+  world.refusals.name = false;
+  await create();
+  expect([answered.mock.calls.length, shown]).toEqual([2, ['Player 李白']]);
+});
+
 /** Phases in which the connection is lost, and the screen that is visible after the client has connected again. */
 const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string }[] = [
   { phase: 'handshake', reach: async () => {}, after: 'LoginView' },
