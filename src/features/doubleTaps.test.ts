@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import type { Dialog } from '#framework/prompts/Dialog';
+import { Prompt } from '#framework/prompts/Prompt';
 import { isA, use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
@@ -545,3 +546,18 @@ test.each(Object.entries(arrivals))(
     }
   },
 );
+
+test('a quick tap after 取消 refuses no proposal that has arrived behind the question', async () => {
+  const refuse = vi.spyOn(use('FateCon')!, 'rejectMarry');
+  const { cancelBtn } = Prompt.confirm('是否花费50元宝？');
+  await pass(500);
+  arrivals['a proposal'].arrive();
+  await pass(1500);
+  for (const control of [cancelBtn, arrivals['a proposal'].decline()]) {
+    const { x, y } = middleOf(control);
+    tapAt(screen.stage!, x, y);
+    await pass(350);
+  }
+  expect(refuse).not.toHaveBeenCalled();
+  UI.in.closeOpenedUI();
+});
