@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { engineTime } from '../core/clock';
 import { onPhase } from '../core/frame';
+import { harmlessControls } from '../core/remote/answers';
 import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { Tween } from '../engine/tween/Tween';
@@ -174,6 +175,41 @@ test('a tap soon counts after a finger has rested while it dragged a list', asyn
   await pass(340);
   tap();
   expect(tapped).toHaveBeenCalledOnce();
+});
+
+test('a row is tapped even if a hasty finger moves a little', async () => {
+  const { stage, tapped } = await showList();
+  stage.touch.begin(150, 180);
+  stage.touch.move(150, 196);
+  stage.touch.end(150, 196);
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['a tap that has only stopped a list', [350, 300, 250], true],
+  ['a tap of a finger that has slipped', [370, 360], false],
+])('after %s, the next button does not feed the pet that was selected before', async (_, places, taps) => {
+  const { stage, list, tapped, tap } = await showList();
+  harmlessControls.add(list);
+  const fed = vi.fn();
+  const feedBtn = Object.assign(new Component(), { y: 500, width: 200, height: 100 });
+  feedBtn.addListener('tap', fed);
+  stage.addChild(feedBtn);
+  await pass(1000);
+  stage.touch.begin(100, 390);
+  for (const y of places) {
+    await pass(16);
+    stage.touch.move(100, y);
+  }
+  stage.touch.end(100, places.at(-1)!);
+  await pass(100);
+  if (taps) tap();
+  for (const times of [0, 1]) {
+    await pass(600);
+    stage.touch.begin(100, 550);
+    stage.touch.end(100, 550);
+    expect([tapped.mock.calls.length, fed.mock.calls.length]).toEqual([0, times]);
+  }
 });
 
 test('a busy phone selects no row if the finger came down just after the list had stopped', async () => {

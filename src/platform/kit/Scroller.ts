@@ -1,17 +1,23 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { addTick, removeTick, seenAt } from '../core/frame';
-import { isAfterTap } from '../core/remote/answers';
+import { harmlessControls, isAfterTap } from '../core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
+import type { Touch } from '../engine/Touch';
 import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
 import type { Group, GroupProperty } from './Group';
 import type { Size } from './layout/LayoutItem';
 
-/** Pixels that a finger has to move before a press becomes a drag. */
-const THRESHOLD = 10;
+/**
+ * Pixels that a finger has to move before a press becomes a drag. This is more than a millimetre on a phone. Hasty
+ * fingers already move by a millimetre while they tap.
+ */
+const THRESHOLD = 16;
+/** If a finger has moved by fewer pixels, the drag was probably meant as a tap. */
+const SHORT = 50;
 /** Milliseconds without a movement, after which a finger has paused. */
 const PAUSE = 80;
 /** Movement of the content beyond its end, relative to that of the finger. */
@@ -163,7 +169,11 @@ export class Scroller extends Component {
   #onBegin(event: TouchEvent): void {
     if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
-    if (this.stage.touch.touchedAt < seenAt(this.#movedAt) + STILL_MS) this.stage.touch.takeOver();
+    const { touch } = this.stage;
+    if (touch.touchedAt < seenAt(this.#movedAt) + STILL_MS) {
+      touch.takeOver();
+      this.#noteMissed(touch);
+    }
     this.stopScroll();
     // The touch has stopped content that was moving back from beyond its end.
     if (this.#axis) {
@@ -177,6 +187,14 @@ export class Scroller extends Component {
     this.#followed.addListener('touchMove', this.#onMove, this);
     this.#followed.addListener('touchEnd', this.#onEnd, this);
     this.#followed.addListener('touchCancel', this.#onCancel, this);
+  }
+
+  /**
+   * Called when a touch has selected nothing, although the player may rely on it. The next button then ignores touches for
+   * a moment, because it would use the previous selection.
+   */
+  #noteMissed(touch: Touch): void {
+    if (harmlessControls.has(this.#viewport!)) touch.missed = { x: touch.x, y: touch.y, at: touch.touchedAt };
   }
 
   #onMove(event: TouchEvent): void {
@@ -208,8 +226,11 @@ export class Scroller extends Component {
   }
 
   #onEnd(): void {
+    const { stage } = this;
     this.#unfollow();
     if (!this.#axis) return;
+    if (stage && Math.abs(this.#last.at - this.#pressedAt[this.#axis.at]) < SHORT)
+      this.#noteMissed(stage.touch);
     // The list doesn't continue to move if the finger has paused before it was lifted.
     if (engineTime() - this.#last.time > PAUSE) this.#speed = 0;
     this.#last.time = engineTime();
