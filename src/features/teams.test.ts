@@ -55,6 +55,13 @@ beforeAll(async () => {
   await pass(1000);
 });
 
+test("team dungeon: a player who has left the page by the menu isn't taken into a team", async () => {
+  await enterFrom('serverBtn');
+  await open('BagView');
+  await pass(12_000);
+  expect(Player.in!.inTeam).toBe(false);
+});
+
 test("team dungeon: a player whom the leader has removed can't return, and simulated players fill the team", async () => {
   await enterFrom('serverBtn');
   const { page } = view('CrossServerHallView');

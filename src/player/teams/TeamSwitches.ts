@@ -1,7 +1,8 @@
-import type { Container } from 'pixi.js';
 import { Msg } from '#framework/messages/Msg';
-import { Timer } from '#platform/core/Timer';
+import type { Timer } from '#platform/core/Timer';
+import type { DisplayObject } from '#platform/engine/displayed';
 import type { CheckBox } from '#platform/kit/CheckBox';
+import { PageTimer } from '#ui/common/AutoStart';
 import { show } from '#ui/widgets/show';
 import type { TeamStarts } from './TeamStarts';
 
@@ -27,7 +28,7 @@ export type TeamMode = Pick<TeamStarts, Shared> & {
   readonly team: unknown;
 } & Partial<Pick<TeamStarts, Optional>>;
 
-interface Page extends Container {
+interface Page extends DisplayObject {
   readonly joinCheckBox: CheckBox;
   readonly timeCheckBox: CheckBox;
   /** Check box of the option to start the fight 5 seconds after the team is full. */
@@ -46,13 +47,14 @@ const leftOf = ({ repeatCount, currentCount }: Timer): number => repeatCount - c
  *   removeUI()  { this.#switches.end(); }
  */
 export class TeamSwitches {
-  readonly #joinTimer = new Timer(1000, 10);
+  readonly #joinTimer = new PageTimer(1000, 10);
 
   constructor(
     private readonly page: Page,
     private readonly mode: () => TeamMode | undefined,
     join: () => unknown,
   ) {
+    this.#joinTimer.page = page;
     this.#joinTimer.addListener('tick', this.#showJoinTime, this);
     this.#joinTimer.addListener('complete', () => void join());
   }

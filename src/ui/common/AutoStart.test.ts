@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TimerManager } from '#platform/core/TimerManager';
 import { AutoStart } from './AutoStart';
 
-const page = {};
+const page = { stage: {}, visible: true } as never;
 const begin = vi.fn((): unknown => true);
 const show = vi.fn();
 let auto: AutoStart;

@@ -1,4 +1,19 @@
 import { Timer } from '#platform/core/Timer';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
+
+/**
+ * Countdown of a page. The menu hides a full-screen window without closing it. Then the countdown begins again, so that
+ * nothing starts unseen.
+ */
+export class PageTimer extends Timer {
+  page: DisplayObject | undefined = undefined;
+
+  protected override onTick(): void {
+    if (DisplayObjectUtils.isVisible(this.page)) super.onTick();
+    else this.currentCount = 0;
+  }
+}
 
 /**
  * Option of a page to start the next fight automatically. While the option is on and the page is open, a countdown runs.
@@ -9,9 +24,8 @@ import { Timer } from '#platform/core/Timer';
  *     onPass() { auto.set(true); }                      // the room
  *     onFail() { auto.set(false); }
  */
-export class AutoStart extends Timer {
+export class AutoStart extends PageTimer {
   isOn = false;
-  #isShown = false;
 
   /** `begin` requests the fight. It returns false if this isn't possible, which turns the option off. */
   constructor(seconds: number, begin: () => unknown) {
@@ -29,25 +43,25 @@ export class AutoStart extends Timer {
   set(isOn: boolean): void {
     this.isOn = isOn;
     this.reset();
-    if (isOn && this.#isShown) this.start();
+    if (isOn && this.page) this.start();
     this.listeners.tick.emit([]);
   }
 
   /** Requests the fight again after a second, if the option is on and the page is open. */
   retry(): void {
     this.currentCount = this.repeatCount - 1;
-    if (this.isOn && this.#isShown) this.start();
+    if (this.isOn && this.page) this.start();
   }
 
   /** Called when the page opens. `show` is called each second and after each change of the option. */
-  open(show: () => void, page: object): void {
-    this.#isShown = true;
+  open(show: () => void, page: DisplayObject): void {
+    this.page = page;
     this.addListener('tick', show, page);
     this.set(this.isOn);
   }
 
   close(show: () => void, page: object): void {
-    this.#isShown = false;
+    this.page = undefined;
     this.removeListener('tick', show, page);
     this.set(false);
   }
