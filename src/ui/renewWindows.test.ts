@@ -5,6 +5,7 @@ import { SpiritComposeStackView } from '#features/companions/spirits/SpiritCompo
 import { DailyMissionStackViewDay } from '#features/tasks/daily/DailyMissionStackView';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import { InputField } from '#platform/kit/InputField';
 import { Scroller } from '#platform/kit/Scroller';
 import { BagItems } from '#player/bag/BagItems';
 import { middleOf, shown, tapAt } from '#sandbox/inspect';
@@ -219,4 +220,12 @@ test('keeps the number of items that the player wants to use when an hour begins
   moveClock(player(), 3_600_000);
   await pass(4000);
   expect(stepNumView.num).toBe(1);
+});
+
+test('keeps a gift code that the player is typing when an hour begins', async () => {
+  const window = await open('WelfarehallView', 4);
+  const input = within<InputField>(window, InputField);
+  input.text = 'A1';
+  renew(window);
+  expect(input.text).toBe('A1');
 });

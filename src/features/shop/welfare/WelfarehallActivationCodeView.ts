@@ -20,6 +20,9 @@ export class WelfarehallActivationCodeView extends WelfarePage {
     this.onTap(this.getBtn, () => Welfarehall.in?.useGift(this.codeInput.text));
   }
 
+  /** Keeps the code that the player is typing. */
+  override renew(): void {}
+
   protected override showPage(): void {
     this.codeInput.text = '';
     this.#showButton();
