@@ -95,7 +95,8 @@ export class Login {
   private static _isPreloadEnd = false;
   private static _isRequestServer = false;
 
-  private static _lastUI: LoginUI | undefined;
+  /** The open login screen. */
+  static _lastUI: LoginUI | undefined;
   private static _smallLoading: DisplayObject | undefined;
   static #patienceId = 0;
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
 import { Account } from '../Account';
+import { Login } from '../Login';
 import { CreateRole } from './CreateRole';
 import { setUpLogin } from './testing';
 
@@ -87,6 +88,17 @@ test('the first proposed name does not replace what the player has typed in the 
   Object.assign(nameTxt, { text: '白露', isTyped: true });
   account.onGetName('沈听澜', 1);
   expect(nameTxt.text).toBe('白露');
+});
+
+test('after a lost connection, the player goes on with the same character and name', () => {
+  Login.switchUI('login.CreateRole');
+  const former = Login._lastUI as CreateRole;
+  road.press(former.chooseList.rendererAt(1)!);
+  former.nameTxt.text = '白露';
+  Login.switchUI('login.CreateRole');
+  const { nameTxt, nameImg } = Login._lastUI as CreateRole;
+  expect([nameTxt.text, nameImg.source]).toEqual(['白露', 'create_role_name_2']);
+  Login.closeLastUI();
 });
 
 test('on a high stage, the controls are centred and the background covers the whole stage', () => {

@@ -53,10 +53,14 @@ export class CreateRole extends LoginScreen {
   protected override initUI(): void {
     this.chooseList.layout = new RowLayout({ gap: 40, justify: 'center', align: 'center' });
     this.chooseList.itemRenderer = CreateRoleChooseItem;
-    this.chooseList.selectedIndex = 0;
+    const { _lastUI } = Login;
+    // After a lost connection, the player goes on with the same character and name.
+    const former = _lastUI instanceof CreateRole ? _lastUI : undefined;
+    this.chooseList.selectedIndex = former?.chooseList.selectedIndex ?? 0;
+    this.defaultName = former?.nameTxt.text || this.defaultName;
     this.bgImg.source = 'create_role_bg_jpg';
     this.animator.scale.set(1.25);
-    if (!this.defaultName) Account.instance.getName(1, this.nameTxt);
+    if (!this.defaultName) Account.instance.getName(this.#choice?.sex ?? 1, this.nameTxt);
   }
 
   protected override addUI(): void {
