@@ -33,6 +33,15 @@ test.each([
   expect(touches).toHaveLength(presses);
 });
 
+test('one hand can tap while a finger of the other one rests at the edge of the phone', () => {
+  const { press, touches } = follow();
+  press({ pointerId: 1, isPrimary: true });
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1500);
+  press({ pointerId: 2, isPrimary: false });
+  clock.mockRestore();
+  expect(touches).toHaveLength(2);
+});
+
 test('the second tap on 取消 in a dialog of the page does not hit what is below the dialog', () => {
   const { page, press, touches } = follow();
   page.dispatchEvent(new Event('pointerup'));

@@ -156,6 +156,9 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
  */
 const FINGER = 8;
 
+/** Milliseconds after which a finger on the screen doesn't prevent other fingers from tapping. */
+const RESTING = 1000;
+
 /** Maximum number of milliseconds by which an event can be late. */
 const LATEST = 10_000;
 
@@ -168,8 +171,10 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   };
   canvas.style.touchAction = 'none';
   canvas.addEventListener('pointerdown', event => {
-    if (event.button > 0 || (pointer !== undefined && !event.isPrimary)) return;
-    // A new primary pointer means that no other finger is down. The end of the previous touch is missing, because a
+    // The hand that holds the phone often touches its edge, while the other hand taps.
+    const isOther = pointer !== undefined && !event.isPrimary;
+    if (event.button > 0 || (isOther && engineTime() - stage.touch.touchedAt < RESTING)) return;
+    // If the new pointer is a primary one, no other finger is down. The end of the previous touch is missing, because a
     // menu or a gesture of the system has received it.
     if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
