@@ -219,19 +219,21 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   const buying = UI.in.getUI('DynamicPlanBuyView') as any;
   const money = player().props.ingot;
   expect(buying.stepNumView.num).toBe(3);
-  // When the plan changes, the window again proposes to buy all levels up to the next special reward.
+  // When the hero completes a task behind the window, the chosen number stays, and the price falls.
   await tap(buying.stepNumView.minusBtn);
-  App.dispatch(Events.activityPlanChanged);
-  expect(buying.stepNumView.num).toBe(3);
-  // A tap that was meant for the former number buys nothing.
+  did(player(), 'kill', 97);
+  await pass(200);
+  expect(buying.stepNumView.num).toBe(2);
+  // A tap that was meant for the former price buys nothing.
   const { x, y } = middleOf(buying.buyBtn);
   tapAt(screen.stage!, x, y);
   await pass(500);
   expect(player().props.ingot).toBe(money);
+  await tap(buying.stepNumView.addBtn);
   await tap(buying.buyBtn);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,
-    money - 280,
+    money - 260,
     '5级',
   ]);
   give(player(), [{ id: EXP_ITEM, num: 2 }]);

@@ -105,7 +105,10 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   override command(): void {
     const exp = this.#exp;
+    const { num } = this.stepNumView;
     this.update();
+    // Keeps the number that the player has chosen.
+    this.stepNumView.num = Math.min(num, this.stepNumView.maximum);
     // Ignores a tap that was meant for the former number and price.
     if (this.#exp !== exp) this.buyBtn.noteChange();
   }
