@@ -199,15 +199,17 @@ test.each<[touch: string, x: number, expected: string[]]>([
   expect(events).toEqual(expected);
 });
 
-test.each<[what: string, x: number, change: '' | 'before' | 'behind', expected: string[]]>([
+test.each<[what: string, x: number, change: '' | 'before' | 'just before' | 'behind', expected: string[]]>([
   ['is ignored where the window had another button', 300, '', []],
+  ['is ignored just beside that button, because fingers are wide', 360, '', []],
   ['counts where the window had a list', 600, '', ['behind']],
   ['counts if the control has changed before the window opened', 600, 'before', ['behind']],
+  ['is ignored if the control has changed just before the window opened', 600, 'just before', []],
   ['is ignored if the control has changed behind the window', 600, 'behind', []],
 ])('soon after a tap has closed a window, a tap %s', async (_, x, change, expected) => {
   const behind = Object.assign(add('behind'), { x });
-  if (change === 'before') behind.noteChange();
-  await pass(1000);
+  if (change.endsWith('before')) behind.noteChange();
+  await pass(change === 'just before' ? 300 : 1000);
   const window = new UIViewBase();
   for (const left of [0, 300]) {
     const button = Object.assign(new Component(), { width: 100, height: 100, x: left });
@@ -222,7 +224,7 @@ test.each<[what: string, x: number, change: '' | 'before' | 'behind', expected: 
   await pass(1000);
   await tap();
   await pass(400);
-  stage.touch.begin(x + 50, 50);
+  stage.touch.begin(x + 50, 50, 16);
   stage.touch.end(x + 50, 50);
   expect(taps).toEqual(expected);
 });

@@ -189,7 +189,7 @@ export class Touch {
     const isFree = isHarmless(pressed);
     const touch = { x: this.x, y: this.y, at: time };
     const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
-    const wasControl = this.#closedControls.some(area => isInside(this, area));
+    const wasControl = this.#closedControls.some(area => isHit({ x, y }, area, reach));
     const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : wasControl ? this.#pause() : REACTION_MS);
     if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
       // If the window has opened by itself, the touch was meant for something else.
@@ -266,7 +266,9 @@ export class Touch {
 
   /** Returns the time of the last change of a control or row. If a window has covered it, returns when the window has closed. */
   #visibleSince({ replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap }: Changeable): number {
-    const wasCovered = !isReplacedByTap && this.#coveredSince < replacedAt && replacedAt < this.closedAt;
+    // A change that was covered almost at once hasn't been read either.
+    const isUnread = this.#coveredSince < replacedAt + QUICK_MS && replacedAt < this.closedAt;
+    const wasCovered = !isReplacedByTap && isUnread;
     return wasCovered ? this.closedAt : replacedAt;
   }
 
@@ -391,8 +393,9 @@ type Point = { readonly x: number; readonly y: number };
 /** The upper left and the lower right corner of a control. */
 type Area = readonly [Point, Point];
 
-const isInside = ({ x, y }: Point, [from, to]: Area): boolean =>
-  from.x <= x && x <= to.x && from.y <= y && y <= to.y;
+/** Returns whether a finger that reaches `reach` pixels hits an area. */
+const isHit = ({ x, y }: Point, [from, to]: Area, reach: number): boolean =>
+  from.x - reach <= x && x <= to.x + reach && from.y - reach <= y && y <= to.y + reach;
 
 /**
  * Returns the areas of the visible controls in an object. Omits the dark background of windows, which closes some of them.
