@@ -165,6 +165,15 @@ test('a new invitation does not react to ×, even if the answer to an earlier ta
   expect(taps).toEqual(['open']);
 });
 
+test('a tap counts even if the finger slips from the text of a button to its background', async () => {
+  const text = Object.assign(new Component(), { width: 100, height: 60 });
+  add('button').addChild(text);
+  await pass(1000);
+  stage.touch.begin(50, 50);
+  stage.touch.end(50, 70);
+  expect(taps).toEqual(['button']);
+});
+
 test.each([
   ['a double tap on a check box ticks it', 200, true],
   ['a second tap after a third of a second removes the tick', 350, false],

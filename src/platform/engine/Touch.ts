@@ -305,13 +305,14 @@ export class Touch {
     this.#pressed = undefined;
     if (!pressed?.stage) return;
     const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
-    const isTap = isSame && isWithin(released, pressed) && isNear(this.#pressedAt, this);
+    // The finger may slip from the text of a row to its background.
+    const isTap = isSame && isWithin(released, controlOf(pressed)) && isNear(this.#pressedAt, this);
     if (isTap) this.#tap(pressed);
     else this.#send('touchOutside', pressed);
   }
 
   #tap(control: DisplayObject): void {
-    const { x, y } = this;
+    const { x, y } = this.#pressedAt;
     const at = this.touchedAt;
     const [label, record, wasSelected] = [labelOf(control), recordOf(control), isSelected(control)];
     const tap = { control, label, record, wasSelected, x, y, at };
@@ -420,6 +421,12 @@ function isHarmless(target: DisplayObject): boolean {
   const control: Changeable | undefined = pathTo(target).find(at => at.hasListener('tap'));
   const isTicked = control?.selected === true && control.itemIndex === undefined;
   return !!control && (isTicked || harmlessControls.has(control));
+}
+
+/** Returns the list row or control that contains an object, or the object itself if there is none. */
+function controlOf(target: DisplayObject): DisplayObject {
+  const path: Changeable[] = pathTo(target);
+  return path.find(at => at.itemIndex !== undefined || at.hasListener('tap')) ?? target;
 }
 
 /** Returns an object and its ancestors, up to the stage. */
