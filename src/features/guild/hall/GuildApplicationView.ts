@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { runFor } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
@@ -109,7 +110,8 @@ export class GuildApplicationView extends DialogView {
       return;
     }
     this.#letsAllIn = this.autoCheckBox.selected;
-    Party.in?.changeVipAuto(this.autoCheckBox.selected);
+    // The box doesn't wait for the server, so that the player can untick it before anybody is accepted.
+    runFor(undefined, () => Party.in?.changeVipAuto(this.#letsAllIn));
   }
 }
 

@@ -172,6 +172,18 @@ test('a tap does not accept the wrong applicant because the player has just refu
   party().changeVipAuto(true);
 });
 
+test('accepts nobody automatically if the leader unticks the box before the server has answered', async () => {
+  const { people } = await receiveApplications();
+  const { autoCheckBox } = view('GuildApplicationView');
+  world.lag = 1500;
+  for (const ms of [700, 4000]) {
+    tapOn(autoCheckBox);
+    await pass(ms);
+  }
+  world.lag = 0;
+  expect([people.filter(({ props }) => props.partyId), autoCheckBox.selected]).toEqual([[], false]);
+});
+
 test('slow triple taps refuse and accept only one applicant each', async () => {
   await receiveApplications();
   const first = row(view('GuildApplicationView').applyList, 0);
