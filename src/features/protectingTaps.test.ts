@@ -6,7 +6,18 @@ import { Player } from '#player/Player';
 import { middleOf, shown, tapAt } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
-import { hold, open, openPage, player, playGame, press, row, view, within } from '#sandbox/wholeGame.testing';
+import {
+  hold,
+  open,
+  openPage,
+  player,
+  playGame,
+  press,
+  row,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
@@ -155,6 +166,16 @@ const cases: Record<string, Case> = {
     left: 1,
   },
 };
+
+test('a player keeps equipment by unticking its automatic dismantling, even if the server is slow', async () => {
+  player().props.monthCard_m = 2e9;
+  await open('ResolveView');
+  const { autoCheckBox } = equipmentPage();
+  world.lag = 1500;
+  for (const ms of [700, 4000]) await press(autoCheckBox, ms);
+  world.lag = 0;
+  expect(autoCheckBox.selected).toBe(false);
+});
 
 test.each(Object.entries(cases))(
   'a quick player keeps %s',

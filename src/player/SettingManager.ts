@@ -4,6 +4,7 @@ import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { runFor } from '#platform/core/remote/answers';
 import type { Handles } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { RenderUtils } from '#platform/views/RenderUtils';
@@ -78,7 +79,8 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
    * Sends a changed setting. `text` is a record such as `{value:1}`. The server expects "=" instead of ":".
    */
   setPlayerSetup(key: keyof Settings, text: string): void {
-    this.owner.hall.setPlayerSetup(key, text.replaceAll(':', '='));
+    // The check box doesn't wait for the server, so that the player can undo a tap at once.
+    runFor(undefined, () => this.owner.hall.setPlayerSetup(key, text.replaceAll(':', '=')));
   }
 
   get isMute(): boolean {
