@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { onPhase } from '../core/frame';
+import { Component } from '../kit/Component';
 import { Stage } from './Stage';
 import { followTouch, runFrames } from './startEngine';
 
@@ -11,15 +12,13 @@ function follow() {
     getBoundingClientRect: () => ({ left: 0, top: 0 }),
     setPointerCapture() {},
   });
-  const press = (pointer: object) =>
-    canvas.dispatchEvent(
-      Object.assign(new Event('pointerdown'), { button: 0, clientX: 5, clientY: 5 }, pointer),
-    );
+  const press = (pointer: object, type = 'pointerdown') =>
+    canvas.dispatchEvent(Object.assign(new Event(type), { button: 0, clientX: 5, clientY: 5 }, pointer));
   const stage = new Stage();
   const touches: unknown[] = [];
   stage.addListener('touchBegin', event => touches.push(event));
   followTouch(stage, canvas as any);
-  return { page, press, touches };
+  return { page, press, stage, touches };
 }
 
 test.each([
@@ -31,6 +30,20 @@ test.each([
   press({ pointerId: 1, isPrimary: true });
   press(next);
   expect(touches).toHaveLength(presses);
+});
+
+test.each([
+  [7, 'keeps the piece of equipment', 1],
+  [30, 'changes nothing', 0],
+])('a tap that slips by %i pixels off a small control %s', (distance, _, taps) => {
+  const { press, stage } = follow();
+  const piece = Object.assign(new Component(), { width: 10, height: 10 });
+  const tapped = vi.fn();
+  piece.addListener('tap', tapped);
+  stage.addChild(piece);
+  press({ pointerId: 1, isPrimary: true });
+  press({ pointerId: 1, clientX: 5 + distance }, 'pointerup');
+  expect(tapped).toHaveBeenCalledTimes(taps);
 });
 
 test('one hand can tap while a finger of the other one rests at the edge of the phone', () => {

@@ -151,8 +151,8 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
 }
 
 /**
- * Distance in pixels of the page by which a finger may miss a control. A control with a height of 28 can be touched on
- * a height of 44.
+ * Distance in pixels of the page by which a finger may miss a control, or move during a tap. A control with a height of 28
+ * can be touched on a height of 44.
  */
 const FINGER = 8;
 
@@ -165,6 +165,7 @@ const LATEST = 10_000;
 /** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
+  let start: MouseEvent;
   const at = (event: MouseEvent): [number, number] => {
     const { left, top } = canvas.getBoundingClientRect();
     return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
@@ -178,6 +179,7 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     // menu or a gesture of the system has received it.
     if (pointer !== undefined) stage.touch.cancel();
     pointer = event.pointerId;
+    start = event;
     canvas.setPointerCapture(event.pointerId);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
@@ -198,7 +200,9 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   canvas.addEventListener('pointerup', event => {
     if (event.pointerId !== pointer) return;
     pointer = undefined;
-    stage.touch.end(...at(event));
+    // A hasty finger can slip off a small control while it taps.
+    const hasMoved = Math.hypot(event.clientX - start.clientX, event.clientY - start.clientY) > FINGER;
+    stage.touch.end(...at(hasMoved ? event : start));
     prepareFrame();
   });
   canvas.addEventListener('pointercancel', event => {
