@@ -547,13 +547,39 @@ test.each(Object.entries(arrivals))(
   },
 );
 
-test('a quick tap after 取消 refuses no proposal that has arrived behind the question', async () => {
+test.each<[string, (arrive: () => void) => Promise<Container>]>([
+  [
+    'has arrived behind a question',
+    async arrive => {
+      const { cancelBtn } = Prompt.confirm('是否花费50元宝？');
+      await pass(500);
+      arrive();
+      return cancelBtn;
+    },
+  ],
+  [
+    'a question has covered at once',
+    async arrive => {
+      arrive();
+      await pass(100);
+      return Prompt.confirm('是否花费50元宝？').cancelBtn;
+    },
+  ],
+  [
+    'a window with rewards has covered at once',
+    async arrive => {
+      arrive();
+      await pass(100);
+      return (await open('GetRewardView', { items: [] })).sureBtn;
+    },
+  ],
+])('a quick tap refuses no proposal that %s', async (_, cover) => {
+  const { arrive, decline } = arrivals['a proposal'];
   const refuse = vi.spyOn(use('FateCon')!, 'rejectMarry');
-  const { cancelBtn } = Prompt.confirm('是否花费50元宝？');
-  await pass(500);
-  arrivals['a proposal'].arrive();
+  await pass(1000);
+  const closing = await cover(arrive);
   await pass(1500);
-  for (const control of [cancelBtn, arrivals['a proposal'].decline()]) {
+  for (const control of [closing, decline()]) {
     const { x, y } = middleOf(control);
     tapAt(screen.stage!, x, y);
     await pass(350);
