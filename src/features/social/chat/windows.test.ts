@@ -5,6 +5,7 @@ import { Channel } from '#data/ChatConstD';
 import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
@@ -202,6 +203,11 @@ test('sends and shows messages in the friend chat, and forgets the last unread m
   expect(inputTxt.text).toBe('只对你说');
   // When a new day refreshes the window, the same friend must stay selected. Otherwise the next message would go to
   // another friend.
+  renew(window);
+  expect(partnerList.selectedItem.name).toBe('小兰');
+  // The same applies if the friends have another order then.
+  const last = partnerList.collection!.itemAt(1);
+  use('FriendCon')!.onNotifyAbility(last.rid, 1e9);
   renew(window);
   expect(partnerList.selectedItem.name).toBe('小兰');
   con().onSendMsg(9, '小红', '还在吗');

@@ -134,7 +134,7 @@ export const FriendPrivateMsgViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView'),
     partnerScroller: scroller(
-      { partnerList: list({ itemRenderer: 'ChatPriviteIcon', gap: 8 }) },
+      { partnerList: list({ itemRenderer: 'ChatPriviteIcon', gap: 8, needSelection: true }) },
       { width: 150, fillsWidth: false, canScrollH: false },
     ),
     titleGroup: group({}, { titleTxt: label('quiet') }, row({}, 'titleTxt')),
