@@ -212,6 +212,16 @@ test.each([
   }
 });
 
+test('a list does not vanish beyond its end if a busy phone passes on the movements of a finger all at once', async () => {
+  const { stage, list } = await showList();
+  stage.touch.begin(100, 390);
+  for (const y of [350, 300]) stage.touch.move(100, y);
+  stage.touch.end(100, 300);
+  await pass(150);
+  expect(list.scrollV).toBeGreaterThan(50);
+  expect(list.scrollV).toBeLessThan(list.contentHeight - 400);
+});
+
 test('a busy phone selects no row if the finger came down just after the list had stopped', async () => {
   const { stage, list, tapped, tap } = await showList();
   stage.touch.begin(100, 390);

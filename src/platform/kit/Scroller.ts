@@ -1,6 +1,6 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
-import { addTick, removeTick, seenAt } from '../core/frame';
+import { addTick, framePace, removeTick, seenAt } from '../core/frame';
 import { harmlessControls, isAfterTap } from '../core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
@@ -219,8 +219,9 @@ export class Scroller extends Component {
     let moved = this.#last.at - event[at];
     if (viewport[scroll] !== this.#limit(this.#axis, viewport[scroll])) moved *= RESISTANCE;
     const next = viewport[scroll] + moved;
-    // Includes the previous speed, because the intervals between the events vary.
-    this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(1, now - this.#last.time));
+    // Includes the previous speed, because the intervals between the events vary. Browsers collect the movements of a frame,
+    // and pass on the last ones together with the end of the touch.
+    this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(framePace(), now - this.#last.time));
     this.#last = { at: event[at], time: now };
     viewport[scroll] = this.bounce ? next : this.#limit(this.#axis, next);
   }
