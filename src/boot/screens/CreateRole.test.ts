@@ -61,6 +61,14 @@ test('the second character has its own proposed name and its own picture', () =>
   expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
 });
 
+test('the second character does not get the name that was proposed for the first one', () => {
+  const view = open();
+  view.nameTxt.text = '沈听澜';
+  road.press(view.chooseList.rendererAt(1)!);
+  // The account refuses to create a character without a name.
+  expect([road.asked.at(-1), view.nameTxt.text]).toEqual([['name', 2], '']);
+});
+
 test('a tap on the loading screen creates no character on the next screen', () => {
   const view = open();
   view.nameTxt.text = '白露';

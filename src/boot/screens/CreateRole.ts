@@ -129,7 +129,8 @@ export class CreateRole extends LoginScreen {
   }
 
   #onRandomName(): void {
-    this.defaultName = '';
+    // On a slow line, the new character must not get the former name.
+    this.defaultName = this.nameTxt.text = '';
     Account.instance.getName(this.#choice?.sex ?? 1, this.nameTxt);
     this.#startCountdown();
   }
