@@ -208,29 +208,40 @@ test.each<[touch: string, x: number, expected: string[]]>([
   expect(events).toEqual(expected);
 });
 
-test.each<[what: string, x: number, change: '' | 'before' | 'just before' | 'behind', expected: string[]]>([
+type Setting = '' | 'before' | 'just before' | 'behind' | 'replaced' | 'autoClose';
+
+test.each<[what: string, x: number, setting: Setting, expected: string[]]>([
   ['is ignored where the window had another button', 300, '', []],
   ['is ignored just beside that button, because fingers are wide', 360, '', []],
   ['counts where the window had a list', 600, '', ['behind']],
   ['counts if the control has changed before the window opened', 600, 'before', ['behind']],
   ['is ignored if the control has changed just before the window opened', 600, 'just before', []],
   ['is ignored if the control has changed behind the window', 600, 'behind', []],
-])('soon after a tap has closed a window, a tap %s', async (_, x, change, expected) => {
+  ['is ignored if the control has changed behind a window that this one has replaced', 600, 'replaced', []],
+  ['is ignored if a tap there would also have closed the window', 600, 'autoClose', []],
+])('soon after a tap has closed a window, a tap %s', async (_, x, setting, expected) => {
   const behind = Object.assign(add('behind'), { x });
-  if (change.endsWith('before')) behind.noteChange();
-  await pass(change === 'just before' ? 300 : 1000);
-  const window = new UIViewBase();
-  for (const left of [0, 300]) {
-    const button = Object.assign(new Component(), { width: 100, height: 100, x: left });
-    button.addListener('tap', () => window.close());
-    window.addChild(button);
+  if (setting.endsWith('before')) behind.noteChange();
+  await pass(setting === 'just before' ? 300 : 1000);
+  const open = async () => {
+    const window = Object.assign(new UIViewBase(), { autoClose: setting === 'autoClose' });
+    for (const left of [0, 300]) {
+      const button = Object.assign(new Component(), { width: 100, height: 100, x: left });
+      button.addListener('tap', () => window.close());
+      window.addChild(button);
+    }
+    window.addChild(Object.assign(new List(), { width: 100, height: 100, x: 600 }));
+    stage.addChild(window);
+    window.onOpenUI();
+    await pass(1000);
+  };
+  await open();
+  if (setting === 'behind' || setting === 'replaced') behind.noteChange();
+  await pass(1000);
+  if (setting === 'replaced') {
+    await tap();
+    await open();
   }
-  window.addChild(Object.assign(new List(), { width: 100, height: 100, x: 600 }));
-  stage.addChild(window);
-  window.onOpenUI();
-  await pass(1000);
-  if (change === 'behind') behind.noteChange();
-  await pass(1000);
   await tap();
   await pass(400);
   stage.touch.begin(x + 50, 50, 16);

@@ -102,6 +102,8 @@ export class Touch {
   #coveredSince = Number.NEGATIVE_INFINITY;
   /** Areas of the controls in the window that a tap has last closed. */
   #closedControls: readonly Area[] = [];
+  /** Milliseconds for which touches elsewhere are ignored after a tap has closed a window. */
+  #reactionMs = REACTION_MS;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -150,17 +152,20 @@ export class Touch {
 
   /**
    * Called when a window closes. If a tap has closed it, touches count as soon as the player can have noticed this. But where
-   * the window had a control, they are ignored for longer. Many windows have two buttons that close them, for example × and
-   * 取消, and a second tap on the other one must not hit what lies behind.
+   * the window reacted to taps, they are ignored for longer. Many windows have two buttons that close them, for example × and
+   * 取消, or also close by a tap outside. A second tap there must not hit what lies behind.
    */
-  noteClosed(window: DisplayObject): void {
+  noteClosed(window: DisplayObject & { readonly autoClose?: boolean }): void {
     if (!this.#isTapping) {
       this.ignore();
       return;
     }
+    // If the window has replaced another one, what lies behind was already covered.
+    const isNext = window.arrivedAt < this.closedAt + QUICK_MS;
+    this.#coveredSince = Math.min(window.arrivedAt, isNext ? this.#coveredSince : window.arrivedAt);
     this.closedAt = engineTime();
-    this.#coveredSince = window.arrivedAt;
     this.#closedControls = window.children.flatMap(controlAreas);
+    this.#reactionMs = window.autoClose ? QUICK_MS : REACTION_MS;
   }
 
   #isIgnored(time: number): boolean {
@@ -190,7 +195,8 @@ export class Touch {
     const touch = { x: this.x, y: this.y, at: time };
     const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
     const wasControl = this.#closedControls.some(area => isHit({ x, y }, area, reach));
-    const isBehind = time < seenAt(this.closedAt) + (isFree ? 0 : wasControl ? this.#pause() : REACTION_MS);
+    const isBehind =
+      time < seenAt(this.closedAt) + (isFree ? 0 : wasControl ? this.#pause() : this.#reactionMs);
     if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
       // If the window has opened by itself, the touch was meant for something else.
       if (this.#hasOpenedWindow()) this.missed = touch;
