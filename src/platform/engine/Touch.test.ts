@@ -165,6 +165,21 @@ test('a new invitation does not react to ×, even if the answer to an earlier ta
   expect(taps).toEqual(['open']);
 });
 
+test('the next button ignores a tap if the finger has slipped off a piece that the player wanted to keep', async () => {
+  harmlessControls.add(add('piece'));
+  add('dismantle').x = 300;
+  await pass(1000);
+  for (const [begin, end] of [
+    [90, 110],
+    [350, 350],
+  ]) {
+    stage.touch.begin(begin, 50);
+    stage.touch.end(end, 50);
+    await pass(500);
+  }
+  expect(taps).toEqual([]);
+});
+
 test('a tap counts even if the finger slips from the text of a button to its background', async () => {
   const text = Object.assign(new Component(), { width: 100, height: 60 });
   add('button').addChild(text);

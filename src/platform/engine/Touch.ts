@@ -314,7 +314,11 @@ export class Touch {
     // The finger may slip from the text of a row to its background.
     const isTap = isSame && isWithin(released, controlOf(pressed)) && isNear(this.#pressedAt, this);
     if (isTap) this.#tap(pressed);
-    else this.#send('touchOutside', pressed);
+    else {
+      // The finger has slipped off something that the player wanted to select or protect.
+      if (isHarmless(pressed)) this.missed = { ...this.#pressedAt, at: this.touchedAt };
+      this.#send('touchOutside', pressed);
+    }
   }
 
   #tap(control: DisplayObject): void {
