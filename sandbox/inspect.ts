@@ -64,6 +64,7 @@ export function tapOn(control: Container): void {
   const { x, y } = middleOf(control);
   const { touch } = control.stage;
   touch.ignoredSince = touch.closedAt = touch.missed.at = Number.NEGATIVE_INFINITY;
+  if (touch.lastTap?.control !== touch.find(x, y)) touch.lastTap = undefined;
   for (let at: Container | null = control; at; at = at.parent)
     if (!('itemIndex' in at)) Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
   tapAt(control.stage, x, y);

@@ -326,8 +326,23 @@ test('a touch that closes a keyboard counts, but the next one does not hit what 
   expect(taps).toEqual(['button']);
 });
 
+test('a slow double tap does not confirm the question that the first tap has opened', async () => {
+  const [ask, confirm] = [add('ask'), add('confirm')];
+  confirm.visible = false;
+  ask.addListener('tap', () => {
+    confirm.visible = true;
+  });
+  await pass(1000);
+  for (const ms of [800, 300, 0]) {
+    await tap();
+    await pass(ms);
+  }
+  expect(taps).toEqual(['ask', 'confirm']);
+});
+
 test('a player can soon stop what the last tap has started', async () => {
   const [start, stop] = [add('start'), add('stop')];
+  harmlessControls.add(stop);
   stop.visible = false;
   start.addListener('tap', () => {
     stop.visible = true;

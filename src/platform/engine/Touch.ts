@@ -246,7 +246,12 @@ export class Touch {
     const tap = this.lastTap;
     if (!tap || !isNear(tap, this)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
-    if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
+    if (!isSame) {
+      // Even a slow tap needs a longer look, unless it can only close the window, for example one with rewards.
+      const found = this.find(this.x, this.y);
+      const canClose = isHarmless(found) || found.width >= this.stage.stageWidth;
+      return this.touchedAt < seenAt(tapHandledAt()) + (canClose ? this.#pause() : TRIPLE_MS);
+    }
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
     // The second tap of a double tap on a check box would undo the first one.

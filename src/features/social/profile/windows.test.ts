@@ -168,7 +168,7 @@ test('follows another player, and opens the chat if this is allowed', async () =
   friends.isInFollow.mockReturnValue(true);
   App.dispatch<string>(Events.followsChanged);
   expect(info().followBtn.label).toBe(Msg.getContent('friend_cancel_follow_btn'));
-  await pass(600);
+  await pass(1100);
   tapOn(info().followBtn);
   expect([friends.following.mock.calls, friends.unfollow.mock.calls]).toEqual([[['侠客7']], [[7]]]);
 
