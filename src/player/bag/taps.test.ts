@@ -3,7 +3,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { EquipWearPromptMgr } from '#hud/EquipWearPromptMgr';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
-import { shown } from '#sandbox/inspect';
+import { screen } from '#platform/engine/screen';
+import { middleOf, shown, tapAt } from '#sandbox/inspect';
 import { countOf, swap, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { spoils } from '#sandbox/server/rooms/Battle';
@@ -43,6 +44,18 @@ test("a tap on equipment shows its details even if the player can't dismantle eq
   await tap(cellOf(await openPage('BagView', 0), SWORD));
   expect(view('ItemEquipTip').isShow).toBe(true);
   setFunction(player(), RESOLVING, 1);
+});
+
+test('lets the player quickly look at one item after the other', async () => {
+  const OUTSIDE = { x: 10, y: 1100 };
+  await hold([PELLET, 1], [TOKEN, 1]);
+  const page = await openPage('BagView', 1);
+  const [first, second] = [PELLET, TOKEN].map(id => middleOf(cellOf(page, id)!));
+  for (const { x, y } of [first, OUTSIDE, second]) {
+    tapAt(screen.stage!, x, y);
+    await pass(y === first.y ? 700 : 300);
+  }
+  expect((UI.in.opened.at(-1) as any).params.data.id).toBe(TOKEN);
 });
 
 test('offers equipment won from a boss, and puts it on automatically after a few seconds', async () => {

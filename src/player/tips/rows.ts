@@ -14,7 +14,6 @@ recordRow<typeof Tips_ChooseItemItemViewSKin, ItemLike>('Tips_ChooseItemWindowVi
   more: (row, item) => {
     // The press that opens the tip also selects the item.
     row.attachTip(row.goodsItem, ITEM_TIP, item);
-    row.onChoice(row.goodsItem);
   },
 });
 /** An attribute with its name. */
