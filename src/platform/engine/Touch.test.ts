@@ -248,7 +248,7 @@ test.each<[what: string, x: number, setting: Setting, expected: string[]]>([
     window.addChild(Object.assign(new List(), { width: 100, height: 100, x: 600 }));
     stage.addChild(window);
     window.onOpenUI();
-    await pass(1000);
+    await pass(1100);
   };
   await open();
   if (setting === 'behind' || setting === 'replaced') behind.noteChange();

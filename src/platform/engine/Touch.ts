@@ -85,6 +85,13 @@ interface Tap {
  * Sends the events of one finger to the object under it. Replaces the event system of PixiJS, which doesn't support
  * `touchEnabled`, `touchChildren` and controls that receive touches on their whole rectangle. PixiJS would also call
  * listeners that were added during the event.
+ *
+ * Players only act on what they have seen. `begin` therefore ignores a touch in these cases, and checks them in this order:
+ *
+ * 1. The stage was just resized, or a window has just opened or closed: `#isTooEarly`.
+ * 2. The last tap has changed what is at its place: `#isOfLastTap`.
+ * 3. The touch probably relies on an earlier one that was ignored: `#reliesOnMissed`.
+ * 4. The touched control or its row has just changed: `#justChanged`.
  */
 export class Touch {
   x = 0;
@@ -122,6 +129,8 @@ export class Touch {
   missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
+  /** True if the touch has begun on a harmless control, for example on a row that the player wants to select. */
+  #isChoice = false;
   /** Value of `data` in the pressed list row or view at the start of the touch. */
   #pressedRecord: unknown = undefined;
   /** Offset from the touched point to the nearest control. (0, 0) if the touched point is on a control. */
@@ -162,7 +171,7 @@ export class Touch {
     }
     // If the window has replaced another one, what lies behind was already covered.
     const isNext = window.arrivedAt < this.closedAt + QUICK_MS;
-    this.#coveredSince = Math.min(window.arrivedAt, isNext ? this.#coveredSince : window.arrivedAt);
+    this.#coveredSince = isNext ? Math.min(window.arrivedAt, this.#coveredSince) : window.arrivedAt;
     this.closedAt = engineTime();
     this.#closedControls = window.children.flatMap(controlAreas);
     this.#reactionMs = window.autoClose ? QUICK_MS : REACTION_MS;
@@ -175,7 +184,9 @@ export class Touch {
     return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
   }
 
-  /** Returns whether a tap has opened the last new window, and the window was visible when the finger came down. */
+  /**
+   * Returns whether a tap elsewhere has opened the last new window, and the window was visible when the finger came down.
+   */
   #hasOpenedWindow(): boolean {
     const { lastTap: tap } = this;
     return this.#isExpected && seenAt(this.ignoredSince) <= this.touchedAt && !!tap && !isNear(tap, this);
@@ -191,22 +202,17 @@ export class Touch {
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     const pressed = this.find(this.x, this.y);
-    const isFree = isHarmless(pressed);
     const touch = { x: this.x, y: this.y, at: time };
-    const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
-    const wasControl = this.#closedControls.some(area => isHit({ x, y }, area, reach));
-    const isBehind =
-      time < seenAt(this.closedAt) + (isFree ? 0 : wasControl ? this.#pause() : this.#reactionMs);
-    if (hasMoved || isBehind || (this.#isIgnored(time) && !(isFree && this.#hasOpenedWindow()))) {
+    if (this.#isTooEarly(pressed, { x, y }, reach)) {
       // If the window has opened by itself, the touch was meant for something else.
       if (this.#hasOpenedWindow()) this.missed = touch;
       return;
     }
-    if (this.#isOfLastTap()) return;
+    if (this.#isOfLastTap(pressed)) return;
     this.isDown = true;
-    // The player probably relies on the last tap on another button, which was ignored.
-    const isInVain = !isFree && time < this.missed.at + TRIPLE_MS && !isNear(this.missed, this);
+    const isInVain = this.#reliesOnMissed(pressed);
     const changed = isInVain ? pressed : this.#justChanged(pressed);
+    this.#isChoice = !changed && isHarmless(pressed);
     if (changed) {
       if (!isInVain) this.missed = touch;
       // A list or map still gets the touch, so that the player can scroll. A control doesn't, because it would look pressed.
@@ -220,15 +226,14 @@ export class Touch {
   }
 
   /** Returns the offset of the nearest control within `reach` pixels, or (0, 0). */
-  #aim(x: number, y: number, reach: number): { x: number; y: number } {
-    const isHit = (offset: { x: number; y: number }) =>
-      this.#isTappable(this.find(x + offset.x, y + offset.y));
+  #aim(x: number, y: number, reach: number): Point {
+    const hasControl = (offset: Point) => this.#isTappable(this.find(x + offset.x, y + offset.y));
     const exact = { x: 0, y: 0 };
-    if (!reach || isHit(exact)) return exact;
+    if (!reach || hasControl(exact)) return exact;
     const offsets = [reach / 4, reach / 2, reach].flatMap(far =>
       AROUND.map(([across, down]) => ({ x: across * far, y: down * far })),
     );
-    return offsets.find(isHit) ?? exact;
+    return offsets.find(hasControl) ?? exact;
   }
 
   /** Returns whether the target or one of its ancestors listens to taps. */
@@ -238,19 +243,41 @@ export class Touch {
     return false;
   }
 
+  /** Returns whether the stage or its windows have changed so recently that the touch was meant for the previous screen. */
+  #isTooEarly(pressed: DisplayObject, finger: Point, reach: number): boolean {
+    const time = this.touchedAt;
+    const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
+    const isBehind = time < seenAt(this.closedAt) + this.#pauseBehind(pressed, finger, reach);
+    const canReact = isHarmless(pressed) && this.#hasOpenedWindow();
+    return hasMoved || isBehind || (this.#isIgnored(time) && !canReact);
+  }
+
+  /** Returns for how many milliseconds a control is ignored after a tap has closed a window in front of it. */
+  #pauseBehind(control: DisplayObject, finger: Point, reach: number): number {
+    if (isHarmless(control)) return 0;
+    const wasControl = this.#closedControls.some(area => isHit(finger, area, reach));
+    return wasControl ? this.#pause() : this.#reactionMs;
+  }
+
+  /** Returns whether the player probably relies on an earlier touch on another control, which was ignored. */
+  #reliesOnMissed(pressed: DisplayObject): boolean {
+    const isRecent = this.touchedAt < this.missed.at + TRIPLE_MS;
+    return isRecent && !isHarmless(pressed) && !isNear(this.missed, this);
+  }
+
   /**
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is at its place: another
    * control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(): boolean {
+  #isOfLastTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
     if (!tap || !isNear(tap, this)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
     if (!isSame) {
-      // Even a slow tap needs a longer look, unless it can only close the window, for example one with rewards.
-      const found = this.find(this.x, this.y);
-      const canClose = isHarmless(found) || found.width >= this.stage.stageWidth;
-      return this.touchedAt < seenAt(tapHandledAt()) + (canClose ? this.#pause() : TRIPLE_MS);
+      // Slow players also tap twice, and could confirm a question that they haven't read. This can't happen on a harmless
+      // control, or on the background of a window.
+      const isSafe = isHarmless(pressed) || pressed.width >= this.stage.stageWidth;
+      return this.touchedAt < seenAt(tapHandledAt()) + (isSafe ? this.#pause() : TRIPLE_MS);
     }
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
@@ -264,12 +291,12 @@ export class Touch {
    * the player has probably aimed at what was there before.
    */
   #justChanged(control: DisplayObject): DisplayObject | undefined {
-    const isFree = isHarmless(control);
+    const canReact = isHarmless(control);
     const path: Changeable[] = pathTo(control);
     // Parts of a control or row, such as the mark of a selected row, aren't new content.
-    const start = path.findIndex(at => at.itemIndex !== undefined || at.hasListener('tap'));
-    return path.slice(start).find(at => {
-      if (isFree && (at.itemIndex === undefined || at.isReplacedByTap)) return false;
+    return path.slice(path.findIndex(isControl)).find(at => {
+      // A harmless control only ignores touches if its row has changed by itself.
+      if (canReact && (at.itemIndex === undefined || at.isReplacedByTap)) return false;
       const pause = this.#pauseAfterChange(at);
       return pause > 0 && this.touchedAt < seenAt(this.#visibleSince(at)) + pause;
     });
@@ -278,9 +305,8 @@ export class Touch {
   /** Returns the time of the last change of a control or row. If a window has covered it, returns when the window has closed. */
   #visibleSince({ replacedAt = Number.NEGATIVE_INFINITY, isReplacedByTap }: Changeable): number {
     // A change that was covered almost at once hasn't been read either.
-    const isUnread = this.#coveredSince < replacedAt + QUICK_MS && replacedAt < this.closedAt;
-    const wasCovered = !isReplacedByTap && isUnread;
-    return wasCovered ? this.closedAt : replacedAt;
+    const wasCovered = this.#coveredSince < replacedAt + QUICK_MS && replacedAt < this.closedAt;
+    return wasCovered && !isReplacedByTap ? this.closedAt : replacedAt;
   }
 
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
@@ -314,16 +340,22 @@ export class Touch {
     this.#send('touchEnd', released);
     const pressed = this.#pressed;
     this.#pressed = undefined;
-    if (!pressed?.stage) return;
-    const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
-    // The finger may slip from the text of a row to its background.
-    const isTap = isSame && isWithin(released, controlOf(pressed)) && isNear(this.#pressedAt, this);
-    if (isTap) this.#tap(pressed);
-    else {
-      // The finger has slipped off something that the player wanted to select or protect.
-      if (isHarmless(pressed)) this.missed = { ...this.#pressedAt, at: this.touchedAt };
-      this.#send('touchOutside', pressed);
+    const hasMoved = !isNear(this.#pressedAt, this);
+    if (pressed?.stage && !hasMoved && this.#isReleased(pressed, released)) {
+      this.#tap(pressed);
+      return;
     }
+    // The player has selected or protected nothing, because the finger has slipped, or because the tap has only stopped a list.
+    if (this.#isChoice && !hasMoved) this.missed = { ...this.#pressedAt, at: this.touchedAt };
+    if (pressed?.stage) this.#send('touchOutside', pressed);
+  }
+
+  /** Returns whether the finger was lifted from the pressed control, and the control hasn't changed in the meantime. */
+  #isReleased(pressed: DisplayObject, released: DisplayObject): boolean {
+    // The finger may slip from the text of a row to its background.
+    const control = pathTo(pressed).find(isControl) ?? pressed;
+    const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
+    return isSame && isWithin(released, control);
   }
 
   #tap(control: DisplayObject): void {
@@ -438,11 +470,9 @@ function isHarmless(target: DisplayObject): boolean {
   return !!control && (isTicked || harmlessControls.has(control));
 }
 
-/** Returns the list row or control that contains an object, or the object itself if there is none. */
-function controlOf(target: DisplayObject): DisplayObject {
-  const path: Changeable[] = pathTo(target);
-  return path.find(at => at.itemIndex !== undefined || at.hasListener('tap')) ?? target;
-}
+/** Returns whether an object is a list row or listens to taps. */
+const isControl = (object: Changeable): boolean =>
+  object.itemIndex !== undefined || object.hasListener('tap');
 
 /** Returns an object and its ancestors, up to the stage. */
 function pathTo(target: DisplayObject): DisplayObject[] {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { engineTime } from '../core/clock';
-import { onPhase } from '../core/frame';
+import { onPhase, runFrame } from '../core/frame';
 import { harmlessControls } from '../core/remote/answers';
 import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
@@ -212,6 +212,28 @@ test.each([
   }
 });
 
+test('a button reacts soon after the player has flicked a list twice', async () => {
+  const { stage, list } = await showList();
+  harmlessControls.add(list);
+  const tapped = vi.fn();
+  const button = Object.assign(new Component(), { y: 500, width: 200, height: 100 });
+  button.addListener('tap', tapped);
+  stage.addChild(button);
+  await pass(1000);
+  for (const pause of [200, 700]) {
+    stage.touch.begin(100, 390);
+    for (const y of [350, 300, 250]) {
+      await pass(20);
+      stage.touch.move(100, y);
+    }
+    stage.touch.end(100, 250);
+    await pass(pause);
+  }
+  stage.touch.begin(100, 550);
+  stage.touch.end(100, 550);
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
 test('a list does not vanish beyond its end if a busy phone passes on the movements of a finger all at once', async () => {
   const { stage, list } = await showList();
   stage.touch.begin(100, 390);
@@ -220,6 +242,25 @@ test('a list does not vanish beyond its end if a busy phone passes on the moveme
   await pass(150);
   expect(list.scrollV).toBeGreaterThan(50);
   expect(list.scrollV).toBeLessThan(list.contentHeight - 400);
+});
+
+test('a flick moves a list equally far on screens with 60 and 120 Hz', async () => {
+  const distances: number[] = [];
+  for (const ms of [16, 8]) {
+    const { stage, list } = await showList();
+    await pass(1000, 16);
+    stage.touch.begin(100, 390);
+    for (let time = ms; time <= 96; time += ms) {
+      await vi.advanceTimersByTimeAsync(ms);
+      if (time % 16 === 0) runFrame();
+      stage.touch.move(100, 390 - time);
+    }
+    stage.touch.end(100, 294);
+    const start = list.scrollV;
+    await pass(3000, 16);
+    distances.push(list.scrollV - start);
+  }
+  expect(distances[1] / distances[0]).toBeCloseTo(1, 1);
 });
 
 test('a busy phone selects no row if the finger came down just after the list had stopped', async () => {

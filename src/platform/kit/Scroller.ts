@@ -1,10 +1,9 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { addTick, framePace, removeTick, seenAt } from '../core/frame';
-import { harmlessControls, isAfterTap } from '../core/remote/answers';
+import { isAfterTap } from '../core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
-import type { Touch } from '../engine/Touch';
 import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
@@ -16,8 +15,6 @@ import type { Size } from './layout/LayoutItem';
  * fingers already move by a millimetre while they tap.
  */
 const THRESHOLD = 16;
-/** If a finger has moved by fewer pixels, the drag was probably meant as a tap. */
-const SHORT = 50;
 /** Milliseconds without a movement, after which a finger has paused. */
 const PAUSE = 80;
 /** Movement of the content beyond its end, relative to that of the finger. */
@@ -169,11 +166,7 @@ export class Scroller extends Component {
   #onBegin(event: TouchEvent): void {
     if (!this.#viewport || !this.stage) return;
     // A tap on a moving list only stops the list, and doesn't select a row.
-    const { touch } = this.stage;
-    if (touch.touchedAt < seenAt(this.#movedAt) + STILL_MS) {
-      touch.takeOver();
-      this.#noteMissed(touch);
-    }
+    if (this.stage.touch.touchedAt < seenAt(this.#movedAt) + STILL_MS) this.stage.touch.takeOver();
     this.stopScroll();
     // The touch has stopped content that was moving back from beyond its end.
     if (this.#axis) {
@@ -187,14 +180,6 @@ export class Scroller extends Component {
     this.#followed.addListener('touchMove', this.#onMove, this);
     this.#followed.addListener('touchEnd', this.#onEnd, this);
     this.#followed.addListener('touchCancel', this.#onCancel, this);
-  }
-
-  /**
-   * Called when a touch has selected nothing, although the player may rely on it. The next button then ignores touches for
-   * a moment, because it would use the previous selection.
-   */
-  #noteMissed(touch: Touch): void {
-    if (harmlessControls.has(this.#viewport!)) touch.missed = { x: touch.x, y: touch.y, at: touch.touchedAt };
   }
 
   #onMove(event: TouchEvent): void {
@@ -219,19 +204,17 @@ export class Scroller extends Component {
     let moved = this.#last.at - event[at];
     if (viewport[scroll] !== this.#limit(this.#axis, viewport[scroll])) moved *= RESISTANCE;
     const next = viewport[scroll] + moved;
-    // Includes the previous speed, because the intervals between the events vary. Browsers collect the movements of a frame,
-    // and pass on the last ones together with the end of the touch.
-    this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(framePace(), now - this.#last.time));
+    // Short intervals count less. A busy phone passes on several movements at once, so their speed is only a guess.
+    const passed = Math.max(1, now - this.#last.time);
+    const kept = 0.4 ** (passed / framePace());
+    this.#speed = kept * this.#speed + (1 - kept) * (moved / passed);
     this.#last = { at: event[at], time: now };
     viewport[scroll] = this.bounce ? next : this.#limit(this.#axis, next);
   }
 
   #onEnd(): void {
-    const { stage } = this;
     this.#unfollow();
     if (!this.#axis) return;
-    if (stage && Math.abs(this.#last.at - this.#pressedAt[this.#axis.at]) < SHORT)
-      this.#noteMissed(stage.touch);
     // The list doesn't continue to move if the finger has paused before it was lifted.
     if (engineTime() - this.#last.time > PAUSE) this.#speed = 0;
     this.#last.time = engineTime();

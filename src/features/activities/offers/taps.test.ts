@@ -227,14 +227,17 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   // A tap that was meant for the former price buys nothing.
   const { x, y } = middleOf(buying.buyBtn);
   tapAt(screen.stage!, x, y);
-  await pass(500);
+  await pass(1500);
   expect(player().props.ingot).toBe(money);
-  await tap(buying.stepNumView.addBtn);
-  await tap(buying.buyBtn);
+  // Progress that doesn't change the price doesn't delay the purchase.
+  App.dispatch(Events.activityPlanChanged);
+  await pass(200);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,
-    money - 260,
-    '5级',
+    money - 160,
+    '4级',
   ]);
   give(player(), [{ id: EXP_ITEM, num: 2 }]);
   await pass(200);
@@ -252,7 +255,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   await payNext();
   expect(offered()).toEqual([false, true]);
   preview.close();
-  expect([view.levelTxt.text, view.currentState]).toEqual(['6级', 'receive']);
+  expect([view.levelTxt.text, view.currentState]).toEqual(['5级', 'receive']);
   await tap(view.getAllBtn);
   expect(view.currentState).toBe('haveReceived');
 });

@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -94,23 +95,26 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     const plan = this.params?.data;
     if (!plan) return;
     super.update();
-    const left = Math.max(0, plan.maxLevel - plan.level);
-    const minimum = Math.min(1, left);
-    const wanted = Math.min(left, plan.getNextSpecialBuyLevel() - plan.level);
-    this.stepNumView.maximum = left;
-    this.stepNumView.minimum = minimum;
-    this.stepNumView.num = Math.max(minimum, wanted);
+    this.#limitLevels();
+    const { minimum, maximum } = this.stepNumView;
+    this.stepNumView.num = NumberUtils.limit(plan.getNextSpecialBuyLevel() - plan.level, minimum, maximum);
     this.#showLevels();
   }
 
+  /** Keeps the number that the player has chosen. */
   override command(): void {
     const exp = this.#exp;
-    const { num } = this.stepNumView;
-    this.update();
-    // Keeps the number that the player has chosen.
-    this.stepNumView.num = Math.min(num, this.stepNumView.maximum);
+    this.#limitLevels();
+    this.#showLevels();
     // Ignores a tap that was meant for the former number and price.
     if (this.#exp !== exp) this.buyBtn.noteChange();
+  }
+
+  #limitLevels(): void {
+    const { level = 0, maxLevel = 0 } = this.params?.data ?? {};
+    const left = Math.max(0, maxLevel - level);
+    this.stepNumView.maximum = left;
+    this.stepNumView.minimum = Math.min(1, left);
   }
 
   #showLevels(): void {
