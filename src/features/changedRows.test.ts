@@ -280,6 +280,15 @@ const cases: Record<string, Case> = {
     change: () => player().client.onOfferRewardAnotherLeave(3, 8),
     request: 'reqRewardTokenKickSomeoneOut',
   },
+  "doesn't buy a dearer house because the mate has just bought the selected one": {
+    find: async () => {
+      Object.assign(player().props, { mateRid: FOLLOWER, buildLevel: 1, ingot: 1000 });
+      await pass(100);
+      return (await open('FateHouseWindowView')).sureBtn;
+    },
+    change: () => Object.assign(player().props, { buildLevel: 2 }),
+    request: 'setBuildLevel',
+  },
   "doesn't buy the pack of a day that has just begun": {
     find: async () => {
       player().client.onGetOpenGiftInfo(

@@ -159,6 +159,8 @@ export class FateHouseWindowView extends DialogView {
 
   override command(): void {
     this.update();
+    // Ignores a tap that was meant for the previous selection. The mate may have bought that house.
+    this.sureBtn.noteChange();
   }
 
   #showButton(): void {
