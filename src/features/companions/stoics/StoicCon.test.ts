@@ -148,6 +148,12 @@ test.each([
   },
 );
 
+test('the player can go on enchanting even if the server has answered only later requests', () => {
+  load({ slots: [{ slotId: 1, tempBuffList: [] }] });
+  for (const _ of [1, 2]) stoics.stoicFmLvUp(1, false, 1);
+  expect(player.requests).toHaveLength(2);
+});
+
 test("refuses to enchant slots that the stoic's level hasn't unlocked, and only accepts enchantments that were offered", () => {
   load({ stoicLv: 2 });
   stoics.stoicFmLvUp(1, false, 1);

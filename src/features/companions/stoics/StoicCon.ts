@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
-import { pauseTaps } from '#platform/core/remote/answers';
+import { afterRequests, pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, holds, times } from '#player/growth/GrowthCom';
@@ -136,6 +136,9 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
         this.#isEnchanting = true;
         pauseTaps();
         send(buys);
+        afterRequests(() => {
+          this.#isEnchanting = false;
+        });
       });
     };
     const warning = warningOf(slot);
@@ -251,7 +254,6 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     slotId: number,
     buffIds: readonly number[],
   ): void {
-    this.#isEnchanting = false;
     if (isRefused(ret)) return;
     const module = this.#stoic(stoicId)?.enchantModuleInfo;
     module?.levelInfo.setLevelAndExp(fmlv, fmexp);
