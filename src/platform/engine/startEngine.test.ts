@@ -24,7 +24,6 @@ function follow() {
 test.each([
   ['starts a new touch for the same pointer', { pointerId: 1, isPrimary: true }, 2],
   ['starts a new touch for a primary pointer', { pointerId: 8, isPrimary: true }, 2],
-  ['ignores a second finger', { pointerId: 9, isPrimary: false }, 1],
 ])('if the end of the previous touch is missing, `followTouch` %s', (_, next, presses) => {
   const { press, touches } = follow();
   press({ pointerId: 1, isPrimary: true });
@@ -44,6 +43,26 @@ test.each([
   press({ pointerId: 1, isPrimary: true });
   press({ pointerId: 1, clientX: 5 + distance }, 'pointerup');
   expect(tapped).toHaveBeenCalledTimes(taps);
+});
+
+test.each([
+  ['two thumbs that overlap both keep a piece of equipment', 0, 2],
+  ['a second finger does not disturb the first one while it scrolls', 30, 1],
+])('%s', (_, distance, presses) => {
+  const { press, touches } = follow();
+  press({ pointerId: 1, isPrimary: true });
+  press({ pointerId: 1, clientX: 5 + distance }, 'pointermove');
+  press({ pointerId: 2, isPrimary: false });
+  expect(touches).toHaveLength(presses);
+});
+
+test('a tap on the black screen of a phone that has run out of memory buys nothing', () => {
+  const { press, touches } = follow();
+  for (const change of ['webglcontextlost', 'webglcontextrestored']) {
+    press({}, change);
+    press({ pointerId: 1, isPrimary: true });
+    expect(touches).toEqual([]);
+  }
 });
 
 test('one hand can tap while a finger of the other one rests at the edge of the phone', () => {

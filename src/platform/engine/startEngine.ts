@@ -166,20 +166,37 @@ const LATEST = 10_000;
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
   let start: MouseEvent;
+  let last: MouseEvent;
+  /** True while the graphics card has dropped the page. The screen is then black. */
+  let isDark = false;
   const at = (event: MouseEvent): [number, number] => {
     const { left, top } = canvas.getBoundingClientRect();
     return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
   };
+  /** Ends a touch. A hasty finger can slip off a small control while it taps. */
+  const end = () => stage.touch.end(...at(isDragged() ? last : start));
+  const isDragged = () => Math.hypot(last.clientX - start.clientX, last.clientY - start.clientY) > FINGER;
   canvas.style.touchAction = 'none';
+  canvas.addEventListener('webglcontextlost', () => {
+    isDark = true;
+  });
+  canvas.addEventListener('webglcontextrestored', () => {
+    isDark = false;
+    stage.touch.ignore(undefined, false);
+  });
   canvas.addEventListener('pointerdown', event => {
-    // The hand that holds the phone often touches its edge, while the other hand taps.
-    const isOther = pointer !== undefined && !event.isPrimary;
-    if (event.button > 0 || (isOther && engineTime() - stage.touch.touchedAt < RESTING)) return;
-    // If the new pointer is a primary one, no other finger is down. The end of the previous touch is missing, because a
-    // menu or a gesture of the system has received it.
-    if (pointer !== undefined) stage.touch.cancel();
+    if (isDark || event.button > 0) return;
+    if (pointer !== undefined && !event.isPrimary && engineTime() - stage.touch.touchedAt < RESTING) {
+      if (isDragged()) return;
+      // Two thumbs that tap in turn overlap a little.
+      end();
+    } else if (pointer !== undefined) {
+      // The hand that holds the phone often touches its edge, while the other hand taps. If the new pointer is a primary one,
+      // no other finger is down: a menu or a gesture of the system has received the end of the previous touch.
+      stage.touch.cancel();
+    }
     pointer = event.pointerId;
-    start = event;
+    start = last = event;
     canvas.setPointerCapture(event.pointerId);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
@@ -195,14 +212,15 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
-    if (event.pointerId === pointer) stage.touch.move(...at(event));
+    if (event.pointerId !== pointer) return;
+    last = event;
+    stage.touch.move(...at(event));
   });
   canvas.addEventListener('pointerup', event => {
     if (event.pointerId !== pointer) return;
     pointer = undefined;
-    // A hasty finger can slip off a small control while it taps.
-    const hasMoved = Math.hypot(event.clientX - start.clientX, event.clientY - start.clientY) > FINGER;
-    stage.touch.end(...at(hasMoved ? event : start));
+    last = event;
+    end();
     prepareFrame();
   });
   canvas.addEventListener('pointercancel', event => {
