@@ -472,6 +472,21 @@ test('洗练 waits until the window shows the price for locking attributes', asy
   expect(pay).not.toHaveBeenCalled();
 });
 
+test('somebody who taps a lock again because nothing has happened does not unlock the attribute', async () => {
+  const { curPropList } = await openPage('RebirthView', 2);
+  await pass(1000);
+  const { checkBox } = row(curPropList, 2);
+  const wasLocked = checkBox.selected;
+  const { x, y } = middleOf(checkBox);
+  world.lag = 400;
+  for (const ms of [450, 2000]) {
+    tapAt(screen.stage!, x, y);
+    await pass(ms);
+  }
+  world.lag = 0;
+  expect([wasLocked, checkBox.selected]).toEqual([false, true]);
+});
+
 test.each([0, 1])(
   'taps on both buttons that sweep material dungeons only use the last free attempt (%i)',
   async first => {

@@ -1,6 +1,7 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { pauseTaps, runFor } from '#platform/core/remote/answers';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { RebirthCon } from './RebirthCon';
@@ -29,9 +30,14 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
     this.onTap(this.checkBox, () => {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;
-      RebirthCon.in?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
-      // Undoes the tap on the check box. The check box changes when the server has answered.
+      const { selected } = this.checkBox;
+      // Undoes the tap on the check box. The check box changes when the server has answered, and then ignores taps for a
+      // moment. Otherwise somebody who taps again because nothing has happened would unlock the attribute.
       this.checkBox.selected = isLock;
+      runFor(this, () => {
+        pauseTaps();
+        RebirthCon.in?.reincarnationLock(parent.slotId, slotId, selected);
+      });
     });
   }
 
