@@ -109,8 +109,8 @@ export class Touch {
   #coveredSince = Number.NEGATIVE_INFINITY;
   /** Areas of the controls in the window that a tap has last closed. */
   #closedControls: readonly Area[] = [];
-  /** Milliseconds for which touches elsewhere are ignored after a tap has closed a window. */
-  #reactionMs = REACTION_MS;
+  /** Whether a tap outside would also have closed this window. */
+  #hadAutoClose = false;
   /**
    * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
    * for a moment. The touch that has closed the keyboard still counts.
@@ -174,7 +174,7 @@ export class Touch {
     this.#coveredSince = isNext ? Math.min(window.arrivedAt, this.#coveredSince) : window.arrivedAt;
     this.closedAt = engineTime();
     this.#closedControls = window.children.flatMap(controlAreas);
-    this.#reactionMs = window.autoClose ? QUICK_MS : REACTION_MS;
+    this.#hadAutoClose = !!window.autoClose;
   }
 
   #isIgnored(time: number): boolean {
@@ -255,8 +255,8 @@ export class Touch {
   /** Returns for how many milliseconds a control is ignored after a tap has closed a window in front of it. */
   #pauseBehind(control: DisplayObject, finger: Point, reach: number): number {
     if (isHarmless(control)) return 0;
-    const wasControl = this.#closedControls.some(area => isHit(finger, area, reach));
-    return wasControl ? this.#pause() : this.#reactionMs;
+    const wasControl = this.#hadAutoClose || this.#closedControls.some(area => isHit(finger, area, reach));
+    return wasControl ? this.#pause() : REACTION_MS;
   }
 
   /** Returns whether the player probably relies on an earlier touch on another control, which was ignored. */

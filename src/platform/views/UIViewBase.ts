@@ -1,4 +1,5 @@
 import { classes, use } from '../core/classes';
+import { harmlessControls } from '../core/remote/answers';
 import { screen } from '../engine/screen';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
@@ -112,6 +113,9 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.#cover.shade.alpha = this.modal ? this.modalAlpha : 0;
     this.addChildAt(this.#cover, 0);
     this.#cover.addListener('tap', this.#onOutside, this);
+    // A tap outside only closes the window, so it counts as soon as the player can have noticed the window.
+    harmlessControls.delete(this.#cover);
+    this.after(250, () => harmlessControls.add(this.#cover!));
     this.addL(this.stage!, 'resize', this.invalidateLayout);
     this.#fitCover();
   }
