@@ -9,11 +9,13 @@ import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { middleOf, tapAt } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
-import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
+import { rowsOf } from '#sandbox/server/tables';
+import { open, payNext, player, playGame, press, row, tap, view, within } from '#sandbox/wholeGame.testing';
 import { SBossRoom, WorldRoom } from '#scene/rooms/bossRooms';
 import { SceneManager } from '#scene/SceneManager';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -250,4 +252,20 @@ test('ShopCommonView moves an offer to the end of the list after the player has 
   first.remainStock = 0;
   App.dispatch(Events.shopBought, { id: first.id, num: 1, result: 0 });
   expect(itemList.collection!.indexOf(first)).toBe(itemList.collection!.length - 1);
+});
+
+test('lets the player quickly buy one thing after the other', async () => {
+  UI.in.closeOpenedUI();
+  for (const { propName } of rowsOf('MoneyListData')) player().props[propName as 'gold'] = 1e6;
+  const { itemList } = (await open('ShopSocialView')).page;
+  const isOpen: boolean[] = [];
+  for (const place of [0, 1]) {
+    const { x, y } = middleOf(row(itemList, place));
+    tapAt(screen.stage!, x, y);
+    isOpen.push(UI.in.isOpen('BuyItemWindow'));
+    await pass(700);
+    await press(view('BuyItemWindow').sureBtn, 400);
+    isOpen.push(UI.in.isOpen('BuyItemWindow'));
+  }
+  expect(isOpen).toEqual([true, false, true, false]);
 });

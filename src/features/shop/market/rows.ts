@@ -64,6 +64,7 @@ abstract class OfferCard<T extends ShopItemInfo | MarketItemInfo> extends OfferR
   protected override addUI(): void {
     super.addUI();
     this.onTap(this, this.buy);
+    this.onChoice(this);
   }
 }
 

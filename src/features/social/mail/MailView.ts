@@ -32,7 +32,7 @@ export class MailView extends UIView {
     this.onTap(this.getAllBtn, () => MailCon.in?.getAllMailItems());
     this.onTap(this.delAllBtn, () => MailCon.in?.delAllMail());
     this.bindItem(this.getAllBtn, RED_POINT);
-    this.addL(this.mailList, 'itemTap', ({ data }) =>
+    this.onChoice(this.mailList, 'itemTap', ({ data }) =>
       UI.in.openUI('MailWindow', (data as ItemTap<MailInfo>).item),
     );
   }
