@@ -41,6 +41,7 @@ import { WelfarehallLevelGiftView } from './shop/welfare/WelfarehallLevelGiftVie
 
 const GUILD_SHOP = 10_001;
 const CASKET = 412;
+const PULSE = 4131;
 const PELLET = 203;
 /** Item that the player can exchange for gold. */
 const VOUCHER = 130;
@@ -395,6 +396,16 @@ test.each<[string, number, () => Promise<Container>]>([
       const { checkBox, openBtn } = await open('ItemBoxDropTip', { data });
       await tap(checkBox);
       return openBtn;
+    },
+  ],
+  [
+    '冲穴, which becomes 贯通下一脉,',
+    PULSE,
+    async () => {
+      player().props.planId = 4;
+      await hold([PULSE, 20]);
+      for (let level = 0; level < 5; level++) Player.in!.hall.reqUpVeinLv(0);
+      return (await open('JingMaiMainView')).breakBtn;
     },
   ],
 ])('six taps on %s in a second all count', async (_, material, find) => {

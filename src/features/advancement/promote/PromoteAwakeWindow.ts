@@ -61,7 +61,8 @@ export class PromoteAwakeWindow extends PromoteWindow {
     this.powerNumView.text = Math.round(ability);
     this.costView.itemId_1 = consumeItem;
     this.costView.costNum_1 = consumeNumber;
-    this.awakeBtn.label = Msg.getContent(isUpGrade ? 'promote_awake_break' : 'promote_awake');
+    // Not the label itself, because quick taps then go on after the last star.
+    this.awakeBtn.labelDisplay!.text = Msg.getContent(isUpGrade ? 'promote_awake_break' : 'promote_awake');
   }
 
   #showStage(awakening: PromoteAwakeModuleInfo): void {

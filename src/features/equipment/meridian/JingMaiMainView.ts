@@ -71,7 +71,8 @@ export class JingMaiMainView extends UIView {
     this.lvLab.text = Msg.getPHE('bagua_five_element_level_2', current?.period ?? 0);
     this.list1.collection = styled(curAtts, AttStyle.NOW);
     this.powerLab.text = Math.floor(AbilityUtils.calculateAttListAbility(curAtts));
-    this.breakBtn.label = Msg.getPHE(current?.ball === POINTS ? 'next_guard' : 'break_level');
+    // Not the label itself, because quick taps then go on after the last point of a meridian.
+    this.breakBtn.labelDisplay!.text = Msg.getPHE(current?.ball === POINTS ? 'next_guard' : 'break_level');
     this.list2.collection = next
       ? styled(PropUtils.getPropsByCfg(next.meridian), AttStyle.NEXT)
       : PropUtils.buildStyleArr(curAtts, AttStyle.FULL);
