@@ -45,15 +45,55 @@ test.each([
   expect(tapped).toHaveBeenCalledTimes(taps);
 });
 
-test.each([
-  ['two thumbs that overlap both keep a piece of equipment', 0, 2],
-  ['a second finger does not disturb the first one while it scrolls', 30, 1],
-])('%s', (_, distance, presses) => {
-  const { press, touches } = follow();
-  press({ pointerId: 1, isPrimary: true });
-  press({ pointerId: 1, clientX: 5 + distance }, 'pointermove');
-  press({ pointerId: 2, isPrimary: false });
-  expect(touches).toHaveLength(presses);
+test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: number])[], taps: number]>([
+  [
+    'two thumbs that overlap both keep a piece of equipment',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerup', 1],
+      ['pointerup', 2],
+    ],
+    2,
+  ],
+  [
+    'a screenshot with three fingers buys nothing',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerdown', 3],
+      ['pointerup', 1],
+      ['pointerup', 2],
+    ],
+    0,
+  ],
+  [
+    'a gesture that the system takes over buys nothing',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointercancel', 2],
+      ['pointerup', 1],
+    ],
+    0,
+  ],
+  [
+    'a second finger taps nothing while the first one scrolls',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerup', 1, 160],
+      ['pointerup', 2],
+    ],
+    0,
+  ],
+])('%s', (_, steps, taps) => {
+  const { press, stage } = follow();
+  const tapped = vi.fn();
+  stage.addListener('tap', tapped);
+  for (const [type, pointerId, x = 5] of steps)
+    press({ pointerId, isPrimary: pointerId === 1, clientX: x + 100 * pointerId }, type);
+  expect(tapped).toHaveBeenCalledTimes(taps);
 });
 
 test('a tap on the black screen of a phone that has run out of memory buys nothing', () => {

@@ -164,18 +164,28 @@ const LATEST = 10_000;
 
 /** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
+  /** ID of the finger that the stage follows. */
   let pointer: number | undefined;
-  let start: MouseEvent;
-  let last: MouseEvent;
+  let start: PointerEvent;
+  /** Beginning of another touch, which waits until the first finger was lifted. */
+  let next: PointerEvent | undefined;
   /** True while the graphics card has dropped the page. The screen is then black. */
   let isDark = false;
   const at = (event: MouseEvent): [number, number] => {
     const { left, top } = canvas.getBoundingClientRect();
     return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
   };
-  /** Ends a touch. A hasty finger can slip off a small control while it taps. */
-  const end = () => stage.touch.end(...at(isDragged() ? last : start));
-  const isDragged = () => Math.hypot(last.clientX - start.clientX, last.clientY - start.clientY) > FINGER;
+  const hasMoved = (from: MouseEvent, to: MouseEvent) =>
+    Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) > FINGER;
+  const begin = (event: PointerEvent) => {
+    pointer = event.pointerId;
+    start = event;
+    canvas.setPointerCapture(event.pointerId);
+    const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
+    // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
+    const late = engineTime() - event.timeStamp;
+    stage.touch.begin(...at(event), reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
+  };
   canvas.style.touchAction = 'none';
   canvas.addEventListener('webglcontextlost', () => {
     isDark = true;
@@ -187,21 +197,16 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   canvas.addEventListener('pointerdown', event => {
     if (isDark || event.button > 0) return;
     if (pointer !== undefined && !event.isPrimary && engineTime() - stage.touch.touchedAt < RESTING) {
-      if (isDragged()) return;
-      // Two thumbs that tap in turn overlap a little.
-      end();
-    } else if (pointer !== undefined) {
-      // The hand that holds the phone often touches its edge, while the other hand taps. If the new pointer is a primary one,
-      // no other finger is down: a menu or a gesture of the system has received the end of the previous touch.
-      stage.touch.cancel();
+      // Two thumbs that tap in turn overlap a little. Three fingers are a gesture of the system, such as a screenshot.
+      if (next) stage.touch.cancel();
+      next = next ? undefined : event;
+      return;
     }
-    pointer = event.pointerId;
-    start = last = event;
-    canvas.setPointerCapture(event.pointerId);
-    const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
-    // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
-    const late = engineTime() - event.timeStamp;
-    stage.touch.begin(...at(event), reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
+    // The hand that holds the phone often touches its edge, while the other hand taps. If the new pointer is a primary one, no
+    // other finger is down: a menu or a gesture of the system has received the end of the previous touch.
+    if (pointer !== undefined) stage.touch.cancel();
+    next = undefined;
+    begin(event);
   });
   // Prevents the browser's menu, which would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());
@@ -212,25 +217,29 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
-    if (event.pointerId !== pointer) return;
-    last = event;
-    stage.touch.move(...at(event));
+    if (next?.pointerId === event.pointerId && hasMoved(next, event)) next = undefined;
+    if (event.pointerId === pointer) stage.touch.move(...at(event));
   });
   canvas.addEventListener('pointerup', event => {
+    if (next?.pointerId === event.pointerId) next = undefined;
     if (event.pointerId !== pointer) return;
     pointer = undefined;
-    last = event;
-    end();
+    // A hasty finger can slip off a small control while it taps.
+    const isDragged = hasMoved(start, event);
+    stage.touch.end(...at(isDragged ? event : start));
+    if (next && !isDragged) begin(next);
+    next = undefined;
     prepareFrame();
   });
   canvas.addEventListener('pointercancel', event => {
-    if (event.pointerId !== pointer) return;
-    pointer = undefined;
+    if (event.pointerId !== pointer && event.pointerId !== next?.pointerId) return;
+    pointer = next = undefined;
     stage.touch.cancel();
   });
   // A tap on a dialog of the page, such as a payment, can close it. A second tap would hit what is below the dialog.
   canvas.ownerDocument.addEventListener('pointerup', ({ target }) => {
-    if (target !== canvas) stage.touch.ignore();
+    const isText = (target as Element | null)?.matches?.('input, textarea');
+    if (target !== canvas && !isText) stage.touch.ignore();
   });
 }
 
