@@ -315,7 +315,7 @@ test.each(Object.entries(cases))('a tap %s', async (_, { find, change, request }
   tapAt(screen.stage!, x, y);
   await pass(100);
   expect(sent).toEqual([]);
-  await pass(600);
+  await pass(1000);
   tapAt(screen.stage!, x, y);
   await pass(100);
   expect(sent).toEqual([request]);

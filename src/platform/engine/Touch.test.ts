@@ -326,18 +326,53 @@ test('a touch that closes a keyboard counts, but the next one does not hit what 
   expect(taps).toEqual(['button']);
 });
 
-test('a slow double tap does not confirm the question that the first tap has opened', async () => {
+test.each([
+  ['a slow double tap does not confirm the question that the first tap has opened', 0],
+  ['a tap after the animation of a prize does not pay for the next prize', 1900],
+])('%s', async (_, ms) => {
   const [ask, confirm] = [add('ask'), add('confirm')];
   confirm.visible = false;
   ask.addListener('tap', () => {
-    confirm.visible = true;
+    setTimeout(() => {
+      confirm.visible = true;
+    }, ms);
   });
   await pass(1000);
-  for (const ms of [800, 300, 0]) {
+  await tap();
+  await pass(ms);
+  for (const pause of [800, 300]) {
+    await pass(pause);
     await tap();
-    await pass(ms);
   }
   expect(taps).toEqual(['ask', 'confirm']);
+});
+
+test('a quick tap on a panel that has just closed does not hit what lay behind it', async () => {
+  add('behind').x = 300;
+  const panel = Object.assign(new Component(), { width: 500, height: 100 });
+  panel.addListener('tap', () => {
+    panel.visible = false;
+  });
+  stage.addChild(panel);
+  await pass(2000);
+  await tap();
+  await pass(400);
+  stage.touch.begin(350, 50);
+  stage.touch.end(350, 50);
+  expect([panel.visible, taps]).toEqual([false, []]);
+});
+
+test('after a return from another app, a piece whose tap was ignored is not destroyed', async () => {
+  harmlessControls.add(add('keep'));
+  add('dismantle').x = 300;
+  await pass(2000);
+  stage.dispatch('activate');
+  await pass(300);
+  await tap();
+  await pass(600);
+  stage.touch.begin(350, 50);
+  stage.touch.end(350, 50);
+  expect(taps).toEqual([]);
 });
 
 test('a player can soon stop what the last tap has started', async () => {

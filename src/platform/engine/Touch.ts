@@ -123,10 +123,15 @@ export class Touch {
   touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
+  /**
+   * True if the touch is at the place of the last tap. Slow players also tap twice, and could confirm a question that they
+   * haven't read. Always false on a harmless control, and on the background of a window.
+   */
+  #isAtLastTap = false;
   /** True if a tap has caused the last change after which touches are ignored. */
   #isExpected = false;
   /** Last ignored touch on which the player's next tap probably relies. */
-  missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+  missed = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY, isSure: false };
   #pressed: DisplayObject | undefined = undefined;
   #pressedAt = { x: 0, y: 0 };
   /** True if the touch has begun on a harmless control, for example on a row that the player wants to select. */
@@ -177,9 +182,22 @@ export class Touch {
     this.#hadAutoClose = !!window.autoClose;
   }
 
+  /**
+   * Called when a control or panel disappears. If a tap on it has caused this, the next taps there must not hit what lies
+   * behind, as after a closed window.
+   */
+  noteHidden(panel: DisplayObject): void {
+    if (!this.#isTapping || !this.lastTap || !isWithin(this.lastTap.control, panel)) return;
+    this.closedAt = engineTime();
+    this.#coveredSince = this.closedAt;
+    this.#closedControls = [areaOf(panel)];
+    this.#hadAutoClose = false;
+  }
+
   #isIgnored(time: number): boolean {
     // A player who taps the same button of a new window twice doesn't have to wait for longer.
-    const isRepeated = time <= this.missed.at + QUICK_MS && isNear(this.missed, this);
+    const { missed } = this;
+    const isRepeated = missed.isSure && time <= missed.at + QUICK_MS && isNear(missed, this);
     const pause = isRepeated ? QUICK_MS : this.#pause();
     return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
   }
@@ -202,13 +220,16 @@ export class Touch {
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     const pressed = this.find(this.x, this.y);
-    const touch = { x: this.x, y: this.y, at: time };
+    const isSafe = isHarmless(pressed) || pressed.width >= this.stage.stageWidth;
+    this.#isAtLastTap = !isSafe && !!this.lastTap && isNear(this.lastTap, this);
+    // If a window has opened by itself, the touch was probably meant for something else.
+    const touch = { x: this.x, y: this.y, at: time, isSure: this.#hasOpenedWindow() };
     if (this.#isTooEarly(pressed, { x, y }, reach)) {
-      // If the window has opened by itself, the touch was meant for something else.
-      if (this.#hasOpenedWindow()) this.missed = touch;
+      // At the place of the last tap, it was only repeated.
+      if (!this.lastTap || !isNear(this.lastTap, this)) this.missed = touch;
       return;
     }
-    if (this.#isOfLastTap(pressed)) return;
+    if (this.#isOfLastTap()) return;
     this.isDown = true;
     const isInVain = this.#reliesOnMissed(pressed);
     const changed = isInVain ? pressed : this.#justChanged(pressed);
@@ -269,16 +290,11 @@ export class Touch {
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is at its place: another
    * control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(pressed: DisplayObject): boolean {
+  #isOfLastTap(): boolean {
     const tap = this.lastTap;
     if (!tap || !isNear(tap, this)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
-    if (!isSame) {
-      // Slow players also tap twice, and could confirm a question that they haven't read. This can't happen on a harmless
-      // control, or on the background of a window.
-      const isSafe = isHarmless(pressed) || pressed.width >= this.stage.stageWidth;
-      return this.touchedAt < seenAt(tapHandledAt()) + (isSafe ? this.#pause() : TRIPLE_MS);
-    }
+    if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
     // The second tap of a double tap on a check box would undo the first one.
@@ -322,7 +338,7 @@ export class Touch {
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */
   #pause(): number {
-    return this.#msSinceTouch <= QUICK_MS ? TRIPLE_MS : QUICK_MS;
+    return this.#msSinceTouch <= QUICK_MS || this.#isAtLastTap ? TRIPLE_MS : QUICK_MS;
   }
 
   move(x: number, y: number): void {
@@ -346,7 +362,7 @@ export class Touch {
       return;
     }
     // The player has selected or protected nothing, because the finger has slipped, or because the tap has only stopped a list.
-    if (this.#isChoice && !hasMoved) this.missed = { ...this.#pressedAt, at: this.touchedAt };
+    if (this.#isChoice && !hasMoved) this.missed = { ...this.#pressedAt, at: this.touchedAt, isSure: true };
     if (pressed?.stage) this.#send('touchOutside', pressed);
   }
 
@@ -373,7 +389,7 @@ export class Touch {
       this.#isTapping = false;
     };
     handleTap(awaiting, handle, at);
-    this.missed.at = Number.NEGATIVE_INFINITY;
+    if (isNear(this.missed, tap)) this.missed.at = Number.NEGATIVE_INFINITY;
   }
 
   /**
@@ -453,10 +469,14 @@ function controlAreas(object: Container): Area[] {
   if (!object.visible) return [];
   const inner = object.children.flatMap(controlAreas);
   if (!isDisplayed(object) || !object.hasListener('tap') || 'collection' in object) return inner;
-  const { width, height, stage } = object;
-  if (!stage || width >= stage.stageWidth) return inner;
-  return [[object.toGlobal({ x: 0, y: 0 }), object.toGlobal({ x: width, y: height })], ...inner];
+  const { width, stage } = object;
+  return !stage || width >= stage.stageWidth ? inner : [areaOf(object), ...inner];
 }
+
+const areaOf = (object: Container): Area => [
+  object.toGlobal({ x: 0, y: 0 }),
+  object.toGlobal({ x: object.width, y: object.height }),
+];
 
 const isNear = (a: Point, b: Point): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= FINGER_WIDTH;
 

@@ -227,7 +227,7 @@ test('a tap on a question that closes by itself does not hit the button behind i
   const { x, y } = middleOf(sureBtn);
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(true);
-  await pass(700);
+  await pass(1100);
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(false);
 });
