@@ -347,8 +347,11 @@ test.each([
   expect(taps).toEqual(['ask', 'confirm']);
 });
 
-test('a quick tap on a panel that has just closed does not hit what lay behind it', async () => {
-  add('behind').x = 300;
+test.each([
+  ['does not hit what lay behind it', 300, []],
+  ['counts beside it', 600, ['button']],
+])('a quick tap after a tap has closed a panel %s', async (_, x, expected) => {
+  add('button').x = x;
   const panel = Object.assign(new Component(), { width: 500, height: 100 });
   panel.addListener('tap', () => {
     panel.visible = false;
@@ -356,10 +359,21 @@ test('a quick tap on a panel that has just closed does not hit what lay behind i
   stage.addChild(panel);
   await pass(2000);
   await tap();
-  await pass(400);
-  stage.touch.begin(350, 50);
-  stage.touch.end(350, 50);
-  expect([panel.visible, taps]).toEqual([false, []]);
+  await pass(100);
+  stage.touch.begin(x + 50, 50);
+  stage.touch.end(x + 50, 50);
+  expect([panel.visible, taps]).toEqual([false, expected]);
+});
+
+test('quick taps on a button count even if each tap hides the button for a moment', async () => {
+  const button = add('button');
+  button.addListener('tap', () => {
+    button.visible = false;
+    button.visible = true;
+  });
+  await pass(2000);
+  for (const _ of 'abc') await tap();
+  expect(taps).toHaveLength(3);
 });
 
 test('after a return from another app, a piece whose tap was ignored is not destroyed', async () => {

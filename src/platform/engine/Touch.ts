@@ -88,7 +88,7 @@ interface Tap {
  *
  * Players only act on what they have seen. `begin` therefore ignores a touch in these cases, and checks them in this order:
  *
- * 1. The stage was just resized, or a window has just opened or closed: `#isTooEarly`.
+ * 1. The stage was just resized, or a window or panel has just opened or closed: `#isTooEarly`.
  * 2. The last tap has changed what is at its place: `#isOfLastTap`.
  * 3. The touch probably relies on an earlier one that was ignored: `#reliesOnMissed`.
  * 4. The touched control or its row has just changed: `#justChanged`.
@@ -182,18 +182,6 @@ export class Touch {
     this.#hadAutoClose = !!window.autoClose;
   }
 
-  /**
-   * Called when a control or panel disappears. If a tap on it has caused this, the next taps there must not hit what lies
-   * behind, as after a closed window.
-   */
-  noteHidden(panel: DisplayObject): void {
-    if (!this.#isTapping || !this.lastTap || !isWithin(this.lastTap.control, panel)) return;
-    this.closedAt = engineTime();
-    this.#coveredSince = this.closedAt;
-    this.#closedControls = [areaOf(panel)];
-    this.#hadAutoClose = false;
-  }
-
   #isIgnored(time: number): boolean {
     // A player who taps the same button of a new window twice doesn't have to wait for longer.
     const { missed } = this;
@@ -268,7 +256,8 @@ export class Touch {
   #isTooEarly(pressed: DisplayObject, finger: Point, reach: number): boolean {
     const time = this.touchedAt;
     const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
-    const isBehind = time < seenAt(this.closedAt) + this.#pauseBehind(pressed, finger, reach);
+    const isBehindWindow = time < seenAt(this.closedAt) + this.#pauseBehind(pressed, finger, reach);
+    const isBehind = isBehindWindow || (!isHarmless(pressed) && this.#wasPanel(finger, reach));
     const canReact = isHarmless(pressed) && this.#hasOpenedWindow();
     return hasMoved || isBehind || (this.#isIgnored(time) && !canReact);
   }
@@ -278,6 +267,13 @@ export class Touch {
     if (isHarmless(control)) return 0;
     const wasControl = this.#hadAutoClose || this.#closedControls.some(area => isHit(finger, area, reach));
     return wasControl ? this.#pause() : REACTION_MS;
+  }
+
+  /** Returns whether the last tap has just hidden its control, or a panel that contains the control, at this place. */
+  #wasPanel(finger: Point, reach: number): boolean {
+    if (!this.lastTap || this.touchedAt >= seenAt(tapHandledAt()) + this.#pause()) return false;
+    const panel = pathTo(this.lastTap.control).findLast(at => !at.visible);
+    return !!panel?.stage && isHit(finger, areaOf(panel), reach);
   }
 
   /** Returns whether the player probably relies on an earlier touch on another control, which was ignored. */

@@ -73,7 +73,6 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     }
     override set visible(value: boolean) {
       if (value !== super.visible) this.noteVisible(value);
-      if (!value && super.visible) this.stage?.touch.noteHidden(this);
       super.visible = value;
     }
 
