@@ -22,13 +22,13 @@ function follow() {
 }
 
 test.each([
-  ['starts a new touch for the same pointer', { pointerId: 1, isPrimary: true }, 2],
-  ['starts a new touch for a primary pointer', { pointerId: 8, isPrimary: true }, 2],
-])('if the end of the previous touch is missing, `followTouch` %s', (_, next, presses) => {
+  ['the same pointer', 1],
+  ['another primary pointer', 8],
+])('`followTouch` starts a new touch for %s if the end of the previous touch is missing', (_, pointerId) => {
   const { press, touches } = follow();
   press({ pointerId: 1, isPrimary: true });
-  press(next);
-  expect(touches).toHaveLength(presses);
+  press({ pointerId, isPrimary: true });
+  expect(touches).toHaveLength(2);
 });
 
 test.each([
@@ -47,7 +47,7 @@ test.each([
 
 test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: number])[], taps: number]>([
   [
-    'two thumbs that overlap both keep a piece of equipment',
+    'both taps if two thumbs overlap',
     [
       ['pointerdown', 1],
       ['pointerdown', 2],
@@ -57,7 +57,29 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     2,
   ],
   [
-    'a screenshot with three fingers buys nothing',
+    'both taps of two thumbs if the second one is lifted first',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerup', 2],
+      ['pointerup', 1],
+    ],
+    2,
+  ],
+  [
+    'no tap of a gesture with four fingers',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerdown', 3],
+      ['pointerdown', 4],
+      ['pointerup', 1],
+      ['pointerup', 4],
+    ],
+    0,
+  ],
+  [
+    'no tap of a gesture with three fingers, such as a screenshot',
     [
       ['pointerdown', 1],
       ['pointerdown', 2],
@@ -68,7 +90,7 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     0,
   ],
   [
-    'a gesture that the system takes over buys nothing',
+    'no tap of two fingers if the system cancels one of them',
     [
       ['pointerdown', 1],
       ['pointerdown', 2],
@@ -78,7 +100,7 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     0,
   ],
   [
-    'a second finger taps nothing while the first one scrolls',
+    'no tap of a second finger while the first one scrolls',
     [
       ['pointerdown', 1],
       ['pointerdown', 2],
@@ -87,7 +109,7 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     ],
     0,
   ],
-])('%s', (_, steps, taps) => {
+])('`followTouch` counts %s', (_, steps, taps) => {
   const { press, stage } = follow();
   const tapped = vi.fn();
   stage.addListener('tap', tapped);
@@ -114,11 +136,15 @@ test('one hand can tap while a finger of the other one rests at the edge of the 
   expect(touches).toHaveLength(2);
 });
 
-test('the second tap on 取消 in a dialog of the page does not hit what is below the dialog', () => {
+test.each([
+  ['does not hit what is below a dialog of the page that 取消 has closed', '', 0],
+  ['counts after a tap into a text field', 'input', 1],
+])('the next tap %s', (_, tag, presses) => {
   const { page, press, touches } = follow();
+  Object.assign(page, { matches: (selector: string) => selector.split(', ').includes(tag) });
   page.dispatchEvent(new Event('pointerup'));
   press({ pointerId: 1, isPrimary: true });
-  expect(touches).toEqual([]);
+  expect(touches).toHaveLength(presses);
 });
 
 test('slow frames let the answers of the server through while the player taps quickly', () => {

@@ -164,11 +164,11 @@ const LATEST = 10_000;
 
 /** Passes mouse and touch events of the canvas to the stage. */
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
-  /** ID of the finger that the stage follows. */
+  /** ID of the finger that the stage follows. NaN after a gesture with three fingers, until the next touch begins. */
   let pointer: number | undefined;
   let start: PointerEvent;
-  /** Beginning of another touch, which waits until the first finger was lifted. */
-  let next: PointerEvent | undefined;
+  /** Another touch, which waits until the first finger was lifted. `end` is undefined while its finger is down. */
+  let next: { readonly start: PointerEvent; end?: PointerEvent } | undefined;
   /** True while the graphics card has dropped the page. The screen is then black. */
   let isDark = false;
   const at = (event: MouseEvent): [number, number] => {
@@ -180,11 +180,19 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   const begin = (event: PointerEvent) => {
     pointer = event.pointerId;
     start = event;
-    canvas.setPointerCapture(event.pointerId);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
     const late = engineTime() - event.timeStamp;
     stage.touch.begin(...at(event), reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
+  };
+  const end = (event: PointerEvent) => {
+    // A hasty finger can slip off a small control while it taps.
+    const isDragged = hasMoved(start, event);
+    stage.touch.end(...at(isDragged ? event : start));
+    const following = isDragged ? undefined : next;
+    pointer = next = undefined;
+    if (following) begin(following.start);
+    if (following?.end) end(following.end);
   };
   canvas.style.touchAction = 'none';
   canvas.addEventListener('webglcontextlost', () => {
@@ -196,10 +204,14 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   });
   canvas.addEventListener('pointerdown', event => {
     if (isDark || event.button > 0) return;
+    canvas.setPointerCapture(event.pointerId);
     if (pointer !== undefined && !event.isPrimary && engineTime() - stage.touch.touchedAt < RESTING) {
       // Two thumbs that tap in turn overlap a little. Three fingers are a gesture of the system, such as a screenshot.
-      if (next) stage.touch.cancel();
-      next = next ? undefined : event;
+      if (next && !next.end) {
+        stage.touch.cancel();
+        pointer = Number.NaN;
+      }
+      next = { start: event };
       return;
     }
     // The hand that holds the phone often touches its edge, while the other hand taps. If the new pointer is a primary one, no
@@ -217,22 +229,17 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
-    if (next?.pointerId === event.pointerId && hasMoved(next, event)) next = undefined;
+    if (next?.start.pointerId === event.pointerId && hasMoved(next.start, event)) next = undefined;
     if (event.pointerId === pointer) stage.touch.move(...at(event));
   });
   canvas.addEventListener('pointerup', event => {
-    if (next?.pointerId === event.pointerId) next = undefined;
+    if (next?.start.pointerId === event.pointerId) next.end = event;
     if (event.pointerId !== pointer) return;
-    pointer = undefined;
-    // A hasty finger can slip off a small control while it taps.
-    const isDragged = hasMoved(start, event);
-    stage.touch.end(...at(isDragged ? event : start));
-    if (next && !isDragged) begin(next);
-    next = undefined;
+    end(event);
     prepareFrame();
   });
   canvas.addEventListener('pointercancel', event => {
-    if (event.pointerId !== pointer && event.pointerId !== next?.pointerId) return;
+    if (event.pointerId !== pointer && event.pointerId !== next?.start.pointerId) return;
     pointer = next = undefined;
     stage.touch.cancel();
   });
