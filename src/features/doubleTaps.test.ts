@@ -483,7 +483,7 @@ test('洗练 waits until the window shows the price for locking attributes', asy
   expect(pay).not.toHaveBeenCalled();
 });
 
-test('somebody who taps a lock again because nothing has happened does not unlock the attribute', async () => {
+test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {
   const { curPropList } = await openPage('RebirthView', 2);
   await pass(1000);
   const { checkBox } = row(curPropList, 2);

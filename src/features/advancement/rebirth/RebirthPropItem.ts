@@ -32,7 +32,7 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
       const { parent, slotId, isLock } = this.data;
       const { selected } = this.checkBox;
       // Undoes the tap on the check box. The check box changes when the server has answered, and then ignores taps for a
-      // moment. Otherwise somebody who taps again because nothing has happened would unlock the attribute.
+      // moment. Otherwise a player who taps twice because the server is slow would unlock the attribute again.
       this.checkBox.selected = isLock;
       runFor(this, () => {
         pauseTaps();
