@@ -101,6 +101,16 @@ test.each<
     [],
   ],
   [
+    'ignores a tap that relies on an ignored one, even if the player has selected something in between',
+    true,
+    [
+      ['number', 400],
+      ['select', 200],
+      ['pay', 600],
+    ],
+    ['select'],
+  ],
+  [
     'accepts a tap that relies on a repeated one',
     true,
     [
@@ -115,6 +125,15 @@ test.each<
     false,
     [
       ['select', 300],
+      ['pay', 350],
+    ],
+    [],
+  ],
+  [
+    'ignores a double tap if it has opened by itself',
+    false,
+    [
+      ['pay', 300],
       ['pay', 350],
     ],
     [],

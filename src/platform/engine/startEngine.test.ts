@@ -79,6 +79,29 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     0,
   ],
   [
+    'the first and the last tap if one thumb taps twice while the other one is down',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointerup', 2],
+      ['pointerdown', 3],
+      ['pointerup', 1],
+      ['pointerup', 3],
+    ],
+    2,
+  ],
+  [
+    'only the first tap if the second finger moves',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointermove', 2, 60],
+      ['pointerup', 2, 60],
+      ['pointerup', 1],
+    ],
+    1,
+  ],
+  [
     'no tap of a gesture with three fingers, such as a screenshot',
     [
       ['pointerdown', 1],
