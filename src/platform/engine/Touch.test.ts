@@ -408,6 +408,33 @@ test('after a return from another app, a piece whose tap was ignored is not dest
   expect(taps).toEqual([]);
 });
 
+test('after an ignored touch on a changed control, other buttons ignore touches for a second', async () => {
+  for (const [index, name] of ['number', 'pay', 'sell'].entries()) add(name).x = 200 * index;
+  await pass(2000);
+  (stage.children[0] as Component).noteChange();
+  for (const [x, ms, expected] of [
+    [50, 300, []],
+    [250, 700, []],
+    [450, 500, ['sell']],
+  ] as const) {
+    await pass(ms);
+    stage.touch.begin(x, 50);
+    stage.touch.end(x, 50);
+    expect(taps).toEqual(expected);
+  }
+});
+
+test('a story as wide as the stage goes on at each tap, even if each tap opens a window', async () => {
+  add('story').width = stage.stageWidth;
+  stage.addListener('tap', () => stage.touch.ignore());
+  await pass(2000);
+  for (const _ of 'abc') {
+    await tap();
+    await pass(700);
+  }
+  expect(taps).toHaveLength(3);
+});
+
 test('a player can soon stop what the last tap has started', async () => {
   const [start, stop] = [add('start'), add('stop')];
   harmlessControls.add(stop);

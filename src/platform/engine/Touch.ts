@@ -125,7 +125,7 @@ export class Touch {
   #msSinceTouch = Number.POSITIVE_INFINITY;
   /**
    * True if the touch is at the place of the last tap. Slow players also tap twice, and could confirm a question that they
-   * haven't read. Always false on a harmless control, and on the background of a window.
+   * haven't read. Always false on a harmless control, and on an object as wide as the stage, such as a story or the ground.
    */
   #isAtLastTap = false;
   /** True if a tap has caused the last change after which touches are ignored. */
