@@ -41,7 +41,7 @@ export function setUpLogin() {
     press(control: Component) {
       const { x, y } = control.toGlobal({ x: control.width / 2, y: control.height / 2 });
       // The player has already seen the screen.
-      stage.touch.ignoredSince = stage.touch.closedAt = Number.NEGATIVE_INFINITY;
+      stage.touch.ignoredSince = Number.NEGATIVE_INFINITY;
       stage.touch.lastTap = undefined;
       stage.touch.begin(x, y);
       stage.touch.end(x, y);
