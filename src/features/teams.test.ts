@@ -81,7 +81,7 @@ test("team dungeon: a player whom the leader has removed can't return, and simul
   guest.ask('reqJoinTeam', 2, rid);
   guest.ask('reqJoinTeam', 1, rid);
   expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
-  await pass(200);
+  await pass(700);
   expect([page.infoList.elementCount, row(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
   // A player can't be in two teams, even if the teams are for different modes.
   guest.ask('reqCreateUndertownTeam', 1, 1);
@@ -109,7 +109,7 @@ test('a simulated leader waits for a member who is fighting the boss of the main
   for (let minute = 0; minute < 10 && !teams().length; minute++) {
     await pass(60_000);
     hall.reqTeamList(1);
-    await pass(300);
+    await pass(700);
   }
   const stage = battleOf(player())! as any;
   stage.room.props.power = stage.room.props.bossPower;
@@ -209,7 +209,7 @@ test('bloody battle: the right arrow has a red point if a later stage gives rewa
     await pass(100);
   }
   battles.getBloodyBattleChapterList();
-  await pass(200);
+  await pass(700);
 });
 
 test("wanted order: the leader can't start before all members are ready, but can start alone when they have left", async () => {
@@ -230,7 +230,7 @@ test("wanted order: the leader can't start before all members are ready, but can
   expect(UI.in.isOpen('WantedPublishView')).toBe(true);
 
   Player.in!._wanted!.rewardTokenInvitePlayer({ rid: guest.rid });
-  await pass(200);
+  await pass(700);
   const [[teamId]] = guest.told('onOfferRewardBeInvite') as any;
   guest.ask('reqRewardTokenJoinTeam', teamId, true);
   await pass(1200);
@@ -238,10 +238,10 @@ test("wanted order: the leader can't start before all members are ready, but can
   await tap(window.challengeBtn);
   expect([told.splice(0).length, roomName()]).toEqual([1, 'MainRoom']);
   guest.ask('setRewardTokenReadyStatus', 1);
-  await pass(200);
+  await pass(700);
   expect(row(window.memberList, 1).readyIcon.visible).toBe(true);
   guest.leave();
-  await pass(200);
+  await pass(700);
   expect(Player.in!._wanted!.currentTeam!.members).toHaveLength(1);
 
   await tap(window.challengeBtn);

@@ -43,6 +43,8 @@ export class RowGroup extends Group {
   readonly #idle = new Map<RendererClass, ItemRenderer[]>();
   /** Indexes of rows that have to be updated. */
   readonly #stale = new Set<number>();
+  /** Number of records at the last update. */
+  #seenCount = 0;
   /** Known sizes of rows by index. */
   #sizes: (Size | undefined)[] = [];
   /** Estimated size of a row whose size isn't known yet. */
@@ -207,6 +209,7 @@ export class RowGroup extends Group {
     for (const index of wanted) if (this.#showRow(index)) misjudged = true;
     for (const renderers of this.#idle.values()) for (const renderer of renderers) this.removeChild(renderer);
     this.#stale.clear();
+    this.#seenCount = this.elementCount;
     this.layoutDirty = false;
     // If estimated sizes were wrong, the layout runs again with the real ones.
     if (misjudged) this.invalidateLayout();
@@ -262,7 +265,10 @@ export class RowGroup extends Group {
       renderer = undefined;
     }
     if (!renderer || this.#stale.has(index)) {
+      // The record wasn't in the list until now. Rows that only scroll into view can be tapped at once.
+      const isNew = !renderer && index >= this.#seenCount && this.isNoticed;
       renderer ??= this.#take(type);
+      if (isNew) renderer.noteChange();
       this.#shown.set(index, renderer);
       renderer.itemIndex = index;
       // Sets the record before the renderer is added, so that the row is only drawn once.

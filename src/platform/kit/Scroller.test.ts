@@ -148,11 +148,14 @@ test.each([300, 500])(
   },
 );
 
-test('a tap does not hit a row that has only just appeared in an empty list', async () => {
+test.each([
+  ['an empty list', 0],
+  ['the place of the last row, which had disappeared', 1],
+])('a tap does not hit a row that has only just appeared in %s', async (_, count) => {
   const { rows, list, tapped, tap } = await showList();
-  list.collection = [];
+  list.collection = rows.slice(0, count);
   await pass(1000);
-  // The player already taps into the empty list, which requests the rows.
+  // The player already taps into the list, which requests the rows.
   tap();
   list.collection = rows;
   for (const taps of [0, 1]) {
