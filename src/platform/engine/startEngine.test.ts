@@ -91,17 +91,6 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     2,
   ],
   [
-    'only the first tap if the second finger moves',
-    [
-      ['pointerdown', 1],
-      ['pointerdown', 2],
-      ['pointermove', 2, 60],
-      ['pointerup', 2, 60],
-      ['pointerup', 1],
-    ],
-    1,
-  ],
-  [
     'no tap of a gesture with three fingers, such as a screenshot',
     [
       ['pointerdown', 1],
@@ -119,6 +108,17 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
       ['pointerdown', 2],
       ['pointercancel', 2],
       ['pointerup', 1],
+    ],
+    0,
+  ],
+  [
+    'no tap of two fingers that zoom',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointermove', 2, 60],
+      ['pointerup', 1],
+      ['pointerup', 2, 60],
     ],
     0,
   ],

@@ -229,7 +229,11 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
-    if (next?.start.pointerId === event.pointerId && hasMoved(next.start, event)) next = undefined;
+    if (next?.start.pointerId === event.pointerId && hasMoved(next.start, event)) {
+      // Two fingers that zoom tap nothing, even if one of them rests on a button.
+      next = undefined;
+      stage.touch.takeOver();
+    }
     if (event.pointerId === pointer) stage.touch.move(...at(event));
   });
   canvas.addEventListener('pointerup', event => {
