@@ -213,7 +213,7 @@ export class Touch {
     // If a window has opened by itself, the touch was probably meant for something else.
     const touch = { x: this.x, y: this.y, at: time, isSure: this.#hasOpenedWindow() };
     if (this.#isTooEarly(pressed, { x, y }, reach)) {
-      // At the place of the last tap, a choice was only repeated.
+      // The next tap relies on a choice, unless the touch has only repeated the last tap.
       const isChoice = isHarmless(pressed) && !(this.lastTap && isNear(this.lastTap, this));
       if (touch.isSure || isChoice) this.missed = touch;
       return;

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { onPhase } from '../core/frame';
 import { Component } from '../kit/Component';
+import { List } from '../kit/List';
+import { Scroller } from '../kit/Scroller';
 import { Stage } from './Stage';
 import { followTouch, runFrames } from './startEngine';
 
@@ -139,6 +141,18 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
   for (const [type, pointerId, x = 5] of steps)
     press({ pointerId, isPrimary: pointerId === 1, clientX: x + 100 * pointerId }, type);
   expect(tapped).toHaveBeenCalledTimes(taps);
+});
+
+test('a list can be scrolled with two fingers', () => {
+  const { press, stage } = follow();
+  const list = Object.assign(new List(), { collection: [...Array(20).keys()] });
+  const view = Object.assign(new Scroller(), { width: 200, height: 200, viewport: list });
+  stage.addChild(view);
+  view.validateNow();
+  for (const pointerId of [1, 2]) press({ pointerId, isPrimary: pointerId === 1, clientY: 190 });
+  for (const clientY of [175, 150, 50])
+    for (const pointerId of [2, 1]) press({ pointerId, clientY }, 'pointermove');
+  expect(list.scrollV).toBeGreaterThan(50);
 });
 
 test('a tap on the black screen of a phone that has run out of memory buys nothing', () => {

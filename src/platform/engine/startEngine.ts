@@ -169,6 +169,8 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let start: PointerEvent;
   /** Another touch, which waits until the first finger was lifted. `end` is undefined while its finger is down. */
   let next: { readonly start: PointerEvent; end?: PointerEvent } | undefined;
+  /** True if another finger has moved since the touch began. The touch can then scroll, but doesn't tap. */
+  let isZoom = false;
   /** True while the graphics card has dropped the page. The screen is then black. */
   let isDark = false;
   const at = (event: MouseEvent): [number, number] => {
@@ -180,6 +182,7 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   const begin = (event: PointerEvent) => {
     pointer = event.pointerId;
     start = event;
+    isZoom = false;
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
     const late = engineTime() - event.timeStamp;
@@ -188,6 +191,7 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   const end = (event: PointerEvent) => {
     // A hasty finger can slip off a small control while it taps.
     const isDragged = hasMoved(start, event);
+    if (isZoom) stage.touch.takeOver();
     stage.touch.end(...at(isDragged ? event : start));
     const following = isDragged ? undefined : next;
     pointer = next = undefined;
@@ -230,9 +234,8 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   });
   canvas.addEventListener('pointermove', event => {
     if (next?.start.pointerId === event.pointerId && hasMoved(next.start, event)) {
-      // Two fingers that zoom tap nothing, even if one of them rests on a button.
       next = undefined;
-      stage.touch.takeOver();
+      isZoom = true;
     }
     if (event.pointerId === pointer) stage.touch.move(...at(event));
   });

@@ -265,8 +265,10 @@ export class RowGroup extends Group {
       renderer = undefined;
     }
     if (!renderer || this.#stale.has(index)) {
-      // The record wasn't in the list until now. Rows that only scroll into view can be tapped at once.
-      const isNew = !renderer && index >= this.#seenCount && this.isNoticed;
+      // The row was added, or its record needs another renderer. Rows that only scroll into view can be tapped at once.
+      // `onCollection` handles the first rows of an empty list.
+      const isAdded = this.#seenCount > 0 && index >= this.#seenCount;
+      const isNew = !renderer && (isAdded || this.#stale.has(index)) && this.isNoticed;
       renderer ??= this.#take(type);
       if (isNew) renderer.noteChange();
       this.#shown.set(index, renderer);

@@ -11,6 +11,7 @@ import { ListCollection } from './ListCollection';
 import { validateLayout } from './layout/layoutQueue';
 import { group, label, scroller } from './parts';
 import { column, type LayoutSpec, layers, registerSkins, skin } from './skin';
+import { TextRenderer } from './TextRenderer';
 
 const page = (name: string, layout: LayoutSpec) => {
   const line = (y: number) => label('text', '江湖', { y, height: 300 });
@@ -164,6 +165,30 @@ test.each([
     expect(tapped).toHaveBeenCalledTimes(taps);
     await pass(1000);
   }
+});
+
+test('a tap does not hit a row that has just got a record of another class', async () => {
+  const { rows, list, tapped, tap } = await showList();
+  const MasterRenderer = class extends TextRenderer {};
+  list.rendererFor = record => (record < 100 ? TextRenderer : MasterRenderer);
+  list.collection = rows.map(row => row + 100);
+  for (const taps of [0, 1]) {
+    await pass(100);
+    tap();
+    expect(tapped).toHaveBeenCalledTimes(taps);
+    await pass(1000);
+  }
+});
+
+test('a row can be selected as soon as it appears in an empty list', async () => {
+  const { rows, list, tapped, tap } = await showList();
+  harmlessControls.add(list);
+  list.collection = [];
+  await pass(1000);
+  list.collection = rows;
+  await pass(300);
+  tap();
+  expect(tapped).toHaveBeenCalledOnce();
 });
 
 test('a tap soon counts after a finger has rested while it dragged a list', async () => {
