@@ -201,7 +201,7 @@ test('replaces an ignored hint with the next one', async () => {
   expect(words()).toEqual([expect.stringContaining('背包')]);
   await fight.play(5, () => !UI.in.isOpen('FuncNewWindow'));
   // Taps just after the window has closed by itself don't count.
-  await fight.play(1);
+  await fight.play(2);
   tapOn('ZJM-ZXRW');
   await fight.play(1);
   expect(UI.in.isOpen('BagView')).toBe(true);
