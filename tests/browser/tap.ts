@@ -6,7 +6,7 @@ import { until } from './openPage';
  * Milliseconds that a player needs to notice a control. The game ignores faster taps, for example on windows that have
  * just opened.
  */
-export const REACTION = 1000;
+export const REACTION = 1400;
 /** Some controls always move a little. If a control moves by less than this number of pixels, it can be tapped. */
 const DRIFT = 8;
 
