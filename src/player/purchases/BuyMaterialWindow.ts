@@ -91,11 +91,9 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     this.stepNumView.set_changeCallBack(this.#showPrice, this);
     this.getWayList.scrollV = 0;
     this.#limit();
-    const { num } = this.params ?? {};
-    if (this.#goods && num) {
-      const needed = Math.ceil(num / this.#bundle);
-      this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(needed, this.#affordable(false)));
-    }
+    if (!this.#goods) return;
+    const needed = Math.ceil((this.params?.num || 1) / this.#bundle);
+    this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(needed, this.#affordable(false)));
   }
 
   override update(): void {

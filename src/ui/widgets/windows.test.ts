@@ -158,6 +158,7 @@ test('ItemUseTip destroys items from as many bag positions as necessary', async 
 test.each([
   ['money for three items', { totalPrice: 30, personalLimit: 4 }, 100, 10, [3, 3, 90]],
   ['a reduced price', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
+  ['no number, after a purchase of two', { totalPrice: 80, personalLimit: -1 }, 1000, undefined, [1, 12, 80]],
   ['too little money for one item', { totalPrice: 30, personalLimit: -1 }, 20, undefined, [1, 1, 30]],
   ['a used-up personal limit', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [1, 1, 0]],
 ])(
