@@ -14,8 +14,11 @@ function follow() {
     getBoundingClientRect: () => ({ left: 0, top: 0 }),
     setPointerCapture() {},
   });
-  const press = (pointer: object, type = 'pointerdown') =>
-    canvas.dispatchEvent(Object.assign(new Event(type), { button: 0, clientX: 5, clientY: 5 }, pointer));
+  const press = (pointer: object, type = 'pointerdown') => {
+    const event = Object.assign(new Event(type), { button: 0, clientX: 5, clientY: 5 }, pointer);
+    // Fake timers don't change the clock of events.
+    canvas.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: performance.now() }));
+  };
   const stage = new Stage();
   const touches: unknown[] = [];
   stage.addListener('touchBegin', event => touches.push(event));
@@ -81,7 +84,7 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     0,
   ],
   [
-    'the first and the last tap if one thumb taps twice while the other one is down',
+    'all taps if one thumb taps twice while the other one is down',
     [
       ['pointerdown', 1],
       ['pointerdown', 2],
@@ -90,7 +93,7 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
       ['pointerup', 1],
       ['pointerup', 3],
     ],
-    2,
+    3,
   ],
   [
     'no tap of a gesture with three fingers, such as a screenshot',
@@ -121,6 +124,30 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
       ['pointermove', 2, 60],
       ['pointerup', 1],
       ['pointerup', 2, 60],
+    ],
+    0,
+  ],
+  [
+    'no tap of two fingers that zoom a little, if the first one moves first',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointermove', 1, 30],
+      ['pointermove', 2, -30],
+      ['pointerup', 1, 30],
+      ['pointerup', 2, -30],
+    ],
+    0,
+  ],
+  [
+    'no tap of three fingers if one moves before the last one touches the screen',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointermove', 2, 20],
+      ['pointerdown', 3],
+      ['pointerup', 3],
+      ['pointerup', 1],
     ],
     0,
   ],
@@ -166,11 +193,53 @@ test('a tap on the black screen of a phone that has run out of memory buys nothi
 
 test('one hand can tap while a finger of the other one rests at the edge of the phone', () => {
   const { press, touches } = follow();
+  vi.useFakeTimers();
   press({ pointerId: 1, isPrimary: true });
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1500);
+  vi.advanceTimersByTime(1500);
   press({ pointerId: 2, isPrimary: false });
-  clock.mockRestore();
+  vi.useRealTimers();
   expect(touches).toHaveLength(2);
+});
+
+test('a piece that one hand takes out is kept although a finger of the other one has just touched the edge of the phone', () => {
+  const { press, stage } = follow();
+  const taps: number[] = [];
+  stage.addListener('tap', event => taps.push(event.stageX));
+  vi.useFakeTimers();
+  press({ pointerId: 1, isPrimary: true });
+  for (const pointerId of [2, 3])
+    for (const type of ['pointerdown', 'pointerup'])
+      press({ pointerId, isPrimary: false, clientX: 200 * pointerId }, type);
+  expect(taps).toEqual([]);
+  vi.advanceTimersByTime(1050);
+  vi.useRealTimers();
+  expect(taps).toEqual([400, 600]);
+});
+
+test('two fingers that rest for a second before they zoom buy nothing', () => {
+  const { press, stage } = follow();
+  const tapped = vi.fn();
+  stage.addListener('tap', tapped);
+  vi.useFakeTimers();
+  for (const pointerId of [1, 2]) press({ pointerId, isPrimary: pointerId === 1 });
+  vi.advanceTimersByTime(1500);
+  press({ pointerId: 1, clientX: 65 }, 'pointermove');
+  for (const pointerId of [1, 2]) press({ pointerId }, 'pointerup');
+  vi.useRealTimers();
+  expect(tapped).not.toHaveBeenCalled();
+});
+
+test('both taps of two thumbs count if a busy phone runs timers before it passes on that the first thumb was lifted', () => {
+  const { press, stage } = follow();
+  const tapped = vi.fn();
+  stage.addListener('tap', tapped);
+  vi.useFakeTimers();
+  for (const pointerId of [1, 2]) press({ pointerId, isPrimary: pointerId === 1 });
+  press({ pointerId: 2 }, 'pointerup');
+  vi.advanceTimersByTime(1000);
+  press({ pointerId: 1 }, 'pointerup');
+  vi.useRealTimers();
+  expect(tapped).toHaveBeenCalledTimes(2);
 });
 
 test.each([

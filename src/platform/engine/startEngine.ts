@@ -156,8 +156,14 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
  */
 const FINGER = 8;
 
-/** Milliseconds after which a finger on the screen doesn't prevent other fingers from tapping. */
+/**
+ * Milliseconds after which a finger on the screen no longer delays the taps of other fingers. The hand that holds the
+ * phone often touches its edge, while the other hand taps.
+ */
 const RESTING = 1000;
+
+/** Milliseconds in which a busy phone passes on the events that have come before a timer. */
+const CATCH_UP = 50;
 
 /** Maximum number of milliseconds by which an event can be late. */
 const LATEST = 10_000;
@@ -166,10 +172,12 @@ const LATEST = 10_000;
 export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   /** ID of the finger that the stage follows. NaN after a gesture with three fingers, until the next touch begins. */
   let pointer: number | undefined;
+  /** Event with which this touch or gesture has begun. */
   let start: PointerEvent;
-  /** Another touch, which waits until the first finger was lifted. `end` is undefined while its finger is down. */
-  let next: { readonly start: PointerEvent; end?: PointerEvent } | undefined;
-  /** True if another finger has moved since the touch began. The touch can then scroll, but doesn't tap. */
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  /** Touches of other fingers, which wait until the first one was lifted. `end` is undefined while a finger is down. */
+  let waiting: { readonly start: PointerEvent; end?: PointerEvent }[] = [];
+  /** True if a finger has moved while two were down. The touch can then scroll, but doesn't tap. */
   let isZoom = false;
   /** True while the graphics card has dropped the page. The screen is then black. */
   let isDark = false;
@@ -177,6 +185,9 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     const { left, top } = canvas.getBoundingClientRect();
     return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
   };
+  /** Returns the waiting touch of a finger that is still down. */
+  const waitingTouch = ({ pointerId }: PointerEvent) =>
+    waiting.find(touch => touch.start.pointerId === pointerId && !touch.end);
   const hasMoved = (from: MouseEvent, to: MouseEvent) =>
     Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) > FINGER;
   const begin = (event: PointerEvent) => {
@@ -193,10 +204,22 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     const isDragged = hasMoved(start, event);
     if (isZoom) stage.touch.takeOver();
     stage.touch.end(...at(isDragged ? event : start));
-    const following = isDragged ? undefined : next;
-    pointer = next = undefined;
-    if (following) begin(following.start);
-    if (following?.end) end(following.end);
+    if (isDragged || isZoom) waiting = [];
+    followNext();
+    prepareFrame();
+  };
+  const followNext = () => {
+    pointer = undefined;
+    const next = waiting.shift();
+    if (next) begin(next.start);
+    if (next?.end) end(next.end);
+  };
+  /** Handles the waiting taps although the first finger is still down. */
+  const skipResting = () => {
+    // If the second finger is still down, the player may be about to zoom.
+    if (isZoom || !waiting[0]?.end) return;
+    stage.touch.cancel();
+    followNext();
   };
   canvas.style.touchAction = 'none';
   canvas.addEventListener('webglcontextlost', () => {
@@ -209,19 +232,26 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   canvas.addEventListener('pointerdown', event => {
     if (isDark || event.button > 0) return;
     canvas.setPointerCapture(event.pointerId);
-    if (pointer !== undefined && !event.isPrimary && engineTime() - stage.touch.touchedAt < RESTING) {
-      // Two thumbs that tap in turn overlap a little. Three fingers are a gesture of the system, such as a screenshot.
-      if (next && !next.end) {
+    if (pointer !== undefined && !event.isPrimary) {
+      // Three fingers are a gesture of the system, such as a screenshot.
+      if (waiting.some(touch => !touch.end)) {
         stage.touch.cancel();
         pointer = Number.NaN;
+        start = event;
+        waiting = [];
+        return;
       }
-      next = { start: event };
-      return;
+      // Two thumbs that tap in turn overlap a little.
+      if (event.timeStamp - start.timeStamp < RESTING) {
+        if (!Number.isNaN(pointer)) waiting.push({ start: event });
+        return;
+      }
+      skipResting();
     }
-    // The hand that holds the phone often touches its edge, while the other hand taps. If the new pointer is a primary one, no
-    // other finger is down: a menu or a gesture of the system has received the end of the previous touch.
+    // If the new pointer is a primary one, no other finger is down: a menu or a gesture of the system has received the end of
+    // the previous touch.
     if (pointer !== undefined) stage.touch.cancel();
-    next = undefined;
+    waiting = [];
     begin(event);
   });
   // Prevents the browser's menu, which would receive the end of the touch.
@@ -233,21 +263,32 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
-    if (next?.start.pointerId === event.pointerId && hasMoved(next.start, event)) {
-      next = undefined;
-      isZoom = true;
+    const from = event.pointerId === pointer ? start : waitingTouch(event)?.start;
+    if (from && hasMoved(from, event)) {
+      waiting = waiting.filter(touch => !touch.end);
+      isZoom ||= waiting.length > 0;
     }
     if (event.pointerId === pointer) stage.touch.move(...at(event));
   });
   canvas.addEventListener('pointerup', event => {
-    if (next?.start.pointerId === event.pointerId) next.end = event;
-    if (event.pointerId !== pointer) return;
-    end(event);
-    prepareFrame();
+    const touch = waitingTouch(event);
+    if (touch) {
+      touch.end = event;
+      clearTimeout(timer);
+      // A busy phone runs timers before the events that have come earlier. The first finger may have been lifted.
+      timer = setTimeout(
+        () => {
+          timer = setTimeout(skipResting, CATCH_UP);
+        },
+        start.timeStamp + RESTING - event.timeStamp,
+      );
+    }
+    if (event.pointerId === pointer) end(event);
   });
   canvas.addEventListener('pointercancel', event => {
-    if (event.pointerId !== pointer && event.pointerId !== next?.start.pointerId) return;
-    pointer = next = undefined;
+    if (event.pointerId !== pointer && !waitingTouch(event)) return;
+    pointer = undefined;
+    waiting = [];
     stage.touch.cancel();
   });
   // A tap on a dialog of the page, such as a payment, can close it. A second tap would hit what is below the dialog.
