@@ -284,7 +284,8 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     const talisman = BagItems.in?.getItemByIdx(idx) as TalismanEquipItem | undefined;
     if (!talisman) return;
     talisman.isLock = isLocked;
-    UI.in.closeUI('TalismanLockTipView');
+    // The player may already have opened the next talisman to lock it, too.
+    if (UI.in.getUI('TalismanLockTipView')?.params?.idx === idx) UI.in.closeUI('TalismanLockTipView');
     App.dispatch(Events.talismanLocked, idx);
   }
 

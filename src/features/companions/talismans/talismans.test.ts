@@ -147,6 +147,19 @@ test('dismantles the talismans of the selected qualities, except locked ones', a
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });
 
+test('the late answer to a lock keeps the next talisman open, so that the player can also protect it', async () => {
+  await hold([talisman(3, 2), 1], [talisman(4, 2), 1]);
+  const { itemList } = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
+  world.lag = 1500;
+  await tapRow(itemList, 0);
+  await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
+  UI.in.closeUI('TalismanLockTipView');
+  await tapRow(itemList, 1);
+  await pass(2000);
+  world.lag = 0;
+  expect([itemList.collection!.itemAt(0).isLock, UI.in.isOpen('TalismanLockTipView')]).toEqual([true, true]);
+});
+
 test('the power on the page of talismans contains the suit that the last talisman has completed', async () => {
   const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const suit = () => use('SuitCon')!.sysInfo.getSuitInfoByType(9)!.ability;
