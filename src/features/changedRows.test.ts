@@ -289,6 +289,15 @@ const cases: Record<string, Case> = {
     change: () => Object.assign(player().props, { buildLevel: 2 }),
     request: 'setBuildLevel',
   },
+  "doesn't buy the gift of another VIP level because a payment has just arrived": {
+    find: async () => {
+      Object.assign(player().props, { vipLevel: 5, ingot: 1e5 });
+      await pass(100);
+      return (await open('VipWindowView', 4)).buyBtn;
+    },
+    change: () => Object.assign(player().props, { vipLevel: 6 }),
+    request: 'getVipPrize',
+  },
   "doesn't buy the pack of a day that has just begun": {
     find: async () => {
       player().client.onGetOpenGiftInfo(
