@@ -4,6 +4,7 @@ import { Data } from '#data/Data';
 import type { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isA, use } from '#platform/core/classes';
+import { runFor } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
@@ -550,7 +551,8 @@ const arrivals: Record<string, { arrive: () => void; decline: () => Container; r
     request: 'rejectMarry',
   },
   'the offer to double an award': {
-    arrive: () => SuccessPromoteWindow.pop_HaloDungeon([]),
+    // The offer opens when the player taps the entrance of the dungeons.
+    arrive: () => runFor(view('BagView'), () => SuccessPromoteWindow.pop_HaloDungeon([])),
     decline: () => view('SuccessPromoteWindow').panelBottomView.closeBtn,
     request: 'reqHaloDungeonAward',
   },
