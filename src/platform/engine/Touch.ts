@@ -88,7 +88,7 @@ interface Tap {
  *
  * Players only act on what they have seen. `begin` therefore ignores a touch in these cases, and checks them in this order:
  *
- * 1. The stage was just resized, or a window or panel has just opened or closed: `#isTooEarly`.
+ * 1. The page has just moved, or a window or panel has just opened or closed: `#isTooEarly`.
  * 2. The last tap has changed what is at its place: `#isOfLastTap`.
  * 3. The touch probably relies on an earlier one that was ignored: `#reliesOnMissed`.
  * 4. The touched control or its row has just changed: `#justChanged`.
@@ -111,11 +111,8 @@ export class Touch {
   #closedControls: readonly Area[] = [];
   /** Whether a tap outside would also have closed this window. */
   #hadAutoClose = false;
-  /**
-   * Engine time at which the stage was last resized. Windows move when a keyboard closes, so the next touches are ignored
-   * for a moment. The touch that has closed the keyboard still counts.
-   */
-  #resizedAt = Number.NEGATIVE_INFINITY;
+  /** Engine time at which everything has last moved; see `noteMoved`. */
+  #movedAt = Number.NEGATIVE_INFINITY;
   /**
    * Engine time at which the last touch has begun, even if it was ignored. On a slow phone, the touch is handled much
    * later.
@@ -144,9 +141,15 @@ export class Touch {
   constructor(private readonly stage: Stage) {
     // The player hasn't seen the changes that were made while the page was hidden.
     stage.addListener('activate', () => this.ignore());
-    stage.addListener('resize', () => {
-      this.#resizedAt = engineTime();
-    });
+    stage.addListener('resize', () => this.noteMoved());
+  }
+
+  /**
+   * Called when the stage is resized, or a keyboard opens or closes. Some phones then move the whole page. The next touches are
+   * ignored for a moment, but the touch that has closed the keyboard still counts.
+   */
+  noteMoved(): void {
+    this.#movedAt = engineTime();
   }
 
   /**
@@ -253,10 +256,10 @@ export class Touch {
     return false;
   }
 
-  /** Returns whether the stage or its windows have changed so recently that the touch was meant for the previous screen. */
+  /** Returns whether the page or its windows have changed so recently that the touch was meant for the previous screen. */
   #isTooEarly(pressed: DisplayObject, finger: Point, reach: number): boolean {
     const time = this.touchedAt;
-    const hasMoved = time < seenAt(this.#resizedAt) + this.#pause();
+    const hasMoved = time < seenAt(this.#movedAt) + this.#pause();
     const isBehindWindow = time < seenAt(this.closedAt) + this.#pauseBehind(pressed, finger, reach);
     const isBehind = isBehindWindow || (!isHarmless(pressed) && this.#wasPanel(finger, reach));
     const canReact = isHarmless(pressed) && this.#hasOpenedWindow();

@@ -15,9 +15,14 @@ function follow() {
     setPointerCapture() {},
   });
   const press = (pointer: object, type = 'pointerdown') => {
-    const event = Object.assign(new Event(type), { button: 0, clientX: 5, clientY: 5 }, pointer);
+    const event = Object.assign(
+      new Event(type, { cancelable: true }),
+      { button: 0, clientX: 5, clientY: 5 },
+      pointer,
+    );
     // Fake timers don't change the clock of events.
     canvas.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: performance.now() }));
+    return event;
   };
   const stage = new Stage();
   const touches: unknown[] = [];
@@ -180,6 +185,11 @@ test('a list can be scrolled with two fingers', () => {
   for (const clientY of [175, 150, 50])
     for (const pointerId of [2, 1]) press({ pointerId, clientY }, 'pointermove');
   expect(list.scrollV).toBeGreaterThan(50);
+});
+
+test('a tap on the edge of a text field does not close the keyboard again', () => {
+  const { press } = follow();
+  expect(press({}, 'mousedown').defaultPrevented).toBe(true);
 });
 
 test('a tap on the black screen of a phone that has run out of memory buys nothing', () => {

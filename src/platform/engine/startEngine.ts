@@ -254,6 +254,8 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     waiting = [];
     begin(event);
   });
+  // Prevents that a field loses the focus again after a tap on its edge, which its input element doesn't cover.
+  canvas.addEventListener('mousedown', event => event.preventDefault());
   // Prevents the browser's menu, which would receive the end of the touch.
   canvas.addEventListener('contextmenu', event => event.preventDefault());
   canvas.addEventListener('wheel', event => {

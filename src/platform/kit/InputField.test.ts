@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { runFrame } from '../core/frame';
+import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { screen } from '../engine/screen';
 import { InputField } from '.';
@@ -14,10 +15,12 @@ class Element extends EventTarget {
 
 afterEach(() => {
   vi.unstubAllGlobals();
+  vi.useRealTimers();
   screen.renderer = undefined;
 });
 
-test("the field and the page's input element have the same position and text", () => {
+test("the field and the page's input element have the same position and text", async () => {
+  vi.useFakeTimers();
   const element = new Element();
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);
@@ -43,8 +46,16 @@ test("the field and the page's input element have the same position and text", (
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
-  stage.touch.begin(50, 30);
-  stage.touch.end(50, 30);
+  const tap = () => {
+    stage.touch.begin(50, 30);
+    stage.touch.end(50, 30);
+  };
+  await pass(1000);
+  tap();
+  expect(heard).toEqual(['abc']);
+  // When the keyboard closes, some phones move the page. A second tap must not hit what is now below the finger.
+  await pass(400);
+  tap();
   expect(heard).toEqual(['abc']);
 
   // While a word is being composed, only the text of the field is shortened. The page's input element keeps the long

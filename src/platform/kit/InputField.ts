@@ -109,6 +109,7 @@ export class InputField extends Component {
     addTick(this.#placeElement, this);
     BlurTxtMgr.instance.attach(this);
     this.#show();
+    this.stage.touch.noteMoved();
     this.dispatch('focusIn');
   }
 
@@ -121,6 +122,7 @@ export class InputField extends Component {
     this.#typed(element.value);
     element.remove();
     this.#show();
+    this.stage?.touch.noteMoved();
     this.dispatch('focusOut');
   }
 
