@@ -5,8 +5,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
-import { UIView } from '#ui/UIView';
+import { DialogView } from '#ui/DialogView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { FIRST_PLOT } from './plot/tables';
 import type { StartGameViewSkin } from './skins';
@@ -20,9 +19,8 @@ export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
  * Shows the rewards of the first plot and a start button. When the countdown ends, the game starts
  * automatically.
  */
-export class StartGameView extends UIView {
+export class StartGameView extends DialogView {
   static override skin = 'StartGameViewSkin';
-  override layerIndex = Layer.DIALOG;
   override autoDestroy = true;
   override centerOffsetV = -100;
   #secondsLeft = 0;

@@ -1,12 +1,11 @@
 import { classes, type KnownClass } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { TabBar } from '#platform/kit/TabBar';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from './PanelView';
 import type { StackViewBase } from './StackViewBase';
 import { TabSwitch } from './TabSwitch';
 import { UI } from './UI';
 import { UISound } from './UISound';
-import { UIView } from './UIView';
 
 /**
  * Index of the selected tab: a number, or a text that begins with the number. Links pass the index as the
@@ -27,11 +26,9 @@ type Page = new () => StackViewBase;
  * Full-screen window with a page for each tab. The skin defines the tabs, their red points, and the game features that
  * must be unlocked.
  */
-export abstract class TabWindow<P = Params> extends UIView<P> {
+export abstract class TabWindow<P = Params> extends PanelView<P> {
   declare readonly tabBar: TabBar;
   declare readonly viewStack: Group;
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   protected tabSwitch!: TabSwitch;
 
   /** Classes of the pages. A class can also be given by its registered name. */

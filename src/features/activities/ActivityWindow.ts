@@ -3,21 +3,17 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import type { StackViewBase } from '#ui/StackViewBase';
 import { TabSwitch } from '#ui/TabSwitch';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 
 export interface Tab {
   readonly type: number;
 }
 
 /** Base class of windows with a tab for each activity. All activities of the same type use the same page. */
-export abstract class ActivityWindow<T extends Tab> extends UIView<number | string> {
+export abstract class ActivityWindow<T extends Tab> extends PanelView<number | string> {
   declare readonly viewStack: Group;
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #tabSwitch!: TabSwitch;
   #dataList: readonly T[] = [];
   /** Index of the page in `#tabSwitch` for each activity type. */

@@ -4,10 +4,9 @@ import { classes } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { DialogView } from '#ui/DialogView';
+import { PanelView } from '#ui/PanelView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { firstUnder, showOrLeave } from '../firstUnder';
@@ -19,8 +18,7 @@ import type { DynamicLoginViewSkin } from './skins';
 export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
 /** Base class of windows for a sign-in activity with a red packet. */
-export abstract class LoginWindow<P = unknown> extends DialogView<P> {
-  override layerIndex = Layer.GROUND_PANEL;
+export abstract class LoginWindow<P = unknown> extends PanelView<P> {
   override commands: EventWith<{ id: number } | undefined>[] = [
     Events.signInsKnown,
     Events.signInTimeChanged,

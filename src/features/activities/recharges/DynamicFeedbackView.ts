@@ -5,12 +5,11 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { FunctionState } from '#player/functions/tables';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
-import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { Activity } from '../activityTypes';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { showOrLeave } from '../firstUnder';
@@ -33,9 +32,8 @@ interface Opened {
 export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewSkin> {}
 
 /** Window with the ranking of recharges on all servers, and the reward for each place. */
-export class DynamicFeedbackView extends DialogView<Opened> {
+export class DynamicFeedbackView extends PanelView<Opened> {
   static override skin = 'DynamicFeedbackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.serverRankingKnown, Events.activitiesChanged];
   /** `funcId` of the activity whose icon is hidden. */
   #hiddenId = 0;

@@ -4,12 +4,11 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import { keepClear, showClaim } from '#ui/widgets/claiming';
 import { ServerOpenCon, STEP_RED } from './ServerOpenCon';
 import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
@@ -21,10 +20,8 @@ export interface ServerOpenView extends PartsOf<typeof OpenServerActivityViewSki
  * Window with the goals for the first days of a server. The groups of goals are at the top, the goals of the selected
  * group at the side. The list shows the steps of the selected goal.
  */
-export class ServerOpenView extends UIView {
+export class ServerOpenView extends PanelView {
   static override skin = 'OpenServerActivityViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openingGoalsKnown, Events.openingGoalChanged];
   /** Index of the selected group of goals. A tap on a closed group doesn't change the selection. */
   #groupIndex = 0;

@@ -5,10 +5,8 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, type Of, use } from '#platform/core/classes';
 import { Shape } from '#platform/engine/Shape';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { allowSeries } from '#ui/widgets/claiming';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -23,10 +21,8 @@ const hall = () => use('Welfarehall');
 export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}
 
 /** Window with gifts for the first days on which the player logs in. A picture shows the next special gift. */
-export class ContinuousLoginView extends UIView {
+export class ContinuousLoginView extends PanelView {
   static override skin = 'ContinuousLoginViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.sevenDaysKnown, Events.sevenDaysTaken];
   readonly #figure = new FigureSlot();
   readonly #effect = new EffectSlot();

@@ -2,10 +2,8 @@ import { Feature } from '#data/features';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { TabSwitch } from '#ui/TabSwitch';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
 import type { TurntableViewSkin } from './skins';
 import { Turntable } from './Turntable';
@@ -35,10 +33,8 @@ export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, '
  * Window of a turntable from the game's tables. Some turntables have a second tab with tasks for sharing the game. The
  * parameter is the turntable's ID.
  */
-export class TurntableView extends UIView<number | string> {
+export class TurntableView extends PanelView<number | string> {
   static override skin = 'TurntableViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #pages!: TabSwitch;
   #skinTabs: readonly TabRecord[] = [];
 

@@ -3,11 +3,9 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
-import { UI } from '#ui/UI';
+import { PanelView } from '#ui/PanelView';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import type { StrongViewSkin } from './skins';
 
 /** Page type for advice on gaining experience. */
@@ -18,10 +16,8 @@ type Params = number | string | { readonly extra?: readonly (number | string)[] 
 export interface StrongView extends PartsOf<typeof StrongViewSkin> {}
 
 /** Window that recommends features with which the player can gain power or experience. */
-export class StrongView extends UIView<Params> {
+export class StrongView extends PanelView<Params> {
   static override skin = 'StrongViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override addUI(): void {
     super.addUI();

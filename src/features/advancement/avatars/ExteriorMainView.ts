@@ -2,13 +2,12 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { EXTERIOR_RED, ExteriorType } from './AvatarTrain';
 import type { ShowViewSkin } from './skins';
@@ -16,10 +15,8 @@ import type { ShowViewSkin } from './skins';
 export interface ExteriorMainView extends PartsOf<typeof ShowViewSkin> {}
 
 /** Window of the avatar's weapons and fashions, which can be activated, upgraded, worn and previewed. */
-export class ExteriorMainView extends UIView {
+export class ExteriorMainView extends PanelView {
   static override skin = 'ShowViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.fashionWon, Events.fashionRaised, Events.fashionWorn];
   /** Previewed exterior by type. A weapon and a fashion can be previewed together. */
   readonly #tried: Record<number, number> = {};

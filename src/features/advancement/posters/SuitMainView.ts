@@ -7,9 +7,8 @@ import type { Image } from '#platform/kit/Image';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { PosterSuit } from './PosterSuit';
 import type { PosterSuitInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
@@ -23,10 +22,8 @@ const PICTURES = 9;
 export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
 
 /** Window of all posters, with the fragments of the selected one. */
-export class SuitMainView extends UIView<number | undefined> {
+export class SuitMainView extends PanelView<number | undefined> {
   static override skin = 'SuitMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.fragmentWon];
 
   get #suits() {

@@ -2,8 +2,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
-import { UIView } from '#ui/UIView';
+import { DialogView } from '#ui/DialogView';
 import { LevelEffect, PromoteFigure } from './figures';
 import { DOUBLED, ONCE, PromoteCon } from './PromoteCon';
 import type { PromoteRewardInfo } from './PromoteRewardInfo';
@@ -17,9 +16,8 @@ export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSki
  * Window in which the player can claim the award for a new promotion level, or pay to double it. If the
  * player closes the window, the award can be claimed later.
  */
-export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
+export class SuccessPromoteView extends DialogView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
-  override layerIndex = Layer.DIALOG;
   override autoClose = true;
   // Moves the window down. The player may still be tapping when the window opens, and must not hit a button.
   override centerOffsetV = 115;

@@ -1,8 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { BloodyBattleCon } from './BloodyBattleCon';
 import type { BloodyBattleItem } from './BloodyBattleInfo';
@@ -11,10 +9,8 @@ import type { BossBloodyOpenBoxViewSkin } from './skins';
 export interface BossBloodyOpenBoxView extends PartsOf<typeof BossBloodyOpenBoxViewSkin> {}
 
 /** Window that shows the rewards and the price of a stage's treasure box. */
-export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
+export class BossBloodyOpenBoxView extends PanelView<BloodyBattleItem> {
   static override skin = 'BossBloodyOpenBoxViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override initUI(): void {
     super.initUI();

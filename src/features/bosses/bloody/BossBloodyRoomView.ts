@@ -7,13 +7,11 @@ import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { showTeamRoom } from '#player/teams/showTeamRoom';
 import { PagedStrip } from '#ui/common/PagedStrip';
+import { PanelView } from '#ui/PanelView';
 import { RedManager } from '#ui/red/RedManager';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { BloodyBattleCon, Red } from './BloodyBattleCon';
 import type { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
@@ -39,10 +37,8 @@ const battles = () => BloodyBattleCon.in!;
 export interface BossBloodyRoomView extends PartsOf<typeof BossBloodyRoomViewSkin> {}
 
 /** Window with the stages of a chapter, and the player's team. */
-export class BossBloodyRoomView extends UIView<Params> {
+export class BossBloodyRoomView extends PanelView<Params> {
   static override skin = 'BossBloodyRoomViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.bloodyMembersChanged,
     Events.bloodyTeamMade,

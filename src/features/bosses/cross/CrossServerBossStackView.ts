@@ -2,10 +2,9 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { CrossBossCon, RED } from './CrossBossCon';
 import { Ranking } from './rankings';
@@ -18,10 +17,8 @@ const figureOf = (npcId = 0): string | undefined =>
 export interface CrossServerBossStackView extends PartsOf<typeof CrossServerBossStackViewSkin> {}
 
 /** Window with the times and rewards of the cross-server boss. A button enters the city. */
-export class CrossServerBossStackView extends UIView {
+export class CrossServerBossStackView extends PanelView {
   static override skin = 'CrossServerBossStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   readonly #guard = new FigureSlot();
   readonly #boss = new FigureSlot();
 

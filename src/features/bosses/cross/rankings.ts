@@ -3,10 +3,8 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { show } from '#ui/widgets/show';
 import type { CrossBossRewardInfo, RewardDetail } from './CrossBossActivityInfo';
 import { CrossBossCon, type CrossBossPartyRankInfo } from './CrossBossCon';
@@ -19,15 +17,10 @@ import type {
 /** Rankings that `CrossServerBossHurtRank` can show. */
 export const Ranking = { CURRENT: 1, PREVIOUS: 2 } as const;
 
-abstract class RankWindow<P> extends UIView<P> {
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-}
-
 export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}
 
 /** Window with the damage ranking of guilds for the activity that `params` selects from `Ranking`. */
-export class CrossServerBossHurtRank extends RankWindow<number> {
+export class CrossServerBossHurtRank extends PanelView<number> {
   static override skin = 'CrossServerBossHurtRankSkin';
   override commands = [Events.crossRankingsKnown, Events.crossLastRanking];
 
@@ -58,7 +51,7 @@ export class CrossServerBossHurtRank extends RankWindow<number> {
 export interface CrossServerBossRewardView extends PartsOf<typeof CrossServerBossRewardViewSkin> {}
 
 /** Window with the rewards for the ranks of guilds, and for killing the bosses. */
-export class CrossServerBossRewardView extends RankWindow<undefined> {
+export class CrossServerBossRewardView extends PanelView<undefined> {
   static override skin = 'CrossServerBossRewardViewSkin';
 
   override update(): void {

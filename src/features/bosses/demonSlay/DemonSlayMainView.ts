@@ -7,11 +7,9 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { DemonSlay } from './DemonSlay';
 import type { PainkillerMainViewSkin } from './skins';
@@ -24,10 +22,8 @@ export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin
  * Window from which the player enters demon slaying. It shows the remaining runs, the rewards and the
  * player's level.
  */
-export class DemonSlayMainView extends UIView {
+export class DemonSlayMainView extends PanelView {
   static override skin = 'PainkillerMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
 
   protected override initUI(): void {

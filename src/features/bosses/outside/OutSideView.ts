@@ -11,13 +11,12 @@ import type { Heard } from '#platform/core/heard';
 import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { OutSideCon, TOKEN } from './OutSideCon';
 import type { OutSideInfo, OutSideSubInfo } from './OutSideInfo';
@@ -35,10 +34,8 @@ export const healthLabel = (value: number, maximum: number): string =>
 export interface OutSideView extends PartsOf<typeof OutSideViewSkin> {}
 
 /** Window with the map of a chapter, on which the bosses are shown. */
-export class OutSideView extends UIView {
+export class OutSideView extends PanelView {
   static override skin = 'OutSideViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.outsideBossesChanged,
     Events.outsideChapterChanged,

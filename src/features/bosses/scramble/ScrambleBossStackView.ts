@@ -9,10 +9,9 @@ import { Tween } from '#platform/engine/tween/Tween';
 import { Image } from '#platform/kit/Image';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { disableBtn, setBtnEnabled } from '#ui/common/locks';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { BAG_RED, PAGE_WIDTH, ScrambleCon } from './ScrambleCon';
 import type { BossScrambleViewSkin } from './skins';
 
@@ -28,10 +27,8 @@ const scramble = () => ScrambleCon.in!;
 export interface ScrambleBossStackView extends PartsOf<typeof BossScrambleViewSkin> {}
 
 /** Window with the map of the scramble bosses. The map has several pages. */
-export class ScrambleBossStackView extends UIView {
+export class ScrambleBossStackView extends PanelView {
   static override skin = 'BossScrambleViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.scrambleChanged,
     Events.scrambleFightStarted,

@@ -6,10 +6,9 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { Red, SpecialBossCon } from './SpecialBossCon';
 import type { SpecialBossInfo } from './SpecialBossInfo';
@@ -29,10 +28,8 @@ type Params = number | string | { readonly extra?: readonly (number | string)[] 
 export interface SpecialBossView extends PartsOf<typeof SpecialBossViewSkin> {}
 
 /** Window with the special bosses. Each tab lists the bosses of one type. */
-export class SpecialBossView extends UIView<Params> {
+export class SpecialBossView extends PanelView<Params> {
   static override skin = 'SpecialBossViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.specialBossesKnown,
     Events.specialBossLockChanged,

@@ -12,13 +12,12 @@ import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { PanelView } from '#ui/PanelView';
 import { USE_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { WildBossViewSkin } from './skins';
@@ -32,10 +31,8 @@ const percent = (value: number, maximum: number) => `${maximum ? Math.round((val
 export interface WorldBossView extends PartsOf<typeof WildBossViewSkin> {}
 
 /** Window of the world bosses. It shows their state, the damage ranking and the rewards. */
-export class WorldBossView extends UIView {
+export class WorldBossView extends PanelView {
   static override skin = 'WildBossViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.worldBossCountChanged,
     Events.worldBossAwardChanged,

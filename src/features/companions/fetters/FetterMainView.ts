@@ -3,10 +3,9 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import { FetterCon, Red } from './FetterCon';
 import type { FetterSysInfo } from './FetterSysInfo';
 import type { FetterMainViewSkin } from './skins';
@@ -14,10 +13,8 @@ import type { FetterMainViewSkin } from './skins';
 export interface FetterMainView extends PartsOf<typeof FetterMainViewSkin> {}
 
 /** Window with the bonds of the selected quality, or with all bonds. Active bonds are at the top. */
-export class FetterMainView extends UIView {
+export class FetterMainView extends PanelView {
   static override skin = 'FetterMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.chainsKnown, Events.chainActivated];
 
   get #chains(): FetterSysInfo | undefined {

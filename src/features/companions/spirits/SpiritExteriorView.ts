@@ -2,11 +2,10 @@ import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import type { ExteriorData } from '#player/growth/ExteriorData';
 import { Player } from '#player/Player';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 import { Red, SpiritCon } from './SpiritCon';
@@ -36,10 +35,8 @@ export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
 export interface SpiritExteriorView extends PartsOf<typeof SpiritExteriorViewSkin> {}
 
 /** Window in which the player activates exteriors of the spirit, raises their levels, and selects the one to wear. */
-export class SpiritExteriorView extends UIView {
+export class SpiritExteriorView extends PanelView {
   static override skin = 'SpiritExteriorViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.spiritExteriorWon, Events.spiritExteriorRaised, Events.spiritExteriorWorn];
   readonly #board = new ExteriorBoard<ExteriorData>(this, {
     all: () => spirit()?.getExteriorDataArr() ?? [],

@@ -2,9 +2,8 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
-import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import type {
   TroubledBattlefieldMonthRankViewSkin,
@@ -17,9 +16,8 @@ import type { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
 export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
 
 /** Window with the ranking of the current battle. */
-export class TroubledBattleScoreRankView extends DialogView {
+export class TroubledBattleScoreRankView extends PanelView {
   static override skin = 'TroubledBattlefieldScoreRankViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.battlePointsRanked];
 
   protected override addUI(): void {
@@ -43,9 +41,8 @@ export class TroubledBattleScoreRankView extends DialogView {
 export interface TroubledBattleMonthRankView extends PartsOf<typeof TroubledBattlefieldMonthRankViewSkin> {}
 
 /** Window with the ranking of the month, and the portrait of the first player. */
-export class TroubledBattleMonthRankView extends DialogView {
+export class TroubledBattleMonthRankView extends PanelView {
   static override skin = 'TroubledBattlefieldMonthRankViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.monthPointsRanked];
 
   protected override addUI(): void {

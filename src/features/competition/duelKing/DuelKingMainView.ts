@@ -10,12 +10,11 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
 import { bindChallenges, countDown, showChallenges } from './challenges';
 import { DuelKingCon, type KingInfo, Tab } from './DuelKingCon';
@@ -45,10 +44,8 @@ export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {
  * Main window of the duel ladder. It shows five opponents, the player's grade, and the first player of the
  * ladder.
  */
-export class DuelKingMainView extends UIView {
+export class DuelKingMainView extends PanelView {
   static override skin = 'DuelKingMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
   /** Time when the season ends, in seconds. */
   endTime = 0;

@@ -11,14 +11,13 @@ import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 import { SceneManager } from '#scene/SceneManager';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { bindShop } from '../bindShop';
 import type { EncounterBattleEnemeyListItemSkin, EncounterBattleStackViewSkin } from './skins';
@@ -37,10 +36,8 @@ export interface EncounterBattleStackView extends PartsOf<typeof EncounterBattle
  * Main window of the encounter ladder. It shows opponents with a similar rank, and the number of challenges
  * left.
  */
-export class EncounterBattleStackView extends UIView {
+export class EncounterBattleStackView extends PanelView {
   static override skin = 'EncounterBattleStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.opponentsKnown, Events.ladderCountChanged];
 
   protected override addUI(): void {

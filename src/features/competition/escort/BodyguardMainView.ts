@@ -5,12 +5,10 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { show } from '#ui/widgets/show';
 import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
 import { BodyguardCon, Red } from './BodyguardCon';
@@ -25,10 +23,8 @@ const ownType = () => Player.in?.dartCarType ?? 0;
 export interface BodyguardMainView extends PartsOf<typeof BodyguardMainViewSkin> {}
 
 /** Window in which the player improves the quality of the next car and starts the escort. */
-export class BodyguardMainView extends UIView {
+export class BodyguardMainView extends PanelView {
   static override skin = 'BodyguardMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.carChanged, Events.escortChanged];
 
   protected override addUI(): void {

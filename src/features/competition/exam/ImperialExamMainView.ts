@@ -9,10 +9,9 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { Label } from '#platform/kit/Label';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { ImperialExamCon } from './ImperialExamCon';
 import type { ImperialExamOptionInfo } from './ImperialExamQuestionInfo';
 import type { ImperialExamMainViewSkin, ImperialExamOptionListItemSkin } from './skins';
@@ -34,10 +33,8 @@ export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreT
 export interface ImperialExamMainView extends PartsOf<typeof ImperialExamMainViewSkin> {}
 
 /** Window of the exam, with the current question and the first players of the ranking. */
-export class ImperialExamMainView extends UIView {
+export class ImperialExamMainView extends PanelView {
   static override skin = 'ImperialExamMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.examKnown,
     Events.examRankingChanged,

@@ -6,10 +6,9 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { bindHeaderButtons } from './headerButtons';
 import { CHALLENGE_RED, KingHonor } from './KingHonor';
 import type { CrossServerHonorStackViewSkin } from './skins';
@@ -23,10 +22,8 @@ export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHon
  * Window from which the player enters king honor. It shows the schedule, the rewards, and the next reward for
  * the number of battles.
  */
-export class CrossServerHonorStackView extends UIView {
+export class CrossServerHonorStackView extends PanelView {
   static override skin = 'CrossServerHonorStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.honorRankingKnown, Events.honorAwardTaken];
 
   get #activity() {

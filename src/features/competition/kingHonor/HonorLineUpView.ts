@@ -6,9 +6,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { layLineUp } from './HonorStackView';
 import { bindHeaderButtons } from './headerButtons';
 import { type Choice, KingHonor } from './KingHonor';
@@ -24,10 +22,8 @@ interface Params {
 export interface HonorLineUpView extends PartsOf<typeof HonorLineUpViewSkin> {}
 
 /** Window in which the player changes the line-up. It can also start a practice fight. */
-export class HonorLineUpView extends UIView<Params> {
+export class HonorLineUpView extends PanelView<Params> {
   static override skin = 'HonorLineUpViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = false;
   override commands = [Events.lineUpChanged];
   #slot: KingHonorEmbattleInfo | undefined = undefined;

@@ -6,10 +6,9 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { bindHeaderButtons } from './headerButtons';
 import { KingHonor } from './KingHonor';
 import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
@@ -36,10 +35,8 @@ export function layLineUp({
 export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
 
 /** Main window of king honor. It shows the player's line-up and starts the search for an opponent. */
-export class HonorStackView extends UIView {
+export class HonorStackView extends PanelView {
   static override skin = 'HonorStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override modal = false;
   override commands = [Events.lineUpChanged, Events.kingHonorTimesChanged, Events.honorRankingKnown];
 

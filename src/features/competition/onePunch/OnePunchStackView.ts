@@ -1,10 +1,8 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { TabSwitch } from '#ui/TabSwitch';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { FighterMathCon, Stage } from './FighterMathCon';
 import { OnePunchEntranceView } from './OnePunchEntranceView';
 import { OnePunchMainView } from './OnePunchMainView';
@@ -18,10 +16,8 @@ const MATCHES = 2;
 export interface OnePunchStackView extends PartsOf<typeof OnePunchStackViewSkin> {}
 
 /** Window of the tournament. It shows the page that belongs to the current stage. */
-export class OnePunchStackView extends UIView {
+export class OnePunchStackView extends PanelView {
   static override skin = 'OnePunchStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.tournamentKnown];
   #pages!: TabSwitch;
 

@@ -7,15 +7,14 @@ import { SECOND } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { bob, stopBob } from '#ui/common/bob';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { textOverFlow } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { RED } from './OverLord';
 import type { OverLordInfo } from './OverLordInfo';
@@ -51,10 +50,8 @@ function lookAt(seat: OverLordInfo | undefined): void {
 export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
 
 /** Window with the three seats, and the remaining time of the fights. */
-export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
+export class OverLordView extends PanelView<{ readonly closeShowCity?: boolean }> {
   static override skin = 'KingFightMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.overlordSeatsChanged];
   readonly #title = new EffectSlot();
 

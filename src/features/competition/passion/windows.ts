@@ -3,10 +3,10 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { PanelView } from '#ui/PanelView';
 import { BubblePoint } from './BubblePoint';
 import type { BubblePointReward } from './BubblePointReward';
 import type {
@@ -58,9 +58,8 @@ export class PassionChatRankItem extends ItemView<string> {
 export interface PassionChatRewardWindow extends PartsOf<typeof PassionChatRewardWindowSkin> {}
 
 /** Window with the contents of the boxes for each range of player levels. */
-export class PassionChatRewardWindow extends DialogView {
+export class PassionChatRewardWindow extends PanelView {
   static override skin = 'PassionChatRewardWindowSkin';
-  override layerIndex = Layer.GROUND_PANEL;
 
   protected override addUI(): void {
     super.addUI();

@@ -11,12 +11,11 @@ import { Tween } from '#platform/engine/tween/Tween';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { PanelView } from '#ui/PanelView';
 import { ITEM_TIP } from '#ui/Tips';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
 import type { LimitedChallengeViewSkin } from './skins';
@@ -38,10 +37,8 @@ interface Params {
 export interface LimitedChallengeView extends PartsOf<typeof LimitedChallengeViewSkin> {}
 
 /** Window of a limited challenge, with its boss and its rounds in groups of five. */
-export class LimitedChallengeView extends UIView<Params> {
+export class LimitedChallengeView extends PanelView<Params> {
   static override skin = 'LimitedChallengeViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.challengesKnown, Events.challengeRoundChanged, Events.challengeRoundPassed];
   readonly #figure = new FigureSlot();
 

@@ -7,13 +7,11 @@ import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { showTeamRoom } from '#player/teams/showTeamRoom';
 import { PagedStrip } from '#ui/common/PagedStrip';
+import { PanelView } from '#ui/PanelView';
 import { RedManager } from '#ui/red/RedManager';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import type { UnderTownRoomViewSkin } from './skins';
 import { ALL_MOP_RED, MOP_RED, Undertown } from './Undertown';
@@ -32,10 +30,8 @@ export interface UnderTownRoomView extends PartsOf<typeof UnderTownRoomViewSkin>
  * Window with the dungeons of a chapter, and the player's team. The parameter is the ID of the chapter. It can be a
  * string, because links pass it as text.
  */
-export class UnderTownRoomView extends UIView<number | string> {
+export class UnderTownRoomView extends PanelView<number | string> {
   static override skin = 'UnderTownRoomViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
   override commands = [
     Events.undertownPassed,

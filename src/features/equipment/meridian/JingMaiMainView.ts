@@ -5,9 +5,8 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { AttStyle, styled } from '#ui/widgets/attributes/styled';
 import { HeroVein, RED } from './HeroVein';
 import type { JingMaiMainViewSkin } from './skins';
@@ -22,10 +21,8 @@ export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
  * Window of the meridian, with its attributes, the cost of the next level, and a picture that shows the
  * progress.
  */
-export class JingMaiMainView extends UIView {
+export class JingMaiMainView extends PanelView {
   static override skin = 'JingMaiMainViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.meridianRaised];
   #chart!: VeinChart;
 

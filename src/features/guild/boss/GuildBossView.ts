@@ -7,11 +7,10 @@ import type { Heard } from '#platform/core/heard';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { PanelView } from '#ui/PanelView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { headOf } from '#ui/widgets/icons/showHead';
 import { listNamedRewards } from '#ui/widgets/listRewards';
@@ -34,10 +33,8 @@ const reductionOf = (boss: GuildPersonalInfo): string =>
 export interface GuildBossView extends PartsOf<typeof GuildBossViewSkin> {}
 
 /** Window of the guild's tower. Each member climbs its floors alone. The parameter is the ID of the floor to select. */
-export class GuildBossView extends UIView<number | string> {
+export class GuildBossView extends PanelView<number | string> {
   static override skin = 'GuildBossViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.partyPerBossMaxIdChanged,
     Events.guildFloorsKnown,

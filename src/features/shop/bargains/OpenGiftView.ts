@@ -5,14 +5,12 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { showClaim } from '#ui/widgets/claiming';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { show } from '#ui/widgets/show';
@@ -35,10 +33,8 @@ function secondsToday(): number {
 export interface OpenGiftView extends PartsOf<typeof OpenGiftViewSkin> {}
 
 /** Window with the packs for the first days of a server, and their rewards. */
-export class OpenGiftView extends UIView {
+export class OpenGiftView extends PanelView {
   static override skin = 'OpenGiftViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.openPacksKnown, Events.openPackBought, Events.openPackTaken];
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It is kept when the player selects another day. */

@@ -1,9 +1,8 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { enterShop, offersOf } from './pages';
 import { forgetLocated, type Located, layOutOffers, showOffers, showPurse } from './showOffers';
 import type { ShopCommonViewSkin } from './skins';
@@ -19,10 +18,8 @@ interface Params {
 export interface ShopCommonView extends PartsOf<typeof ShopCommonViewSkin> {}
 
 /** Window of a single shop that isn't a page of another shop window. */
-export class ShopCommonView extends UIView<Params> {
+export class ShopCommonView extends PanelView<Params> {
   static override skin = 'ShopCommonViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.shopKnown,
     Events.shopRenewed,

@@ -4,10 +4,9 @@ import { Feature } from '#data/features';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
-import { DialogView } from '#ui/DialogView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
 import { Sale } from '../Sale';
 import { Welfarehall } from '../welfare/Welfarehall';
@@ -29,10 +28,9 @@ export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowS
  * Window that offers funds and the month card to players who have too few ingots. After it was closed, it isn't shown
  * again until the page is reloaded.
  */
-export class RechargePopUpWindow extends DialogView {
+export class RechargePopUpWindow extends PanelView {
   static override skin = 'RechargePopUpWindowSkin';
   static isPopWindow = true;
-  override layerIndex = Layer.GROUND_PANEL;
   override commands = [Events.monthCardChanged, Events.investmentBought, Events.levelFundBoughtChanged];
 
   /** Opens the window if its conditions are met. Returns whether the window has opened. */

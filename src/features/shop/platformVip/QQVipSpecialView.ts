@@ -3,14 +3,13 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { setBtnEnabled } from '#ui/common/locks';
 import { FontMerge } from '#ui/FontMerge';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { Sale } from '../Sale';
 import { PlatformVip } from './PlatformVip';
 import type { PlatformVipSubData } from './records';
@@ -21,10 +20,8 @@ const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
 export interface QQVipSpecialView extends PartsOf<typeof QQVipSpecialViewSkin> {}
 
 /** Window that sells packs for the VIP levels on the platform. The window `openUIName` opens when this one closes. */
-export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName }> {
+export class QQVipSpecialView extends PanelView<{ readonly openUIName?: WindowName }> {
   static override skin = 'QQVipSpecialViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.platformVipLevelChanged, Events.platformVipKnown, Events.platformBought];
 
   protected override addUI(): void {

@@ -2,11 +2,9 @@ import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
+import { PanelView } from '#ui/PanelView';
 import { TabSwitch } from '#ui/TabSwitch';
-import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
-import { UIView } from '#ui/UIView';
 import { GlowingTab } from '#ui/widgets/tabs/GlowingTab';
 import { toWhole } from '#ui/widgets/tabs/TabBarItemBase';
 import type { WelfarehallViewSkin } from './skins';
@@ -32,10 +30,8 @@ const PAGES = [
 export interface WelfarehallView extends PartsOf<typeof WelfarehallViewSkin> {}
 
 /** Window of the welfare hall. The parameter is the index of the page to select. */
-export class WelfarehallView extends UIView<number | string> {
+export class WelfarehallView extends PanelView<number | string> {
   static override skin = 'WelfarehallViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
 
   protected override initUI(): void {

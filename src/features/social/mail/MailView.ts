@@ -3,10 +3,9 @@ import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { setBtnEnabled } from '#ui/common/locks';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import { ALL, MailCon, RED_POINT } from './MailCon';
 import type { MailInfo } from './MailInfo';
@@ -14,10 +13,8 @@ import type { MailViewSkin } from './skins';
 
 export interface MailView extends PartsOf<typeof MailViewSkin> {}
 
-export class MailView extends UIView {
+export class MailView extends PanelView {
   static override skin = 'MailViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.mailsChanged,
     Events.mailsToClaimChanged,

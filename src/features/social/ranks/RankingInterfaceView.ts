@@ -7,13 +7,11 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { ALL_RED, ONE_RED, type RankEntry, Ranking } from '#player/ranks/Ranking';
 import { CommonUtils } from '#ui/CommonUtils';
 import { setBtnEnabled } from '#ui/common/locks';
-import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
+import { PanelView } from '#ui/PanelView';
 import { show } from '#ui/widgets/show';
 import type { RankingInterfaceSkin } from './skins';
 
@@ -22,10 +20,8 @@ const SCALE = 0.7;
 export interface RankingInterfaceView extends PartsOf<typeof RankingInterfaceSkin> {}
 
 /** Window with all rankings. Shows the list of the selected ranking, and the figure of its first player. */
-export class RankingInterfaceView extends UIView<{ readonly type?: string } | undefined> {
+export class RankingInterfaceView extends PanelView<{ readonly type?: string } | undefined> {
   static override skin = 'RankingInterfaceSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.rankingKnown, Events.worshipped];
 
   /** First player of the selected ranking. */

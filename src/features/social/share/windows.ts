@@ -8,10 +8,10 @@ import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import { Utils } from '#platform/core/Utils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
+import { PanelView } from '#ui/PanelView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { Gift, giftOf } from './gifts';
@@ -114,9 +114,8 @@ export class DesktopShareWindowView extends DialogView {
 export interface FavoriteShareView extends PartsOf<typeof FavoriteShareViewSkin> {}
 
 /** Window with the gift for adding the game to the favourites. */
-export class FavoriteShareView extends DialogView {
+export class FavoriteShareView extends PanelView {
   static override skin = 'FavoriteShareViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
   override commands = [Events.followAwardChanged];
 
@@ -156,9 +155,8 @@ export class FavoriteShareView extends DialogView {
 export interface FollowView extends PartsOf<typeof FollowViewSkin> {}
 
 /** Window with the gift for following the game's account on the platform. */
-export class FollowView extends DialogView {
+export class FollowView extends PanelView {
   static override skin = 'FollowViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
   override autoDestroy = true;
 
   protected override initUI(): void {

@@ -5,10 +5,9 @@ import type { Change } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { ShareView } from '#ui/widgets/ShareView';
 import { type AchieveLevelInfo, FIRST_LEVEL } from './achievements';
@@ -18,10 +17,8 @@ import type { TargetGrowStackViewSkin } from './skins';
 export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
 
 /** Window with the player's achievement level, the progress to the next level, and the achievements. */
-export class TargetGrowStackView extends UIView {
+export class TargetGrowStackView extends PanelView {
   static override skin = 'TargetGrowStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.achievementsChanged, Events.achieveExpChanged, Events.achieveLevelChanged];
   readonly #burst = new EffectSlot();
   readonly #sweep = new EffectSlot();

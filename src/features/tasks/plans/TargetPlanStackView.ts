@@ -10,7 +10,6 @@ import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -18,8 +17,8 @@ import { bob, stopBob } from '#ui/common/bob';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { FontMerge } from '#ui/FontMerge';
 import { LinkUtils } from '#ui/links/LinkUtils';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
 import { Plan, Red } from './Plan';
@@ -51,10 +50,8 @@ interface Offer {
 export interface TargetPlanStackView extends PartsOf<typeof TargetPlanStackViewSkin> {}
 
 /** Window with the current stage of the target plan and its tasks. Also shows what the next stage gives. */
-export class TargetPlanStackView extends UIView {
+export class TargetPlanStackView extends PanelView {
   static override skin = 'TargetPlanStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [
     Events.planIdChanged,
     Events.planStageDone,

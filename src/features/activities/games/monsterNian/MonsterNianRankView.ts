@@ -8,12 +8,11 @@ import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
 import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { showMedal } from '#ui/widgets/places';
 import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
@@ -32,10 +31,8 @@ interface Place {
 export interface MonsterNianRankView extends PartsOf<typeof MonsterNianRankStackViewSkin> {}
 
 /** Ranking by the points of the whole activity, with the reward for each place. */
-export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData>> {
+export class MonsterNianRankView extends PanelView<TimeLimitSubData<MonsterNianData>> {
   static override skin = 'MonsterNianRankStackViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.linkBossRanked];
 
   protected override addUI(): void {

@@ -12,11 +12,10 @@ import type { Heard } from '#platform/core/heard';
 import type { Component } from '#platform/kit/Component';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { getCostItem } from '#ui/common/costs';
 import { formatCycleTimeStr } from '#ui/common/texts';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -37,10 +36,8 @@ export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}
 /**
  * Window of an activity with bosses. Shows the next boss with its rewards and the damage ranking, and starts the fight.
  */
-export class MonsterNianView extends UIView {
+export class MonsterNianView extends PanelView {
   static override skin = 'MonsterNianViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.linkBossSubscribed, Events.linkBossChanged, Events.activitiesChanged];
   /** Whether the remaining time of the current fight is shown. */
   private inBoss = false;

@@ -14,15 +14,14 @@ import { asPartOfTap, pauseTaps } from '#platform/core/remote/answers';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
-import { Layer } from '#platform/views/LayerManager';
 import { BagItems } from '#player/bag/BagItems';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
+import { PanelView } from '#ui/PanelView';
 import { UI } from '#ui/UI';
-import { UIView } from '#ui/UIView';
 import type { CostView } from '#ui/widgets/CostView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listRewards } from '#ui/widgets/listRewards';
@@ -59,10 +58,8 @@ function showAmount(view: CostView, { money, item }: Config, amount: number): vo
 export interface SlotMachineView extends PartsOf<typeof SlotMachineViewSkin> {}
 
 /** Window of the slot machine. The server determines the result while the reels are turning. */
-export class SlotMachineView extends UIView {
+export class SlotMachineView extends PanelView {
   static override skin = 'SlotMachineViewSkin';
-  override layerIndex = Layer.GROUND_PANEL;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = [Events.slotLogKnown, Events.slotSpun, Events.moneyChanged, Events.itemsChanged];
   /** Index of the selected multiplier. */
   #chosen = NONE;
