@@ -15,10 +15,6 @@ export class TeamStatusView extends View {
   static override skin = 'TeamStatusViewSkin';
   override commands = [Events.bossRankingChanged, Events.agentAdded];
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     super.update();
     const room = SceneManager.in.room;

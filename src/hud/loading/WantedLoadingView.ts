@@ -28,10 +28,6 @@ export class WantedLoadingView extends UIView implements LoadingView {
     if (isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }
 
-  override command(): void {
-    this.update();
-  }
-
   // `LoadingView` requires these methods. They are empty, because this view is opened and closed by its class name, and
   // has no text.
   show(): void {}

@@ -27,10 +27,6 @@ export class CapacityView extends View {
       levelAndGradeGroup.addChildAt(gradeTxt, 0);
     } else if (gradeTxt.parent) gradeTxt.parent.removeChild(gradeTxt);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('CapacityView', CapacityView);

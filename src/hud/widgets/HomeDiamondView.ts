@@ -51,10 +51,6 @@ export class HomeDiamondView extends View {
     this.bindItem(this, RED);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   buttonReleased(): void {
     UI.in.openUI('DiamondMainView');
   }

@@ -61,8 +61,10 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
     /** Called after `removeUI` if `autoDestroy` is set. */
     protected onDestroy(): void {}
 
-    /** Called for each event in `commands`. */
-    command(..._heard: Heard<this>): void {}
+    /** Called for each event in `commands`. By default, shows the current data. */
+    command(..._heard: Heard<this>): void {
+      this.update();
+    }
 
     /** Returns whether `update` can run: the parts of the skin exist, or the component has no skin. */
     get #canShow(): boolean {

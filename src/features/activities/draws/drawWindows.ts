@@ -64,10 +64,6 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
   override autoClose = true;
   override commands = [Events.drawLogChanged];
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     super.update();
     const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(LOG_LINES);

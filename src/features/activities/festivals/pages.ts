@@ -134,10 +134,6 @@ export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendance
     this.itemList.collection = items;
     this.showButton(canSign !== NO_DAY);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 /** `status` of a day on which the player hasn't signed in. */

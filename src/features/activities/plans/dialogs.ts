@@ -44,10 +44,6 @@ export class DynamicPlanTaskView extends DialogView<VornPlanData> {
     this.dayExpTxt.text = `${plan.dayExp ?? 0}/${plan.dayMaxExp}`;
     this.taskList.collection = plan.getTaskList();
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface DynamicPlanTaskItemView extends PartsOf<typeof DynamicVornExpItemSkin> {}
@@ -155,10 +151,6 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
     this.promoteBtn.label = promoteLabel(plan);
     show(this.promoteBtn, !plan.hasBuyPromote);
     show(this.boughtTxt, plan.hasBuyPromote);
-  }
-
-  override command(): void {
-    this.update();
   }
 }
 

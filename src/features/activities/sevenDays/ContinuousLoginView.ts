@@ -42,10 +42,6 @@ export class ContinuousLoginView extends PanelView {
     this.itemList.collection = hall()?.dailyLoginItemInfoArr ?? [];
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #showBanner(): void {
     const look = hall()?.getResObj();
     if (!look) return;

@@ -82,10 +82,6 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     this.haveGetImg.visible = isTaken;
     this.bindItem(this.getBtn, FINISH_RED, [turntable.funcId, reward.idx]);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('DynamicRewardItem', DynamicRewardItem);

@@ -57,10 +57,6 @@ export class DynamicTurntableRecordTips extends LogWindow {
     super.addUI();
     this.request(this.params ?? 0);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export class TurntableRecordTips extends DynamicTurntableRecordTips {

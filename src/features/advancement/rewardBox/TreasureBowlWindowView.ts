@@ -57,10 +57,6 @@ export class TreasureBowlWindowView extends DialogView {
     this.#showOffer();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   get #elapsed(): number {
     const seconds = DateUtils.serverNow / 1000 - (Player.in?.rewardBoxLastTime ?? 0);
     return Math.min(Math.max(seconds, 0), DAY_SECONDS);

@@ -36,10 +36,6 @@ export class RuneResolveStackView extends StackViewBase {
     this.emptyTxt.visible = !runes.length;
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #remember(): void {
     if (Rune.in) Rune.in.resolveSelected = this.resolveList.selectedItems;
   }

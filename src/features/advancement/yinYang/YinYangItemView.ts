@@ -22,10 +22,6 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
     this.bindItem(this, ITEM_RED, [this.data.id]);
     this.lvText.text = this.data.levelText;
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('YinYangItemView', YinYangItemView);

@@ -26,10 +26,6 @@ export class BossBloodyBattleView extends StackViewBase {
     super.update();
     this.itemList.collection = BloodyBattleCon.in?.chapterList ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('BossBloodyBattleView', BossBloodyBattleView);

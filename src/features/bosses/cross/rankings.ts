@@ -32,10 +32,6 @@ export class CrossServerBossHurtRank extends PanelView<number> {
     else CrossBossCon.in?.getCrossBossLastPartyRankList();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     const bosses = CrossBossCon.in;
     if (!this.params || !bosses) return;

@@ -26,10 +26,6 @@ export class DemonSlayRewardView extends UIView {
     const room = SceneManager.in.room;
     if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('DemonSlayRewardView', DemonSlayRewardView);

@@ -13,10 +13,6 @@ export class ScrambleBossBagView extends WarehouseViewBase {
     this.bindItem(this.takeAllBtn, BAG_RED);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   protected override getItems() {
     return ScrambleCon.in?.bagItems ?? [];
   }

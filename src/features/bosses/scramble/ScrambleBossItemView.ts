@@ -42,10 +42,6 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
     this.powerTxt.text = data.powerText;
     this.bindItem(this.enterBtn, BOSS_RED, [data.id]);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('ScrambleBossItemView', ScrambleBossItemView);

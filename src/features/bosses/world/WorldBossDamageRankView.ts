@@ -30,10 +30,6 @@ export class WorldBossDamageRankView extends DialogView<number> {
       ? Msg.getPHE('common_rank_hurt_text', hurtText(own.hurt))
       : Msg.getContent('common_nothing');
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 type ItemParts = PartsOf<typeof WildBossDamageRankItemSkin>;

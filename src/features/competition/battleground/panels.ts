@@ -55,10 +55,6 @@ export class TroubledBattleReward extends View {
     this.addL(this, 'tap', () => TroBattleCon.in?.reqTroubledBattleGroundAward());
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     const ground = TroBattleCon.in;
     if (!ground) return;

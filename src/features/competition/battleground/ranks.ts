@@ -25,10 +25,6 @@ export class TroubledBattleScoreRankView extends PanelView {
     TroBattleCon.in?.reqTroubledBattleGroundRank(RankType.SCORE);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     const ground = TroBattleCon.in;
     if (!ground) return;
@@ -48,10 +44,6 @@ export class TroubledBattleMonthRankView extends PanelView {
   protected override addUI(): void {
     super.addUI();
     TroBattleCon.in?.reqTroubledBattleGroundRank(RankType.MONTH);
-  }
-
-  override command(): void {
-    this.update();
   }
 
   override update(): void {

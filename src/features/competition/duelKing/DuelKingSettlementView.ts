@@ -188,10 +188,6 @@ export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
     showClaim(this, stateOf(data));
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #claim(): void {
     const ladder = DuelKingCon.in;
     if (!ladder || !this.data || ladder.point < this.data.point) return;

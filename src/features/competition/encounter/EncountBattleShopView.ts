@@ -51,10 +51,6 @@ export class EncountBattleShopView extends DialogView {
     show(this.vipTxt, false);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #buy(): void {
     const player = Player.in;
     if (!player) return;

@@ -22,10 +22,6 @@ export class BodyguardRecordView extends DialogView {
     this.recordList.collection = [...records];
     this.emptyImg.visible = !records.length;
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface BodyguardRecordItemView extends PartsOf<typeof BodyguardRecordItemViewSkin> {}

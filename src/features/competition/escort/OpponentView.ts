@@ -31,8 +31,4 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
     this.powerTxt.text = person?.ability ?? '';
     this.guildNameTxt.text = person?.partyName ?? '';
   }
-
-  override command(): void {
-    this.update();
-  }
 }

@@ -23,10 +23,6 @@ export class ImperialExamRankView extends DialogView {
     this.rankInfoList.collection = ImperialExamCon.in?.imperialExamInfo.imperialExamRankInfoArr ?? [];
     showOwnRank(this);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {

@@ -34,10 +34,6 @@ export class HonorRankView extends DialogView {
     this.myWinTxt.text = Msg.getPHE('qualifying_num', winTimes);
     this.myTimeTxt.text = dateOf(time);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 type ItemParts = PartsOf<typeof HonorRankListItemSkin>;

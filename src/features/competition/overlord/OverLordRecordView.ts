@@ -17,10 +17,6 @@ export class OverLordRecordView extends DialogView {
     super.update();
     this.itemList.collection = Player.in?.overLord?.getRecList() ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('OverLordRecordView', OverLordRecordView);

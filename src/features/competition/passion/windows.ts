@@ -29,10 +29,6 @@ export class PassionChatRankView extends DialogView {
     BubblePoint.in?.getBoxHistory();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     super.update();
     this.rankList.collection = [...(BubblePoint.in?.rankList ?? [])];

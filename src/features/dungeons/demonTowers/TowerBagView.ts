@@ -35,10 +35,6 @@ export class TowerBagView extends WarehouseViewBase {
     this.regGuide('DarkTowerBagView.onQuitTakeTap', quit);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   protected override getItems() {
     return towerOf(this)?.bagList ?? [];
   }

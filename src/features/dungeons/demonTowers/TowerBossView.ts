@@ -76,10 +76,6 @@ export class TowerBossView extends DialogView {
     bob(this.specialGrp, ...FLOAT);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   protected override removeUI(): void {
     stopBob(this.specialGrp);
     super.removeUI();

@@ -49,10 +49,6 @@ export class TowerPopUpView extends UIView {
       if (icon.cfg) icon.updateIfReady();
     }
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 forBoth('PopUpView', TowerPopUpView);

@@ -95,10 +95,6 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
     });
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     const { data } = this;
     if (!data) return;

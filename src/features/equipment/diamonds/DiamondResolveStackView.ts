@@ -110,10 +110,6 @@ export class DiamondResolveStackView extends StackViewBase {
     this.#showGain();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   /**
    * Selects the items that match the selected filters. The first filter in each list stands for all colours
    * or all levels, so it can't be combined with other filters of the list.

@@ -42,10 +42,6 @@ export class JewelleryResolveStackView extends StackViewBase {
     this.itemList.selectedIndexes = [];
     this.noItemTxt.visible = !choice.length;
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('JewelleryResolveStackView', JewelleryResolveStackView);

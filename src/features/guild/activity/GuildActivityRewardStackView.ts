@@ -24,10 +24,6 @@ export class GuildActivityRewardStackView extends StackViewBase {
     this.todayTxt.text = Player.in?.partyDayActivity ?? 0;
     this.rewardList.collection = Party.in?.partyActiveRewardDatas ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface GuildActivityRewardItem extends PartsOf<typeof GuildActivityRewardItemSkin> {}

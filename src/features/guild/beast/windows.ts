@@ -45,10 +45,6 @@ export class GuildBeastBuyCountView extends DialogView {
     const hint = VipManager.instance?.getVipAddCountTipMsg(VipRight.GUILD_BEASTS) ?? '';
     this.vipTxt.runs = StringUtils.textToRichText(hint);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWindowSkin> {}
@@ -100,10 +96,6 @@ export class GuildBeastResultView extends DialogView<number> {
     show(this.reachedTitle, !!summary.curDropInfo?.dropId);
     this.reachedItem.data = this.curItem.data = summary.curDropInfo;
     this.nextItem.data = summary.nextDropInfo;
-  }
-
-  override command(): void {
-    this.update();
   }
 }
 

@@ -44,10 +44,6 @@ export class GuildMapResetView extends DialogView<TaskInfo> {
     else this.vipTxt.text = '';
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #tell(question: string, left: number, right: number): void {
     this.descTxt.text = Msg.getContent(question);
     this.leftTxt.text = left;

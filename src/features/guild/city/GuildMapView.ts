@@ -61,10 +61,6 @@ export class GuildMapView extends View {
     this.taskList.collection = [...tasks].sort((a, b) => a.taskId - b.taskId);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #fold(): void {
     show(this.taskGroup, !this.foldBtn.selected);
   }

@@ -116,10 +116,6 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
     this.sacrificeBtn.style = isDone ? 'grey' : 'gold';
     this.sacrificeBtn.enabled = !isDone;
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('GuildSacrificeStackView', GuildSacrificeStackView);

@@ -61,10 +61,6 @@ export class RechargePopUpWindow extends PanelView {
     this.levelBtn.enabled = offers.level();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   protected override onClose(): void {
     RechargePopUpWindow.isPopWindow = false;
     super.onClose();

@@ -251,10 +251,6 @@ export class FateHouseExpWindowView extends DialogView {
     // The button is grey if there is no experience to collect. A tap still closes the window.
     this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('FateHouseStackView', FateHouseStackView);

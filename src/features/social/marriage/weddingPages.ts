@@ -80,10 +80,6 @@ export class FateWeddingStack extends StackViewBase {
     this.#showCandidates();
   }
 
-  override command(): void {
-    this.update();
-  }
-
   #showCandidates(): void {
     const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
     const others = friends.filter(({ rid }) => rid !== Player.in?.rid);

@@ -32,10 +32,6 @@ export class FateStageItem extends ItemView<number> {
     this.#hand.show(this.handGroup, ConstD.getUIEffect('yindao_shou/'), isRight ? 'xiaoshouzhi' : undefined);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   protected override removeUI(): void {
     this.#hand.dispose();
     super.removeUI();

@@ -42,10 +42,6 @@ export class FateMentorInviterView extends StackViewBase {
     super.update();
     this.itemList.collection = FateCon.in?.getRequestMentorList() ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 /** Base class of rows with an invitation. A tap on the name opens the window about this player. */

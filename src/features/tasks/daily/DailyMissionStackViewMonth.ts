@@ -21,10 +21,6 @@ export class DailyMissionStackViewMonth extends StackViewBase {
     super.update();
     this.itemList.collection = DailyTask.instance?.monthActiveAwards ?? [];
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface DailyMissionItemMonth extends PartsOf<typeof DailyMissionItemSkin3> {}

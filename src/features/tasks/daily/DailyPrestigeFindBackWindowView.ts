@@ -27,10 +27,6 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
     this.costView.visible = !!entries.length;
     showPrice(this.costView, recoverPrice, recoverablePoints);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface DailyPrestigeFindBackWindowItem

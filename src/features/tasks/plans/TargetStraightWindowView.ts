@@ -33,10 +33,6 @@ export class TargetStraightWindowView extends UIView {
     this.costView.costNum_1 = plan.consumeNum;
     this.bindItem(this.completeBtn, Red.PASS);
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 classes.register('TargetStraightWindowView', TargetStraightWindowView);

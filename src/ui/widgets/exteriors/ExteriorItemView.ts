@@ -57,8 +57,4 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     this.item.visible = !!item;
     this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
   }
-
-  override command(): void {
-    this.update();
-  }
 }

@@ -25,10 +25,6 @@ export class LordHeadIcon extends View {
     const head = use('LordCon')?.curHeadInfo;
     if (head && this.headIcon) this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(head.headPic));
   }
-
-  override command(): void {
-    this.update();
-  }
 }
 
 export interface PlayerHeadIcon extends Partial<PartsOf<typeof PlayerHeadIconSkin>> {}

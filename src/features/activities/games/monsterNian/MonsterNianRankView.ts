@@ -45,10 +45,6 @@ export class MonsterNianRankView extends PanelView<TimeLimitSubData<MonsterNianD
     if (this.params) DynamicActivityCon.in?.reqLinkBossScoreRank(this.params.mainActivityId);
   }
 
-  override command(): void {
-    this.update();
-  }
-
   override update(): void {
     super.update();
     const id = this.params?.mainActivityId ?? 0;
