@@ -33,7 +33,6 @@ export class AssitBattleEntryView extends UIView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.tabBar.layout = new RowLayout({ gap: 16 });
   }
 
@@ -52,12 +51,10 @@ export class AssitBattleEntryView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.tabBar.collection = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => NewFunction.isOpen(funcId));
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     this.grp.bottom = MENU_HEIGHT + bottomInset();
   }
 }

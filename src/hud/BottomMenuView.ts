@@ -46,7 +46,6 @@ export class BottomMenuView extends View {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.tabBar.layout = new RowLayout({ justify: 'even' });
     this.expBar.slideDuration = 0;
   }
@@ -61,12 +60,10 @@ export class BottomMenuView extends View {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     this.bg.height = MENU_HEIGHT + bottomInset();
   }
 
   override update(): void {
-    super.update();
     this.#showExp();
     this.#showCompanions();
     this.#showCity();
@@ -141,7 +138,6 @@ export class BottomMenuView extends View {
 
   protected override removeUI(): void {
     this.#gain.dispose();
-    super.removeUI();
   }
 }
 

@@ -81,7 +81,6 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { className, funcId, type } = this.data;
     const id = Number(funcId);
     this.#showPicture();
@@ -102,7 +101,6 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
 
   protected override removeUI(): void {
     this.#removeRankingIcons();
-    super.removeUI();
   }
 }
 

@@ -30,7 +30,6 @@ export class HomeView extends UIView {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     this.topMenuView.top = topInset();
     this.bottomMenuView.bottom = bottomInset();
   }

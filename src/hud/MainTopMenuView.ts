@@ -28,7 +28,6 @@ export class MainTopMenuView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#money.update();
     this.#showBar();
   }
@@ -44,7 +43,6 @@ export class MainTopMenuView extends View {
 
   protected override removeUI(): void {
     this.#money.dispose();
-    super.removeUI();
   }
 }
 

@@ -177,7 +177,6 @@ export class MainView extends UIView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     PlatformUtils.checkExchangeGoods();
     this.#items = readHomeItems();
     this.#byKey = new Map(this.#items.map(item => [item.key, item]));
@@ -202,7 +201,6 @@ export class MainView extends UIView {
   }
 
   override update(): void {
-    super.update();
     if (!this.isEntered) return;
     this.updateAll();
     this.#popUp();
@@ -303,7 +301,6 @@ export class MainView extends UIView {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     const sceneType = SceneManager.in.sceneType;
     for (const item of this.#items) {
       if (this.getItem(item, false)) updateItemPos(item, sceneType);
@@ -435,7 +432,6 @@ export class MainView extends UIView {
   protected override removeUI(): void {
     this.money.dispose();
     this.#powerUp.dispose();
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -26,7 +26,6 @@ export class StartGameView extends DialogView {
   #secondsLeft = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new GridLayout({ gap: 18 });
     this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
   }
@@ -40,7 +39,6 @@ export class StartGameView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bg, ConstD.getBgUrl('start_bg'));
     this.#secondsLeft = Data.getSystemParam('START_GAME_AUTO_TIME') || DEFAULT_SECONDS;
     this.addCycle(1000, this.#onSecond);

@@ -45,7 +45,6 @@ export abstract class TabWindow<P = Params> extends PanelView<P> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     const pages = this.pages.map(page => (typeof page === 'string' ? (classes.find(page) as Page) : page));
     this.tabSwitch = new TabSwitch(pages, this.viewStack);
     // Removes tabs without a page. Some skins have more tabs than their window has pages.
@@ -63,7 +62,6 @@ export abstract class TabWindow<P = Params> extends PanelView<P> {
   }
 
   override update(): void {
-    super.update();
     const { page, pageData } = this;
     this.tabSwitch.setData(pageData);
     this.#choose(this.titles.indexOf(Number.parseInt(String(this.wantedTab), 10) || 0));
@@ -89,7 +87,6 @@ export abstract class TabWindow<P = Params> extends PanelView<P> {
   protected override removeUI(): void {
     // Hides the page, so that its `onShow` is called at the next opening.
     this.#choose(-1);
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

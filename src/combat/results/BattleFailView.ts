@@ -20,7 +20,6 @@ export class BattleFailView extends ResultPanel {
   }
 
   override update(): void {
-    super.update();
     const { dropItems } = this.info!;
     const params = this.info!.params ?? {};
     this.currentState = this.stateOf('failState');

@@ -12,7 +12,6 @@ export class BattleResultItemView1 extends ItemView<{ type: number; items: ItemL
   static override skin = 'BattleResultItemSkin1';
 
   override update(): void {
-    super.update();
     const { type = -1, items } = this.data ?? {};
     this.titleTxt.text = Msg.getContent('boss_reward_title').split(',')[type] ?? '';
     showItems(this.itemList, items);

@@ -13,7 +13,6 @@ export class BattleResultView extends DialogView<BattleResult> {
   override isRenewed = false;
 
   override update(): void {
-    super.update();
     const { winView, failView, wantedView, params } = this;
     for (const view of [winView, failView, wantedView]) view.visible = false;
     const isVictory = params?.result === Outcome.VICTORY;

@@ -25,12 +25,10 @@ export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
   static override skin = 'BattleWantdResultItemSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.damageBar.labelFunction = () => shareOf(this.data);
   }
 
   override update(): void {
-    super.update();
     const { data } = this;
     if (!data) return;
     this.failIcon.visible = !data.passed;

@@ -15,7 +15,6 @@ export class BattleWantdResultView extends ResultPanel {
   }
 
   override update(): void {
-    super.update();
     this.playEffect(this.#isVictory);
     this.memberList.collection = use('Wanted')?.rankList ?? [];
     if (this.#isVictory) this.showTime();

@@ -78,7 +78,6 @@ export class BattleWinView extends ResultPanel {
   }
 
   override update(): void {
-    super.update();
     const { sceneType, dropItems = [] } = this.info!;
     const params = this.info!.params ?? {};
     const room = this.#room;

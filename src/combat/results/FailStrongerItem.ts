@@ -20,7 +20,6 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
   }
 
   override update(): void {
-    super.update();
     const row = NewFunction.newFunctionCfg(this.data?.funcId ?? 0);
     this.updateImage(this.iconImg, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.updateImage(this.titleImg, ConstD.getOpenFunctionIcon(row?.titleRes));

@@ -69,7 +69,6 @@ export abstract class ResultPanel extends View {
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     this.#disposeEffect();
   }
 

@@ -20,7 +20,6 @@ export class RoleDialogView extends View {
   }
 
   override update(): void {
-    super.update();
     this.showDialog(this.dialogMsg);
   }
 

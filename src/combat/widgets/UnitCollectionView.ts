@@ -19,7 +19,6 @@ export class UnitCollectionView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.bar.labelFunction = (value, maximum) =>
       (Math.floor(Math.max(0, maximum - value) / 100) / 10).toFixed(1);
   }

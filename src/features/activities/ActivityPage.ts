@@ -24,7 +24,6 @@ export abstract class ActivityPage<R extends ActivityRecord = any> extends Stack
   }
 
   override update(): void {
-    super.update();
     this.showTime();
   }
 

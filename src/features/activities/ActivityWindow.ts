@@ -37,7 +37,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
   protected onTab(_tab: T): void {}
 
   protected override initUI(): void {
-    super.initUI();
     this.tabList.needSelection = false;
     this.#tabSwitch = new TabSwitch([], this.viewStack);
   }
@@ -61,7 +60,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
 
   /** Shows a message if the activity in the window's parameter has ended. The window then shows another tab. */
   protected override onOpen(): void {
-    super.onOpen();
     const wanted = this.#defaultSelectSubActivityId;
     const tabs = Number.isNaN(wanted) ? [] : (this.tabsOf(this.defaultSelectMainType) ?? []);
     if (tabs.length && !tabs.some(tab => this.keyOf(tab) === wanted)) Prompt.msgId('activity_over');
@@ -77,7 +75,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
    * tab is left.
    */
   override update(): void {
-    super.update();
     const tabs = this.tabsOf(this.defaultSelectMainType);
     if (!tabs) return;
     if (!tabs.length) {
@@ -119,7 +116,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
     this.#defaultSelectIndex = 0;
     this.tabList.selectedIndex = -1;
     this.#tabSwitch.updateViewClass([]);
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -30,7 +30,6 @@ export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { rank, dropId, extraItems, rankMsg, rankLabel } = this.data;
     this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MAX_DROPS)];
     this.joinImg.visible = rank === TAKING_PART;

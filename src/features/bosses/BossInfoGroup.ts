@@ -18,7 +18,6 @@ export class BossInfoGroup extends ItemView<BossInfo> {
   declare readonly hpBar: ProgressBar | undefined;
 
   protected override initUI(): void {
-    super.initUI();
     this.headImg.source = '';
     this.levelTxt.text = this.nameTxt.text = '';
     if (!this.hpBar) return;
@@ -28,7 +27,6 @@ export class BossInfoGroup extends ItemView<BossInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;
     const grade = data.minGradeLimit;

@@ -27,14 +27,12 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const group of [this.lockGrp, this.unlockGrp]) {
       if (group) group.touchEnabled = group.touchChildren = false;
     }
   }
 
   override update(): void {
-    super.update();
     const { lockGrp, unlockGrp, buffIconItem, starGroup, starTxt, starCom, unlockDescTxt, lvlTxt } = this;
     const {
       buffId = 0,

@@ -91,7 +91,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#list.itemRenderer = 'ComBattleHeadItem';
   }
 
@@ -138,7 +137,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg(this.ground));
     this.showList();
     this.showSelected();
@@ -270,6 +268,5 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
     this.#run.stop();
     this.disposeFigure();
-    super.removeUI();
   }
 }

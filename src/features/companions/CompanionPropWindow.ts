@@ -26,7 +26,6 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
   override update(): void {
     const { params: record } = this;
     if (!record) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
     this.nameTxt.text = record.name;
     this.lvTxt.text = Msg.getPHE('common_level_desc', record.level);
@@ -40,6 +39,5 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
 
   protected override removeUI(): void {
     this.disposeFigure();
-    super.removeUI();
   }
 }

@@ -70,7 +70,6 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
   override update(): void {
     const { params: record, row } = this;
     if (!record) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg(row.ground));
     this.nameTxt.text = record.name;
     this.qualityView.quality = record.quality;
@@ -112,6 +111,5 @@ export abstract class CompanionStarWindow<R extends CompanionInfo> extends Dialo
   protected override removeUI(): void {
     this.#run.stop();
     this.disposeFigure();
-    super.removeUI();
   }
 }

@@ -27,7 +27,6 @@ export abstract class PartnerTip<P extends Partner> extends BaseTip {
   override update(): void {
     const partner: P | undefined = this.tipVo?.data;
     if (!partner) return;
-    super.update();
     this.currentState = this.state;
     this.qualityImg.source = ConstD.getQualityWordUrl(partner.quality);
     this.nameTxt.runs = StringUtils.textToRichText(

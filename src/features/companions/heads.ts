@@ -61,7 +61,6 @@ export class ComBattleHeadItem extends ItemView<Head> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.updateBaseInfo();
     this.updateStar();
     this.updateFilter();
@@ -171,7 +170,6 @@ export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.updateBaseInfo();
   }
 

@@ -142,7 +142,6 @@ export class ActivityIconView extends View {
   }
 
   override update(): void {
-    super.update();
     this.cfg ??= Data.getItem('OpenFunctionData', this.funcId);
     if (!this.cfg) return;
     this.regFunc(this, this.funcId);
@@ -209,7 +208,6 @@ export class ActivityIconView extends View {
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 }
 

@@ -69,7 +69,6 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.#showImages(data);
     const [folder, scale] = this.skinName === SMALL_SKIN ? ['guangquan/', 0.5] : ['guangquan02/', 0.6];
     this.effect.scale.set(scale);
@@ -83,7 +82,6 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 
   #showImages({ funcId, funcCfg }: NoticedActivity): void {

@@ -41,7 +41,6 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const info of ActivityHallCon.in?.infoArr_ForPreShow ?? []) {
       const icon = new ActivityNoticeItemView();
       icon.data = info;
@@ -65,7 +64,6 @@ export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
   }
 
   override update(): void {
-    super.update();
     this.queue.clear(true);
     this.layOut();
   }

@@ -33,7 +33,6 @@ export class ActivityRemindView extends View {
   override update(): void {
     const info = ActivityHallCon.in?.infoInRemind;
     if (!info) return;
-    super.update();
     this.activityItemView.data = info;
     this.doubleImg.visible = info.preType === PreType.DOUBLE_REWARDS;
     this.#showRemainingTime();

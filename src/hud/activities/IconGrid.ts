@@ -171,6 +171,5 @@ export abstract class IconGrid<I extends Component> extends View {
   protected override removeUI(): void {
     this.queue.clear(true);
     for (const icon of this.icons) Tween.stop(icon);
-    super.removeUI();
   }
 }

@@ -69,7 +69,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.queue.clear(true);
     this.iconGroup ??= this.addChildAt(new Group(), 0);
     this.iconGroup.touchEnabled = false;
@@ -130,7 +129,6 @@ export class IconGroupViewBase extends IconGrid<ActivityIconView> {
   }
 
   override update(): void {
-    super.update();
     this.initOpenActivities();
   }
 

@@ -33,7 +33,6 @@ export class ImperialExamRemindView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#showQuestion();
     this.#showTime();
   }

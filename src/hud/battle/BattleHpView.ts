@@ -14,7 +14,6 @@ export abstract class BattleHpView extends View {
   }
 
   override update(): void {
-    super.update();
     const room = SceneManager.in.room;
     if (room) this.show(room);
   }

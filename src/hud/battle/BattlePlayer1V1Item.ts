@@ -28,7 +28,6 @@ export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
   override update(): void {
     const unit = this.data;
     if (!unit) return;
-    super.update();
     this.currentState = sideState(unit.scene, unit.side);
     this.updateImage(this.headIcon, headOf(unit));
     this.headIcon.filters = unit.isDead ? FiltersUtils.GRAY_FILTER : null;

@@ -33,7 +33,6 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
   override update(): void {
     const agent = this.data;
     if (!agent) return;
-    super.update();
     const { scene } = agent;
     this.currentState = sideState(scene, agent.side);
     this.playerNameTxt.text = agent.name;

@@ -18,7 +18,6 @@ export class BattlePlayerListItemView extends ItemView {
   override update(): void {
     const target = this.data;
     if (!target) return;
-    super.update();
     this.playerNameText.text = isA(target, 'Npc') ? target.npcCfg?.npcName : target.name;
     const city = SceneManager.in.city;
     const agent: any = city?.getAgentByRid(ownRid());
@@ -36,7 +35,6 @@ export class BattlePlayerListTabView extends ItemView<{ label: string }> {
   static override skin = 'Tab_btn_skin5';
 
   override update(): void {
-    super.update();
     this.labelDisplay.text = this.data?.label ?? '';
   }
 }

@@ -38,7 +38,6 @@ export class BattlePlayerListView extends View {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.hurtRankList.collection = this.#rows;
   }
 
@@ -58,7 +57,6 @@ export class BattlePlayerListView extends View {
   }
 
   override update(): void {
-    super.update();
     this.updatePlayerList();
     this.updateNpcList();
   }
@@ -120,7 +118,6 @@ export class BattlePlayerListView extends View {
 
   protected override removeUI(): void {
     this.#stopRefreshing();
-    super.removeUI();
   }
 }
 

@@ -15,7 +15,6 @@ export class BattleSceneNameView extends View {
   override touchChildren = false;
 
   override update(): void {
-    super.update();
     const name = SceneManager.in.room?.name;
     this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
   }

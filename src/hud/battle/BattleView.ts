@@ -37,7 +37,6 @@ export class BattleView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.challengeBar.slideDuration = SLIDE;
     this.challengeBar.labelFunction = (value, maximum) => `${Math.floor((value / maximum) * 100) || 0}%`;
   }
@@ -56,7 +55,6 @@ export class BattleView extends View {
   }
 
   override update(): void {
-    super.update();
     this.updateChallengeProgress();
     this.updateAutoChallenge();
     this.updateState();
@@ -132,7 +130,6 @@ export class BattleView extends View {
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 }
 

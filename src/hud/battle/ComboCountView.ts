@@ -53,7 +53,6 @@ export class ComboCountView extends View {
   }
 
   override update(): void {
-    super.update();
     if (!this.isEntered) return;
     const combo = this.#combo;
     if (combo?.curLevel) this.showCombo(Math.max(1, Math.floor(combo.totalCount)));
@@ -117,7 +116,6 @@ export class ComboCountView extends View {
 
   protected override removeUI(): void {
     if (this.isReady) this.hideCombo();
-    super.removeUI();
   }
 }
 

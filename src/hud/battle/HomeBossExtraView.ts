@@ -68,7 +68,6 @@ export class HomeBossExtraView extends View {
   }
 
   override update(): void {
-    super.update();
     const msgId = LABELS[SceneManager.in.sceneType];
     this.labelTxt.text = msgId ? Msg.getPHE(msgId) : '';
   }

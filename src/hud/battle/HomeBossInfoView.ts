@@ -71,7 +71,6 @@ export class HomeBossInfoView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     const { hpBar } = this;
     cutRound(this.bossIcon);
     hpBar.slideDirection = 'd';
@@ -96,7 +95,6 @@ export class HomeBossInfoView extends View {
   }
 
   override update(): void {
-    super.update();
     this.updateBossInfo();
     this.updateBarStyle();
   }
@@ -174,7 +172,6 @@ export class HomeBossInfoView extends View {
     this.#built = { eid: 0, maximum: 0 };
     this.#buffTime = Number.NEGATIVE_INFINITY;
     this.#rage.dispose();
-    super.removeUI();
   }
 }
 

@@ -30,7 +30,6 @@ export class HomeBossRankView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#show([]);
   }
 
@@ -52,7 +51,6 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
   static override skin = 'HomeBossRankListItemSkin';
 
   override update(): void {
-    super.update();
     const { data, rankAndNameTxt, damageNumTxt } = this;
     if (!data) {
       rankAndNameTxt.runs = [];

@@ -32,7 +32,6 @@ export class HomeDungeonTimeView extends View {
 
   override update(): void {
     if (!this.isEntered) return;
-    super.update();
     const scenes = SceneManager.in;
     this.#endTime = scenes.getEndTime();
     this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;

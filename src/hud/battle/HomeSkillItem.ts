@@ -42,7 +42,6 @@ export class HomeSkillItem extends ItemView<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#coolDown = new CoolDown(this, GLOW);
   }
 
@@ -52,7 +51,6 @@ export class HomeSkillItem extends ItemView<number> {
 
   override update(): void {
     if (!this.#slot) return;
-    super.update();
     this.regUI(this, `ZJM-JN${this.data}`);
     const { lockedIcon } = this.#slot;
     const unit = this.#slot.unit();
@@ -98,7 +96,6 @@ export class HomeSkillItem extends ItemView<number> {
   protected override removeUI(): void {
     this.#coolDown?.dispose();
     this.#used.dispose();
-    super.removeUI();
   }
 }
 

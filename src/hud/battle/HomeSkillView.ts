@@ -51,7 +51,6 @@ export class HomeSkillView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.skillList.layout = new AbsoluteLayout(POINTS);
   }
 
@@ -76,7 +75,6 @@ export class HomeSkillView extends View {
   }
 
   override update(): void {
-    super.update();
     if (!this.isEntered || !SceneManager.in.room) return;
     const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
     this.skillList.collection = slots;
@@ -126,7 +124,6 @@ export class HomeSkillView extends View {
 
   protected override removeUI(): void {
     this.#halo.dispose();
-    super.removeUI();
   }
 }
 

@@ -34,7 +34,6 @@ export class SkillActiveItem extends SkillIconItem2 {
 
   protected override removeUI(): void {
     this.#flash.dispose();
-    super.removeUI();
   }
 }
 

@@ -53,7 +53,6 @@ export class SkillActiveView extends View {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     this.allGroup.bottom = ABOVE_MENU + bottomInset();
   }
 
@@ -62,7 +61,6 @@ export class SkillActiveView extends View {
   }
 
   override update(): void {
-    super.update();
     const { skillItem, listGroup, skillGroup, nameTxt, nextTxt, skillList } = this;
     Tween.stop(skillItem);
     Tween.stop(listGroup);
@@ -118,7 +116,6 @@ export class SkillActiveView extends View {
     Tween.stop(this.listGroup);
     this.#rays.dispose();
     this.#flash.dispose();
-    super.removeUI();
   }
 }
 

@@ -16,7 +16,6 @@ export class TeamStatusView extends View {
   override commands = [Events.bossRankingChanged, Events.agentAdded];
 
   override update(): void {
-    super.update();
     const room = SceneManager.in.room;
     if (isA(room, 'RRoom')) this.teamList.collection = room.agentList;
   }
@@ -35,7 +34,6 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
   override update(): void {
     const agent = this.data;
     if (!agent) return;
-    super.update();
     const wanted = use('Wanted');
     this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
     const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;

@@ -75,7 +75,6 @@ export class HomeCity1Item extends ItemView {
   }
 
   override update(): void {
-    super.update();
     this.#highlight(false);
     this.#showDoubleMark();
   }
@@ -96,7 +95,6 @@ export class HomeCity1Item extends ItemView {
 
   protected override removeUI(): void {
     this.#person.dispose();
-    super.removeUI();
   }
 }
 

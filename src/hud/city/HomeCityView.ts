@@ -143,12 +143,10 @@ export class HomeCityView extends UIView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#baseTop = this.upMask.top ?? 0;
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     const top = topInset();
     const bottom = bottomInset();
     this.upMask.top = this.#baseTop + top;
@@ -195,7 +193,6 @@ export class HomeCityView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.#showName();
     this.#showLevel();
     CommonUtils.renderPlayer(this.effect, 0.5);
@@ -250,7 +247,6 @@ export class HomeCityView extends UIView {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     SceneManager.in.stopAllBGM();
     this.playBGM();
   }
@@ -262,14 +258,12 @@ export class HomeCityView extends UIView {
   protected override onClose(): void {
     SoundUtils.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
     SceneManager.in.playAllBGM();
-    super.onClose();
   }
 
   protected override removeUI(): void {
     Tween.stop(this.upIconGroupView);
     RedManager.unbindFunc(ACTIVITY_RED);
     CommonUtils.unrenderPlayer(this.effect);
-    super.removeUI();
   }
 }
 

@@ -25,7 +25,6 @@ export class WorldMapView extends View {
   }
 
   override update(): void {
-    super.update();
     const [chapter = '', stage = ''] = this.#place();
     this.cnName.text = chapter;
     this.numberName.text = stage;

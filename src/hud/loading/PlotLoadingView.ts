@@ -140,7 +140,6 @@ export class PlotLoadingView extends SceneLoadingView {
       Tween.stop(this.#fadedOf(index));
       this.#animators[index]?.unload();
     }
-    super.removeUI();
   }
 }
 

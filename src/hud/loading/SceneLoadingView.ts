@@ -27,13 +27,11 @@ export class SceneLoadingView extends UIView implements LoadingView {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     this.footGroup.bottom = bottomInset();
     Login.setLoadBgSource(this.bgImg);
   }
 
   override update(): void {
-    super.update();
     // This call also closes the loading screen of the login.
     Login.setLoadBgSource(this.bgImg);
     this.wordImg.bottom = 140;

@@ -26,7 +26,6 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   override update(): void {
     const agent = this.data;
     if (!agent?.scene) return;
-    super.update();
     const dot = agent.name.indexOf('.');
     this.servertxt.text = agent.name.slice(0, Math.max(0, dot));
     this.nametxt.text = agent.name.slice(dot + 1);

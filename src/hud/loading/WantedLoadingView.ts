@@ -23,7 +23,6 @@ export class WantedLoadingView extends UIView implements LoadingView {
   }
 
   override update(): void {
-    super.update();
     const room = SceneManager.in.room;
     if (isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }

@@ -16,7 +16,6 @@ export class CapacityView extends View {
   override commands = [Events.nameChanged, Events.levelChanged, Events.gradeChanged];
 
   override update(): void {
-    super.update();
     const player = Player.in;
     if (!player) return;
     const { nameTxt, levelTxt, gradeTxt, levelAndGradeGroup } = this;

@@ -36,7 +36,6 @@ export class HomeDiamondView extends View {
   }
 
   override update(): void {
-    super.update();
     const diamonds = use('DiamondCon');
     const { nextSuitInfo, canActiveSuitInfo } = diamonds?.get_sysInfo() ?? {};
     if (!diamonds || !nextSuitInfo) return;
@@ -57,7 +56,6 @@ export class HomeDiamondView extends View {
 
   protected override removeUI(): void {
     this.#halo.dispose();
-    super.removeUI();
   }
 }
 

@@ -15,13 +15,11 @@ export class HomeGoAheadEffect extends View {
   readonly #sign = new EffectSlot();
 
   override update(): void {
-    super.update();
     this.#sign.show(this.effect, ConstD.getUIEffect('qianjin_plot/'), 'qianjin_plot');
   }
 
   protected override removeUI(): void {
     this.#sign.dispose();
-    super.removeUI();
   }
 }
 

@@ -79,7 +79,6 @@ export class HomeRecordView extends View {
 
   protected override removeUI(): void {
     HomeRecordView.#shown.delete(this);
-    super.removeUI();
   }
 
   #show(): void {

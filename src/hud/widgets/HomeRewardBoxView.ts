@@ -49,7 +49,6 @@ export class HomeRewardBoxView extends View {
   }
 
   override update(): void {
-    super.update();
     const id = this.#id;
     const last = Player.in?.rewardBoxLastTime ?? 0;
     const hours = (DateUtils.serverNow / 1000 - last) / HOUR_SECONDS;
@@ -94,7 +93,6 @@ export class HomeRewardBoxView extends View {
     this.#gain.dispose();
     this.#isGaining = false;
     CronTriggerUtils.removeTriggerAbsoluteTime(this.#nextHour, this.update, this);
-    super.removeUI();
   }
 }
 

@@ -32,7 +32,6 @@ export class HomeRoleInfoView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#showVip();
     if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
     const check = () => VipManager.instance?.checkVipRedPoint(Red.BADGE);

@@ -57,7 +57,6 @@ export class HomeTargetPreView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.bar.labelFunction = (value, maximum) => `${Math.round((value / maximum) * 100) || 0}%`;
   }
 
@@ -71,7 +70,6 @@ export class HomeTargetPreView extends View {
   }
 
   override update(): void {
-    super.update();
     if (!this.isEntered) return;
     const next = Func.in?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
@@ -148,7 +146,6 @@ export class HomeTargetPreView extends View {
     this.#clear();
     this.#animator?.destroy();
     this.#animator = undefined;
-    super.removeUI();
   }
 }
 

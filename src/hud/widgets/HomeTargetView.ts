@@ -47,7 +47,6 @@ export class HomeTargetView extends View {
   }
 
   override update(): void {
-    super.update();
     if (!this.isEntered) return;
     const plan = use('Plan')?.getPlanDataByPlanId(Player.in?.planId);
     const task = plan?.readyItem ?? plan?.unFinishItem;
@@ -73,7 +72,6 @@ export class HomeTargetView extends View {
   protected override removeUI(): void {
     this.#frame.dispose();
     this.#halo.dispose();
-    super.removeUI();
   }
 }
 

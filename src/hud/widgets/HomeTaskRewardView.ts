@@ -20,7 +20,6 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
   override autoClose = true;
 
   override update(): void {
-    super.update();
     if (!this.params) return;
     this.gold.data = itemOf(GOLD_ITEM, this.params.gold);
     this.exp.data = itemOf(EXPERIENCE, this.params.exp);

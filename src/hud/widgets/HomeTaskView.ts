@@ -54,7 +54,6 @@ export class HomeTaskView extends View {
   }
 
   override update(): void {
-    super.update();
     const task = TaskCon.in?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
     if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
@@ -102,7 +101,6 @@ export class HomeTaskView extends View {
   protected override removeUI(): void {
     this.#glow.dispose();
     this.#done.dispose();
-    super.removeUI();
   }
 }
 

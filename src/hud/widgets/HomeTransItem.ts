@@ -40,7 +40,6 @@ export class HomeTransItem extends View {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.#coolDown = new CoolDown(this, 1);
   }
 
@@ -52,7 +51,6 @@ export class HomeTransItem extends View {
   }
 
   override update(): void {
-    super.update();
     const transId = SceneManager.in.getPlayerAvatar()?.transId || 0;
     this.lockGroup.visible = !transId;
     this.unlockGroup.visible = transId > 0;
@@ -83,7 +81,6 @@ export class HomeTransItem extends View {
   protected override removeUI(): void {
     this.#coolDown?.dispose();
     this.#used.dispose();
-    super.removeUI();
   }
 }
 

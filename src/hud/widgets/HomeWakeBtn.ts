@@ -30,7 +30,6 @@ export class HomeWakeBtn extends View {
   }
 
   override update(): void {
-    super.update();
     const plan = use('Plan')?.getPlanDataByPlanId(Player.in?.planId);
     if (plan) this.lvTxt.text = plan.id;
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
@@ -43,7 +42,6 @@ export class HomeWakeBtn extends View {
 
   protected override removeUI(): void {
     this.#halo.dispose();
-    super.removeUI();
   }
 }
 

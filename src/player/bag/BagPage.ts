@@ -16,7 +16,6 @@ export abstract class BagPage extends StackViewBase {
   protected readonly items = new ListCollection<Item>();
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.collection = this.items;
   }
 
@@ -26,7 +25,6 @@ export abstract class BagPage extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.items.replaceAll(BagItems.in?.getDisplayItemsByPage(this.page, true));
   }
 

@@ -18,7 +18,6 @@ export class OpenSlotView extends DialogView {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.stepNumView.set_longPressEnable(true);
     this.stepNumView.stepNum = BagItems.BUY_BAG_COUNT;
     this.costView.costForm_1 = Msg.getContent('common_progress_6');
@@ -38,7 +37,6 @@ export class OpenSlotView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showPrice();
   }
 

@@ -111,7 +111,6 @@ export class EquipItemBase extends ItemView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.starList.layout = new RowLayout({});
     if (this.checkBox) this.checkBox.touchEnabled = this.checkBox.touchChildren = false;
   }
@@ -119,7 +118,6 @@ export class EquipItemBase extends ItemView {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const kind = KINDS.find(({ name }) => isA(data, name));
     const { item, stars = 0, grade = 0, hasRedPoint = false } = kind?.read(data, this.isNextLevel) ?? {};
     this.#item = item;

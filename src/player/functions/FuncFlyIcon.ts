@@ -28,14 +28,12 @@ export class FuncFlyIcon extends View {
   }
 
   override update(): void {
-    super.update();
     if (!this.#info) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(this.#info.icon)));
     this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(this.#info.titleRes));
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     this.#info = undefined;
   }
 }

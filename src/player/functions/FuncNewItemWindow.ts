@@ -36,7 +36,6 @@ export class FuncNewItemWindow extends DialogView<Item> {
   }
 
   override update(): void {
-    super.update();
     const item = this.params;
     if (!item) return;
     const { effectRes, effectActionName } = this.#companion ?? {};
@@ -64,7 +63,6 @@ export class FuncNewItemWindow extends DialogView<Item> {
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     this.#figure?.destroy();
     this.#figure = undefined;
     countSpecialWindow(-1);

@@ -35,7 +35,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   #flight: FlyData | undefined = undefined;
 
   protected override initUI(): void {
-    super.initUI();
     this.c_effect.touchEnabled = this.c_effect.touchChildren = false;
   }
 
@@ -48,7 +47,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   }
 
   override update(): void {
-    super.update();
     const info = this.params;
     if (info) {
       this.iconGroup.visible = true;
@@ -82,7 +80,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     countSpecialWindow(-1);
     // Clears texts and pictures, so that the next announcement doesn't start with them.
     this.nameTxt.text = '';

@@ -20,7 +20,6 @@ export class FuncPreItem extends ItemView<FuncInfo> {
   }
 
   override update(): void {
-    super.update();
     const info = this.data;
     if (!info) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(info.icon)));

@@ -33,7 +33,6 @@ export class FuncPreView extends DialogView {
   private day = NONE;
 
   protected override initUI(): void {
-    super.initUI();
     for (const info of Func.in?.getFuncsByType(ShowType.OPEN_DAY) ?? []) {
       this.#days.set(info.dayNum, [...(this.#days.get(info.dayNum) ?? []), info]);
     }

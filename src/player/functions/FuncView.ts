@@ -32,7 +32,6 @@ export class FuncView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#info = Func.in?.getForeshowInNormal();
     if (this.#info) {
       this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.#info.icon)));
@@ -48,7 +47,6 @@ export class FuncView extends View {
   }
 
   protected override removeUI(): void {
-    super.removeUI();
     Tween.stop(this.funcBtnGroup);
     this.#pedestal.dispose();
   }

@@ -21,7 +21,6 @@ export class FuncWindow extends DialogView<FuncInfo> {
   }
 
   override update(): void {
-    super.update();
     const info = this.params;
     if (!info) return;
     this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);

@@ -54,7 +54,6 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   override update(): void {
     const { sysInfo } = this;
     if (!sysInfo) return;
-    super.update();
     const { slotInfoArr, curSelectedId } = sysInfo;
     for (const slot of slotInfoArr) slot.redPointType = this.redPoint;
     this.equipItemList.collection = slotInfoArr;
@@ -71,6 +70,5 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   }
   protected override onHide(): void {
     this.keepChoice();
-    super.onHide();
   }
 }

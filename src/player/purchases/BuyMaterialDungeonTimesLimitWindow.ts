@@ -38,7 +38,6 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { price, id, name, isChallenge } = this.params;
     const [sweepAll = '', sweepOne = '', allDungeons = '', challenge = ''] = words('material_sweep_desc');
     const [sweepTitle = '', challengeTitle = ''] = words('material_sweep_window_title');

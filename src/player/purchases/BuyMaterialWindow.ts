@@ -66,7 +66,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   override commands = [Events.moneyChanged, Events.marketBought, Events.marketKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     const { item, marketId } = this.params ?? {};
     if (isGoods(item)) {
       this.#goods = item;
@@ -78,7 +77,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.priceCostView.costForm_1 = this.costView.costForm_1 = FORM;
     this.stepNumView.set_longPressEnable(true);
   }
@@ -97,7 +95,6 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
   }
 
   override update(): void {
-    super.update();
     const sources = this.#item ? Data.getSourceIdList(this.#item.id) : [];
     // States of the skin. 1: offer and sources, 2: only the offer, 3: only sources.
     const withGoods = this.#item?.gainSource.length ? '1' : '2';

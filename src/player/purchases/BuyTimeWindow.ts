@@ -52,7 +52,6 @@ export class BuyTimeWindow extends DialogView<Times> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { price = 0, limitTime, curTime, moneyType = INGOT, vipType = 0 } = this.params;
     this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(moneyType));
     this.price.text = price;

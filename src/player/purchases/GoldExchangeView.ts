@@ -40,7 +40,6 @@ export class GoldExchangeView extends DialogView {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.gainView.costForm_1 = Msg.getContent('common_progress_7');
   }
 
@@ -53,7 +52,6 @@ export class GoldExchangeView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showGain();
     this.#showCost();
     this.#showTimes();

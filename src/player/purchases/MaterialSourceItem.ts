@@ -18,7 +18,6 @@ export class MaterialSourceItem extends ItemView<number> {
   override update(): void {
     const source = Data.getItem('ResSourceData', this.data);
     if (!source) return;
-    super.update();
     const functionId = functionOf(source.functionId);
     this.visible = this.inLayout = functionId !== undefined;
     const row = Data.getItem('OpenFunctionData', functionId ?? 0);

@@ -62,7 +62,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   protected abstract showPictures(offer: O): void;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new FanLayout();
   }
 
@@ -99,7 +98,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   }
 
   override update(): void {
-    super.update();
     this.tabBar.selectedIndex = -1;
     this.#showTabs();
     this.#showOffer();
@@ -206,6 +204,5 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   protected override removeUI(): void {
     this.#gleam.dispose();
     this.#stop();
-    super.removeUI();
   }
 }

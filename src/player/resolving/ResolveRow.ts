@@ -14,7 +14,6 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
   protected abstract resolve(item: ItemLike): void;
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_1 = Msg.getContent('common_progress_7');
   }
 
@@ -30,7 +29,6 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.equipItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
     const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);

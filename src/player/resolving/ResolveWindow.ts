@@ -31,7 +31,6 @@ export abstract class ResolveWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showItems();
     this.getWayList.collection = Data.getSystemParam(this.sourcesParam);
   }

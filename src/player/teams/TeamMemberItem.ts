@@ -24,7 +24,6 @@ export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
   }
 
   override update(): void {
-    super.update();
     const { data } = this;
     this.inviteBtn.visible = !data;
     this.memberGrp.visible = !!data;

@@ -10,7 +10,6 @@ export class BaseTip extends DialogView<TipVO> {
 
   protected override onOpen(): void {
     this.tipVo = this.params;
-    super.onOpen();
   }
 }
 

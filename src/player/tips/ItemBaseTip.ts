@@ -67,7 +67,6 @@ export class ItemBaseTip extends BaseTip {
   override update(): void {
     const { item } = this;
     if (!item) return;
-    super.update();
     this.currentState = this.getCurrentState();
     if (this.goodsItem) this.goodsItem.data = item;
     this.panelBottomView.title = item.itemTipsColorName;
@@ -129,7 +128,6 @@ export class ItemBaseTip extends BaseTip {
 
   protected override removeUI(): void {
     this.#shine.dispose();
-    super.removeUI();
   }
 }
 

@@ -54,7 +54,6 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new AbsoluteLayout(RING, CELL, CELL);
     this.#light = new LampRun(this.itemList, () => this.#showWon());
   }
@@ -72,7 +71,6 @@ export class ItemBoxDropTip extends BaseTip {
 
   override update(): void {
     if (!this.#box) return;
-    super.update();
     const [group = 0] = this.#box.itemCfg?.misc ?? [];
     this.#rows = DropGroupUtils.getAllDropItems(group);
     this.itemList.collection = this.#rows;
@@ -144,7 +142,6 @@ export class ItemBoxDropTip extends BaseTip {
     this.#light.stop();
     this.scroller.stopScroll();
     this.#log = [];
-    super.removeUI();
   }
 }
 

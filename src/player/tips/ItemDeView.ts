@@ -40,7 +40,6 @@ export class ItemDeView extends DialogView<ItemLike> {
   override update(): void {
     const item = this.params;
     if (!item) return;
-    super.update();
     const companion: Companion | undefined = Player.in?.assistController?.getInfoByItemId(item.id);
     const yielded = getCostItem(companion?.activationItem2 ?? 0);
     if (yielded) yielded.num = (companion?.demolitionNum ?? 0) * item.num;

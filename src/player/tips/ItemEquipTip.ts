@@ -100,7 +100,6 @@ export class ItemEquipTip extends BaseTip {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.isTipColor = true;
   }
 
@@ -117,7 +116,6 @@ export class ItemEquipTip extends BaseTip {
   override update(): void {
     const shown = this.#shown;
     if (!shown) return;
-    super.update();
     this.currentState = WITHOUT_FORGING.includes(shown.equip.subType) ? 'state_2' : 'state_1';
     this.regFunc(this.upStarBtn, Feature.EQUIPMENT_STARS);
     this.#showLink(shown);
@@ -213,7 +211,6 @@ export class ItemEquipTip extends BaseTip {
   protected override removeUI(): void {
     this.#shine.dispose();
     this.scroller.stopScroll();
-    super.removeUI();
   }
 }
 

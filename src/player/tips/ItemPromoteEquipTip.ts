@@ -19,7 +19,6 @@ export class ItemPromoteEquipTip extends BaseTip {
   override update(): void {
     const equip = this.tipVo?.data;
     if (!equip) return;
-    super.update();
     this.panelBottomView.title = equip.itemTipsColorName;
     this.powerNumView.text = equip.ability;
     this.goodsItem.data = equip;

@@ -25,7 +25,6 @@ export class ItemUseTip extends ItemBaseTip {
   static override skin = 'ItemUseTipSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.stepNumView.set_longPressEnable(true);
   }
 

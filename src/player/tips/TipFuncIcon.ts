@@ -23,7 +23,6 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const row = Data.getItem('OpenFunctionData', functionOf(this.data.functionId) ?? 0);
     show(this, !!row);
     this.updateImage(this.icon, row && ConstD.getOpenFunctionIcon(String(row.icon ?? '')));

@@ -46,7 +46,6 @@ export class SkillTip extends BaseTip {
     const record: SkillRecord | undefined = this.tipVo?.data;
     const row = record?.skillCfg ?? Data.getItem('SkillDataNew', record?.skillId ?? 0);
     if (!record || !row) return;
-    super.update();
     const level = record.skillLevel || 1;
     const hasNext = record.isShowNext && level < row.levelList.length;
     this.skillIconItem.data = { skillCfg: row };
@@ -68,7 +67,6 @@ export class BuffTip extends BaseTip {
     const record: BuffRecord | undefined = this.tipVo?.data;
     const row = record?.buffCfg ?? Data.getItem('BuffDataNew', record?.buffId ?? 0);
     if (!record || !row) return;
-    super.update();
     const { name, color = 0 } = row;
     const level = record.buffLevel || 1;
     const skinName = this.tipVo?.params?.skinName;

@@ -29,14 +29,12 @@ export class CommonRewardPreView extends DialogView<{
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
     this.itemList.layout = grid();
   }
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { itemId, dropId } = this.params;
     this.itemList.collection = [
       ...listOf(itemId).flatMap(id => getCostItem(id) ?? []),
@@ -60,7 +58,6 @@ export class RewardPreviewTips extends DialogView<Claim> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.list.params = GoodsItem_Base.LIST_STYLE_9;
     this.list.layout = grid();
   }
@@ -75,14 +72,12 @@ export class RewardPreviewTips extends DialogView<Claim> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.list.collection = this.params.items;
     this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
   }
 
   protected override removeUI(): void {
     this.params = undefined;
-    super.removeUI();
   }
 }
 
@@ -110,7 +105,6 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { data, num } = this.params;
     this.#choices = (data.itemCfg?.misc ?? []).flatMap(dropId => {
       // Shows the total amount for all boxes.

@@ -36,7 +36,6 @@ export class RedPointView extends RedMarker {
 
   protected override removeUI(): void {
     this.#hand.dispose();
-    super.removeUI();
   }
 
   #updateHand(): void {

@@ -120,7 +120,6 @@ export class CostView extends View {
   }
 
   override update(): void {
-    super.update();
     for (const which of LINES) {
       this.#showHead(which);
       this.#showAmount(which);

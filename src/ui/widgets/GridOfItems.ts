@@ -27,7 +27,6 @@ export abstract class GridOfItems extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = this.#grid;
   }
 

@@ -37,7 +37,6 @@ export class RepeatImgView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     // The skin can already contain an icon.
     const icon = this.iconGrp.children[0];
     if (icon instanceof Image) this.#setUp(icon);

@@ -58,7 +58,6 @@ export class ResolveSmallItemView extends GridOfItems {
   }
 
   override update(): void {
-    super.update();
     const returns = new Map<number, number>();
     for (const item of [...this.#items, ...this.#ids.map(id => getCostItem(id))]) {
       const group = item?.decomposeDropId;
@@ -76,7 +75,6 @@ export class ResolveSmallItemView extends GridOfItems {
     this.#ids = [];
     this.#text = '';
     this.#msgId = CAPTION;
-    super.removeUI();
   }
 
   #showCaption(): void {

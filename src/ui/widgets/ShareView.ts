@@ -138,7 +138,6 @@ export class ShareView extends DialogView<Share> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SingleItemView';
     this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
     this.spList.collection = this.#records;
@@ -154,7 +153,6 @@ export class ShareView extends DialogView<Share> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { commonData, iconData } = this.params;
     this.currentState = STATES[iconData.type] ?? 'pic_State';
     this.shareGroup.visible = false;
@@ -229,7 +227,6 @@ export class ShareView extends DialogView<Share> {
     for (const spacer of [this.iconTop, this.iconBottom]) Tween.stop(spacer);
     for (const light of [this.#titleLight, this.#stageLight, this.#iconLight]) light.dispose();
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

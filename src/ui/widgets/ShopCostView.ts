@@ -37,7 +37,6 @@ export class SmallItemView extends ItemView<CostEntry> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { itemId, currencyType, showNum } = this.data;
     const item = itemId ? getCostItem(itemId) : undefined;
     if (item) this.updateImage(this.image, ConstD.getItemIcon(item.icon));
@@ -74,7 +73,6 @@ export class ShopCostView extends GridOfItems {
 
   override update(): void {
     if (!this.#offer) return;
-    super.update();
     this.#entries = entriesOf(this.#offer) ?? this.#entries;
     this.#showList();
   }
@@ -83,7 +81,6 @@ export class ShopCostView extends GridOfItems {
     this.#offer = undefined;
     this.#entries = [];
     this.#count = 1;
-    super.removeUI();
   }
 
   #showList(): void {

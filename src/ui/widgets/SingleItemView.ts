@@ -46,14 +46,12 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     const { parent } = this;
     if (parent instanceof RowGroup && parent.params) this.infoMap = parent.params as ListStyle;
   }
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const kind = GoodsItem_Base.itemRendererFunction(this.data);
     if (!(this.goodsItem instanceof kind)) {
       this.#giveBack();
@@ -71,7 +69,6 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
 
   protected override removeUI(): void {
     this.#giveBack();
-    super.removeUI();
   }
 
   #giveBack(): void {

@@ -12,7 +12,6 @@ export class StarItemBase extends ItemView<unknown> {
   }
 
   override update(): void {
-    super.update();
     this.renderStar();
   }
 
@@ -29,7 +28,6 @@ export class StarItemBase2 extends ItemView<string | number> {
   }
 
   override update(): void {
-    super.update();
     this.currentState = String(this.data ?? '');
   }
 }

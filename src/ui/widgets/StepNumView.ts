@@ -111,7 +111,6 @@ export class StepNumView extends View {
   protected override removeUI(): void {
     for (const name of NAMES) if (this[name]) this.#release(this[name]);
     this.#onChange = undefined;
-    super.removeUI();
   }
 
   #bind(name: string): void {

@@ -95,7 +95,6 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.#turn++;
     this.#effect.hide();
     this.#open(false);
@@ -136,7 +135,6 @@ export class SeekAltarResultItem extends ItemView<ItemLike> {
     this.#turn++;
     this.#isAwaited = false;
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 
@@ -199,7 +197,6 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   override update(): void {
     const { params } = this;
     if (!params) return;
-    super.update();
     const draws = SeekTreasure.in;
     if (draws) draws.isTempSkip = false;
     this.#drawId = params.drawId;
@@ -371,7 +368,6 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   protected override removeUI(): void {
     this.#hideReveal();
     for (const slot of [this.#low, this.#high, this.#summon, this.#reveal]) slot.dispose();
-    super.removeUI();
   }
 }
 

@@ -43,7 +43,6 @@ export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSki
 export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, value } = this.data;
     this.goodsItem.data = item;
     // A reused cell would still show the previous prize.
@@ -87,7 +86,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.luckyBar.labelFunction = () => '';
   }
 
@@ -115,7 +113,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('seek_altar_bg'));
     const pool = this.#pool;
     for (const part of [this.poolGrp, this.itemScroller, this.luckyGrp, this.limitTxt, ...this.#offers])
@@ -256,7 +253,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
   protected override removeUI(): void {
     this.#effect.dispose();
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

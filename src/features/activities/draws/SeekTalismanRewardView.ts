@@ -31,7 +31,6 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 5);
   }
 
@@ -45,7 +44,6 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.itemList.collection = this.params.items;
     this.itemList.scrollV = 0;
     this.#showCost();

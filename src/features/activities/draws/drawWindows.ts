@@ -45,12 +45,10 @@ export class SeekTreasurePreview extends DialogView<OfPool> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 4);
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.showItems;
     this.itemList.scrollV = 0;
   }
@@ -65,7 +63,6 @@ export class SeekTreasureLogView extends DialogView<OfPool> {
   override commands = [Events.drawLogChanged];
 
   override update(): void {
-    super.update();
     const lines = SeekTreasure.in?.getInfoById(this.params?.id ?? 0)?.getLogMsg(LOG_LINES);
     this.logTxt.runs = lines ?? [];
     this.emptyTxt.visible = !lines?.length;
@@ -90,7 +87,6 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
   override update(): void {
     const pool = this.params;
     if (!pool) return;
-    super.update();
     this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
     this.specialItem.data = pool.specialItem;
     // Further draws lead to the second reward for the recruiting score.
@@ -105,7 +101,6 @@ export class LotteryPopupWindow extends DialogView<DrawInfo> {
 
   protected override removeUI(): void {
     this.#hand.dispose();
-    super.removeUI();
   }
 }
 
@@ -135,7 +130,6 @@ export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType
   override update(): void {
     const pool = this.#pool;
     if (!pool) return;
-    super.update();
     this.itemList.collection = SeekTreasure.in?.getBagItems(pool.bagIndex, true);
     this.itemList.scrollV = 0;
     this.bindItem(this.takeAllBtn, BAG_RED, [this.params?.altarType]);
@@ -167,7 +161,6 @@ export class RevelationRankView extends DialogView<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
   }
 
@@ -189,7 +182,6 @@ export class RevelationRankView extends DialogView<number> {
   override update(): void {
     const ranking = this.#ranking;
     if (!ranking) return;
-    super.update();
     const { titleRes, entry } = ranking;
     this.#switch.setData([entry]);
     this.#switch.updateView(0);
@@ -222,7 +214,6 @@ export class RevelationRankView extends DialogView<number> {
 
   protected override removeUI(): void {
     this.#switch.selectedIndex = -1;
-    super.removeUI();
   }
   protected override onDestroy(): void {
     this.#switch.dispose();

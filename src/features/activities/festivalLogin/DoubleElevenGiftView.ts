@@ -30,7 +30,6 @@ export class DoubleElevenGiftView extends DialogView {
 
   protected override onOpen(): void {
     use('OneYuanCon')?.getOneYuanInfo();
-    super.onOpen();
   }
 
   protected override addUI(): void {
@@ -45,7 +44,6 @@ export class DoubleElevenGiftView extends DialogView {
     const left = offerOf(LEFT);
     const right = offerOf(RIGHT);
     if (!left || !right) return;
-    super.update();
     this.leftList.collection = left.get_items();
     this.rightList.collection = right.get_items();
     const hasCoupon = !!BagItems.in?.getItemNumByItemId(right.couponItemId);

@@ -18,7 +18,6 @@ export class ElevenLoginView extends LoginWindow {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'ElevenLoginItem';
     this.itemList.itemRendererSkinName = 'ElevenLoginItemSkin';
     this.logList.itemRenderer = 'ElevenLoginLogItem';

@@ -59,7 +59,6 @@ export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
 
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
-    super.removeUI();
   }
 
   #showMoney(): void {
@@ -90,7 +89,6 @@ export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { status, titile, progress, dropItems } = this.data;
     this.itemList.collection = dropItems;
     this.rechargeBtn.visible = status === Claim.OPEN;

@@ -153,7 +153,6 @@ export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendance
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.labelDisplay.text = this.data.name;
     const { state, flag } = DAYS[this.data.status] ?? {};
     if (state) this.currentState = state;
@@ -168,7 +167,6 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
   static override skin = 'FestivalAttendancePreviewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 4);
   }
 
@@ -179,7 +177,6 @@ export class FestivalAttendancePreviewView extends DialogView<number> {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = DropGroupUtils.getAllDropItems(this.params ?? 0);
   }
 }

@@ -27,7 +27,6 @@ export abstract class GamePage<R extends DynamicActivityData> extends ActivityPa
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.templates = new LabelTemplates(this.timeTxt, ...this.templateLabels);
   }
 

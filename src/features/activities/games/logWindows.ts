@@ -19,7 +19,6 @@ export abstract class WonLogView extends DialogView<readonly Omit<LogRecord, 'ri
   }
 
   override update(): void {
-    super.update();
     const records = (this.params ?? []).slice(0, this.limit);
     this.logList.collection = linesOf(records.map(record => ({ ...record, rid: 0 })));
   }

@@ -57,7 +57,6 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   override commands = [Events.sealedBossChanged, Events.partyBossCountChanged, Events.functionStateChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
     this.#shopSkin = this.shopBtn.skinName;
   }
@@ -75,7 +74,6 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     if (data.funcId === Feature.BEFAIL_BOSSES) Player.in?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
     this.#showButtons(data);

@@ -92,7 +92,6 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const { turntable } = this;
     const record = this.#record;
     if (!record || !turntable) return;
-    super.update();
     this.updateImage(this.typeImg, record.bg);
     this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.neededMoney));
     this.#showThreshold(record);

@@ -34,7 +34,6 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { status, name } = data;
     this.currentState = this.states[status] ?? 'none';
     this.dayTxt.text = name;

@@ -47,7 +47,6 @@ export abstract class LoginWindow<P = unknown> extends PanelView<P> {
   override update(): void {
     const { record } = this;
     if (!record) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
     this.#showTime();
     this.itemList.collection = record.dayInfoArr;
@@ -106,7 +105,6 @@ export abstract class LoginWindow<P = unknown> extends PanelView<P> {
 
   protected override removeUI(): void {
     this.#packet.dispose();
-    super.removeUI();
   }
 }
 

@@ -45,7 +45,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     listRewards(this.itemList, MAX_IN_ROW);
   }
 
@@ -58,7 +57,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   override update(): void {
-    super.update();
     this.#showTabs();
     this.showPack();
   }

@@ -136,7 +136,6 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
   override update(): void {
     const sides = this.#sides;
     if (sides.some(({ offer }) => !offer)) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getOneYuanImg(`bg/${sides[0].offer.bg}`, false));
     for (const { offer, list, valueTxt, priceTxt, noDiscountTxt, checkBox } of sides) {
       list.collection = offer.get_items();
@@ -189,7 +188,6 @@ export class DynamicOneYuanView3 extends DialogView<number | string> {
   override update(): void {
     const offer = this.#offer;
     if (!offer) return;
-    super.update();
     this.singleItem.data = offer.get_items()[0];
     this.delLineImg.visible = !!offer.priceTxt;
     this.valueTxt.text = offer.priceTxt;

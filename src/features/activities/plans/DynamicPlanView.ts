@@ -66,7 +66,6 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
   override update(): void {
     const { plan } = this;
     if (!plan) return;
-    super.update();
     this.updateImage(this.bgImg, plan.bgUrl);
     this.timeTxt.text = this.viewData!.getTimeDesc();
     this.#showPlan(plan);
@@ -129,7 +128,6 @@ export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData
 
   protected override removeUI(): void {
     Tween.stop(this.levelList);
-    super.removeUI();
   }
 }
 
@@ -141,7 +139,6 @@ export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.levelTxt.text = Msg.getPHE('common_level_desc', data.level);
     this.normalItem.data = data.getNormalReward()[0];
     const [first, second] = data.getPromoteReward();
@@ -157,7 +154,6 @@ export class DynamicPlanItemView extends ItemView<PlanItem> {
   static override skin = 'DynamicVornItemSkin';
 
   override update(): void {
-    super.update();
     const { data } = this;
     this.singleItemView.data = data;
     // A reused cell would still show the previous item.

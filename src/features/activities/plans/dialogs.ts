@@ -39,7 +39,6 @@ export class DynamicPlanTaskView extends DialogView<VornPlanData> {
   override update(): void {
     const { params: plan } = this;
     if (!plan) return;
-    super.update();
     this.levelTxt.text = FontMerge.getKey('level_3', plan.level);
     this.dayExpTxt.text = `${plan.dayExp ?? 0}/${plan.dayMaxExp}`;
     this.taskList.collection = plan.getTaskList();
@@ -62,7 +61,6 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { exp, name, groupNum, kill, times, max } = data;
     this.expTxt.text = exp;
     this.descTxt.runs = StringUtils.textToRichText(PHE.format(name, [groupNum, kill]));
@@ -90,7 +88,6 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
   override update(): void {
     const plan = this.params?.data;
     if (!plan) return;
-    super.update();
     this.#limitLevels();
     const { minimum, maximum } = this.stepNumView;
     this.stepNumView.num = NumberUtils.limit(plan.getNextSpecialBuyLevel() - plan.level, minimum, maximum);
@@ -146,7 +143,6 @@ export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData
   override update(): void {
     const plan = this.params?.data;
     if (!plan) return;
-    super.update();
     this.itemList.collection = plan.getAllSpecial();
     this.promoteBtn.label = promoteLabel(plan);
     show(this.promoteBtn, !plan.hasBuyPromote);

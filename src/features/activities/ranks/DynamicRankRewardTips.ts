@@ -16,7 +16,6 @@ export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
   override update(): void {
     const { data: reward } = this;
     if (!reward) return;
-    super.update();
     const ranking = reward.get_rankInfo();
     this.titleTxt.text = ranking
       ? Msg.getPHE('time_limit_rank_reward_progress', ranking.typeDesc, reward.integral)
@@ -36,7 +35,6 @@ export class DynamicRankRewardTips extends DialogView<number> {
   override autoClose = true;
 
   override update(): void {
-    super.update();
     this.dataGrp.collection = DynamicActivityCon.in?.getRewardInfoArr(this.params ?? 0) ?? [];
     this.dataGrp.scrollV = 0;
   }

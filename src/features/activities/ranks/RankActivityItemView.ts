@@ -22,7 +22,6 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     show(this.extraItemList, false);
   }
 
@@ -36,7 +35,6 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
   override update(): void {
     const { data: place, rankImg } = this;
     if (!place) return;
-    super.update();
     const { rank, config: tier } = place;
     this.currentState = rank <= TOP_PLACES ? 'topThree' : 'other';
     this.rankNumTxt.text = Msg.getPHE('common_rank_form_0', rank);

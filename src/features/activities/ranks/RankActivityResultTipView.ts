@@ -28,7 +28,6 @@ export class RankActivityResultItemView extends ItemView<Result> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { rank, name } = this.data;
     this.labelDisplay.text = `${Msg.getPHE('common_rank_form_0', rank)}: ${name || Msg.getContent('common_nothing')}`;
     this.labelDisplay.textColor = colorOf(rank);
@@ -49,7 +48,6 @@ export class RankActivityResultTipView extends DialogView<{ actName?: string; sh
   }
 
   override update(): void {
-    super.update();
     const { actName = '', showList } = this.params ?? {};
     const rows = rowsIn(StringUtils.parseJson(showList ?? ''));
     const own = Number(rows.find(({ name }) => name && name === Player.in?.name)?.rank) || 0;

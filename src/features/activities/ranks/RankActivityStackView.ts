@@ -56,7 +56,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.#figure = new WinnerFigure(this.rolePic);
   }
 
@@ -83,7 +82,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   override update(): void {
     const activity = this.viewData?.data;
     if (!activity) return;
-    super.update();
     this.updateImage(this.bgImg, this.pictureOf());
     this.showPlaces(activity);
     if (this.rankNameTxt) this.rankNameTxt.text = Msg.getPHE('time_limit_rank_label1', activity.bannerRes);
@@ -108,7 +106,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   protected override removeUI(): void {
     this.#figure?.release();
-    super.removeUI();
   }
 
   protected pictureOf(): string {

@@ -31,7 +31,6 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
   override update(): void {
     const { data: row } = this;
     if (!row) return;
-    super.update();
     const { rank, name = '' } = row;
     this.currentState = 'rankRechargeTotal' in row ? 'state_2' : 'state_1';
     const color = ColorUtils.RANK_COLORS[rank - 1] ?? OTHER_PLACES;
@@ -75,7 +74,6 @@ export class RankActivityWindow extends DialogView<RankActivityData> {
   override update(): void {
     const { params: activity } = this;
     if (!activity) return;
-    super.update();
     this.itemList.collection = activity.showListArr;
     this.valueTypeTxt.text = activity.typeDesc;
     this.rankNumTxt.text = activity.myRankStr;

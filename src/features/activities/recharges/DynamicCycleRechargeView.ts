@@ -61,7 +61,6 @@ export class DynamicCycleRechargeView extends DialogView<number> {
   override update(): void {
     const record = this.#entry?.data;
     if (!record) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCircleRechargeImg(`bg/${record.bgRes}`, false));
     this.ruleTxt.text = record.ruleTxt;
     this.#showTime();

@@ -44,7 +44,6 @@ export class DynamicFeedbackView extends PanelView<Opened> {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     const { params } = this;
     const entry = this.#entry;
     if (entry) DynamicActivityCon.in?.getFullSvrRanks(entry.mainActivityId);
@@ -59,7 +58,6 @@ export class DynamicFeedbackView extends PanelView<Opened> {
     // Shows the icon again. It stays hidden if the activity has ended while the window was open.
     if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === FunctionState.HIDDEN)
       setIcon(hiddenId, FunctionState.OPEN);
-    super.onClose();
   }
 
   protected override addUI(): void {
@@ -71,7 +69,6 @@ export class DynamicFeedbackView extends PanelView<Opened> {
   override update(): void {
     const record = this.#entry?.data;
     if (!record) return;
-    super.update();
     this.updateImage(this.titleImg, record.titleUrl);
     this.updateImage(this.bgImg, record.bgUrl);
     this.ruleTxt.runs = StringUtils.textToRichText(record.ruleText);
@@ -120,7 +117,6 @@ export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
   override update(): void {
     const { data, itemIndex: index } = this;
     if (!data) return;
-    super.update();
     const hasMedal = index < MEDALS;
     // The first four places have their own figures, and the first two have another pattern.
     this.updateImage(this.figureImg, `feedback_figure_${Math.min(index, 4)}`);

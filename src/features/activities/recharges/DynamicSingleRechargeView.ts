@@ -59,7 +59,6 @@ export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const money = PlatformUtils.transformToRMB(data.value);
     this.titleTxt.text = Msg.getPHE('msg_single_recharge_item', money);
     this.giftList.collection = data.rewards;

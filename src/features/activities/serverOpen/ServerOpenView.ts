@@ -27,7 +27,6 @@ export class ServerOpenView extends PanelView {
   #groupIndex = 0;
 
   protected override onOpen(): void {
-    super.onOpen();
     ServerOpenCon.in?.getServerOpenList();
   }
 
@@ -42,7 +41,6 @@ export class ServerOpenView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.groupBar.collection = ServerOpenCon.in?.serverOpenList ?? [];
     this.groupBar.selectedIndex = this.#groupIndex;
     this.#showGroup(Math.max(0, this.sideBar.selectedIndex));
@@ -124,7 +122,6 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.titleTxt.text = this.data.titleText;
     this.itemList.collection = this.data.dropItems;
     this.#showStatus();

@@ -28,7 +28,6 @@ export class ContinuousLoginView extends PanelView {
   readonly #effect = new EffectSlot();
 
   protected override initUI(): void {
-    super.initUI();
     const { width, height } = this.maskRect;
     const shape = new Shape();
     shape.rect(0, 0, width, height).fill(0xffffff);
@@ -37,7 +36,6 @@ export class ContinuousLoginView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#showBanner();
     this.itemList.collection = hall()?.dailyLoginItemInfoArr ?? [];
   }
@@ -58,7 +56,6 @@ export class ContinuousLoginView extends PanelView {
   protected override removeUI(): void {
     this.#figure.dispose();
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 
@@ -75,7 +72,6 @@ export class ContinuousLoginItemView extends ItemView<LoginDay> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { id, status, remainingTime, itemArr } = this.data;
     const [first, ...others] = itemArr;
     this.goodsItem.data = first;

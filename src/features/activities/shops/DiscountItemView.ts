@@ -31,7 +31,6 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { rebateNum } = data;
     // Hides the original price if there is no rebate.
     for (const part of [this.rebateGroup, this.deleteLine, this.originalPrice, this.currencyIcon1])

@@ -35,7 +35,6 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.haveItem.itemId_1 = data.costItemId;
     this.haveItem.costNum_1 = data.costNum;
     this.exchangeItem.data = data.item;

@@ -58,7 +58,6 @@ export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData>
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.titleTxt.text = this.data.desc;
     this.giftList.collection = this.data.rewards;
     this.showStatus();

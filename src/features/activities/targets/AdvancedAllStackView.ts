@@ -66,7 +66,6 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);
     this.titleTxt.runs = StringUtils.textToRichText(desc + colored(enoughColor(curNum >= num), progress));

@@ -17,7 +17,6 @@ export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData>
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.titleTxt.text = this.data.name;
     this.giftList.collection = this.data.rewards;
     this.showStatus();

@@ -30,7 +30,6 @@ export class TimeLimitTabView extends GlowingTab<Tab> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { data } = this;
     const isActivity = data instanceof TimeLimitSubData;
     const redType = isActivity ? RED_TYPES[data.type] : LEVEL_GIFTS_RED;

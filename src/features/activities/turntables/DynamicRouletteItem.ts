@@ -21,7 +21,6 @@ export class DynamicRouletteItem extends ItemView<Cell> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, data: turntable } = this.data;
     const cell = this.itemIndex + 1;
     const isOut = turntable instanceof TurntableData && turntable.excludes.includes(cell);

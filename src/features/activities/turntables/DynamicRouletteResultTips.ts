@@ -36,7 +36,6 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
   override update(): void {
     const { items: [item] = [], moneyType = 0 } = this.params ?? {};
     if (!item) return;
-    super.update();
     const { pRewardTotal = 0, pRewardGet = 0 } = (item.extra ?? {}) as Record<string, number>;
     this.singleItemView.data = item;
     showAmount(this.poolCost, moneyType, pRewardTotal);
@@ -48,7 +47,6 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
     const { items = [], moneyType } = this.params ?? {};
     const rest = items.slice(1);
     if (rest.length) showPaid(rest, moneyType);
-    super.removeUI();
   }
 }
 

@@ -38,7 +38,6 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   protected abstract openLog(): void;
 
   protected override initUI(): void {
-    super.initUI();
     // Taps between the controls reach what is behind the page.
     this.touchEnabled = false;
     this.cellList.layout = this.ring();
@@ -129,6 +128,5 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   protected override removeUI(): void {
     this.#lamp.stop();
     ItemFromID_D.isShowRareAnimation = true;
-    super.removeUI();
   }
 }

@@ -74,7 +74,6 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   override update(): void {
     if (!this.turntable) return;
-    super.update();
     this.currentState = this.ranking ? 'rank' : 'no_rank';
     this.showCells();
     this.showLog();

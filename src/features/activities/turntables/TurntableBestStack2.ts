@@ -72,7 +72,6 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
   override update(): void {
     const { turntable } = this;
     if (!turntable) return;
-    super.update();
     this.showCells();
     this.showLog();
     this.#showNextPrice();

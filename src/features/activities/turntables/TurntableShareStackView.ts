@@ -40,7 +40,6 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { cfg, num, state } = this.data;
     this.itemList.collection = DropGroupUtils.getAllDropItems(cfg.dropId);
     const progress = Msg.getPHE('common_progress_3', num, cfg.condValue);
@@ -63,7 +62,6 @@ export class TurntableShareStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showCoins();
     this.taskList.collection = use('ShareCon')?.getShowInfoArr() ?? [];
   }

@@ -39,7 +39,6 @@ export class TurntableView extends PanelView<number | string> {
   #skinTabs: readonly TabRecord[] = [];
 
   protected override initUI(): void {
-    super.initUI();
     this.#skinTabs = [...(this.tabBar.collection ?? [])];
     this.#pages = new TabSwitch([], this.viewStack);
   }
@@ -50,7 +49,6 @@ export class TurntableView extends PanelView<number | string> {
   }
 
   override update(): void {
-    super.update();
     const id = Number(this.params) || 1;
     const own = TABS[id]?.() ?? [];
     this.tabBar.selectedIndex = -1;
@@ -78,7 +76,6 @@ export class TurntableView extends PanelView<number | string> {
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
     this.#pages.selectedIndex = -1;
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

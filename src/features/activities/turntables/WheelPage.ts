@@ -50,7 +50,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected abstract openLog(): void;
 
   protected override initUI(): void {
-    super.initUI();
     this.cellList.layout = new RingLayout(0, RADIUS);
     this.#wheel = new WheelSpin(this.pointerGrp, () => this.#showWon());
   }
@@ -90,7 +89,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   override update(): void {
     const { turntable } = this;
     if (!turntable) return;
-    super.update();
     this.#showCost();
     this.leftBtn.visible = this.rightBtn.visible = turntable.columns > 1;
     this.#preview(this.#shownPrize);
@@ -166,7 +164,6 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
   protected override removeUI(): void {
     if (this.#wheel.isRunning) this.#wheel.finish();
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -253,7 +250,6 @@ export class TurntableBestListItem extends ItemView<Cell> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, isChosen, isOut } = this.data;
     this.singleItemView.data = item;
     // A reused cell would still show the prize of another turntable.

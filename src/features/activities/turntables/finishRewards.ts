@@ -32,7 +32,6 @@ export class DynamicRewardItem extends ItemView<FinishReward> {
     const { data: reward } = this;
     const turntable = reward && turntableOf(reward);
     if (!reward || !turntable) return;
-    super.update();
     const state = turntable.finishList[reward.idx] ?? Claim.OPEN;
     this.updateImage(this.iconImg, reward.icon);
     this.labelBg.source = state === Claim.OPEN ? 'dynamic_red_label_bg' : 'dynamic_green_label_bg';
@@ -53,7 +52,6 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
   override commands = [Events.turntableRewardTaken];
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 3);
   }
 
@@ -72,7 +70,6 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const { params: reward } = this;
     const turntable = reward && turntableOf(reward);
     if (!reward || !turntable) return;
-    super.update();
     this.descTxt.text = Msg.getPHE('turntable_times_long', reward.num);
     const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);
     this.progressTxt.text = Msg.getPHE('turntable_times', progress);

@@ -21,7 +21,6 @@ export abstract class LogWindow extends DialogView<number> {
   }
 
   override update(): void {
-    super.update();
     this.logList.collection = this.logsOf(this.params ?? 0) ?? [];
   }
 }
@@ -41,7 +40,6 @@ export class DynamicTurntableRecordTips extends LogWindow {
   protected readonly lineRenderer: KnownClass = 'DynamicTurntableLog2';
 
   protected override initUI(): void {
-    super.initUI();
     this.logList.itemRenderer = this.lineRenderer;
   }
 

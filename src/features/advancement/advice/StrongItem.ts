@@ -41,7 +41,6 @@ export class StrongItem extends ItemView<StrongInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { id, funcId, activityId, linkType, rankingName } = this.data;
     const row = NewFunction.newFunctionCfg(funcId);
     this.updateImage(this.funcIcon, String(row?.icon ?? ''));
@@ -91,7 +90,6 @@ export class StrongItem extends ItemView<StrongInfo> {
   protected override removeUI(): void {
     this.abilityBar.labelFunction = undefined;
     this.#unfold(false);
-    super.removeUI();
   }
 }
 
@@ -110,7 +108,6 @@ export class StrongSourceItem extends ItemView<StrongSource> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name = '', content = '', linktype } = this.data;
     this.nameTxt.text = name;
     this.contentTxt.runs = StringUtils.textToRichText(PHE.format(content));

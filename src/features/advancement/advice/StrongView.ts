@@ -33,7 +33,6 @@ export class StrongView extends PanelView<Params> {
   }
 
   override update(): void {
-    super.update();
     const { params } = this;
     const tab = typeof params === 'object' ? params.extra?.[0] : params;
     this.tabBar.selectedIndex = Number.parseInt(String(tab), 10) || 0;
@@ -76,7 +75,6 @@ export class StrongView extends PanelView<Params> {
 
   protected override removeUI(): void {
     this.bar.labelFunction = undefined;
-    super.removeUI();
   }
 }
 

@@ -56,7 +56,6 @@ export class AvatarTrainStackView extends StackViewBase {
   override update(): void {
     const avatar = this.#avatar;
     if (!avatar) return;
-    super.update();
     this.#run.stop();
     this.#showCost(avatar);
     const { grade, isFull, curAtt } = avatar;
@@ -104,7 +103,6 @@ export class AvatarTrainStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#run.stop();
     CommonUtils.unrenderPlayer(this.effect);
-    super.removeUI();
   }
 }
 

@@ -45,7 +45,6 @@ export class ExteriorMainView extends PanelView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'AvatarExteriorItemView';
   }
 
@@ -59,7 +58,6 @@ export class ExteriorMainView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#board.show();
   }
 
@@ -86,7 +84,6 @@ export class ExteriorMainView extends PanelView {
   protected override removeUI(): void {
     this.#board.close();
     CommonUtils.unrenderPlayer(this.rolePic);
-    super.removeUI();
   }
 }
 

@@ -63,7 +63,6 @@ export class ChangeSexView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.headList.collection = SEXES;
     this.headList.selectedIndex = (Player.in?.sex ?? 1) - 1;
     this.#showCost();
@@ -110,7 +109,6 @@ export class ChangeSexView extends UIView {
   protected override removeUI(): void {
     this.#figure?.destroy();
     this.#figure = undefined;
-    super.removeUI();
   }
 }
 

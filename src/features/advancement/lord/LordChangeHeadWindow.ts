@@ -16,7 +16,6 @@ export class LordChangeHeadWindow extends DialogView {
   static override skin = 'LordChangeHeadWindowSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.headIconList.layout = new GridLayout({ columns: 5, gap: 12, pad: 4 });
   }
 
@@ -39,7 +38,6 @@ export class LordChangeHeadWindow extends DialogView {
   override update(): void {
     const lord = LordCon.in;
     if (!lord) return;
-    super.update();
     const heads = lord.headInfoArr;
     this.headIconList.collection = heads;
     if (!this.#chosen) this.headIconList.selectedIndex = Math.max(0, heads.indexOf(lord.curHeadInfo!));
@@ -69,7 +67,6 @@ export class LordHeroHeadItem extends ItemView<HeadInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(this.data.headPic));
     this.headIcon.filters = this.data.isUnlock ? null : FiltersUtils.GRAY_FILTER;
   }

@@ -32,7 +32,6 @@ export class LordChangeNameWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showCost();
   }
 

@@ -36,7 +36,6 @@ export class LordChangeSexWindow extends DialogView {
 
   /** Selects the sex to which the player can change. */
   override update(): void {
-    super.update();
     this.after(SELECT_DELAY, () => {
       this.#group.selectedValue = Player.in?.sex === MALE ? FEMALE : MALE;
     });

@@ -35,7 +35,6 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
 
   override update(): void {
     if (!this.params?.subData) return;
-    super.update();
     const { data: suit, subData: fragment } = this.params;
     this.panelBottomView.title = suit.name;
     this.updateImage(this.icon, fragment.icon);

@@ -34,7 +34,6 @@ export class SuitMainView extends PanelView<number | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#suits.itemRenderer = 'SuitListItem';
     this.#suits.needSelection = true;
     this.fragmentItemList.layout = new GridLayout({ columns: 4, justify: 'gaps' });
@@ -51,7 +50,6 @@ export class SuitMainView extends PanelView<number | undefined> {
   }
 
   override update(): void {
-    super.update();
     const suits = PosterSuit.in?.suitList ?? [];
     const wanted = Number.parseInt(String(this.params), 10);
     this.#suits.collection = suits;

@@ -24,7 +24,6 @@ export class SuitListItem extends ItemView<PosterSuitInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { suitId, name, icon, activeFragments: active, totalFragments: total } = this.data;
     this.labelDisplay.text = name;
     this.updateImage(this.icon, icon);
@@ -49,7 +48,6 @@ export class SuitPropitem extends ItemView<SuitPartInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.numTxt.text = Msg.getPHE('poster_suit_num_msg', this.data.num);
     this.propList.collection = this.data.showProps;
   }
@@ -63,7 +61,6 @@ export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, icon, qualityIcon, ability, suitId, id } = this.data;
     this.itemNameTxt.text = name;
     this.updateImage(this.icon, icon);

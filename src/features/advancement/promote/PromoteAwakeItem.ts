@@ -18,7 +18,6 @@ export class PromoteAwakeItem extends ItemView<AwakeStar | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const number = this.itemIndex + 1;
     const { isLit } = this.data;
     this.signImg.source = `promote_figure_${number}`;
@@ -28,7 +27,6 @@ export class PromoteAwakeItem extends ItemView<AwakeStar | undefined> {
 
   protected override removeUI(): void {
     this.#light.dispose();
-    super.removeUI();
   }
 }
 

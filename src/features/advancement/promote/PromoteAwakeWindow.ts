@@ -28,7 +28,6 @@ export class PromoteAwakeWindow extends PromoteWindow {
   #stars: AwakeStar[] = [];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'PromoteAwakeItem';
     this.itemList.layout = new RingLayout();
   }

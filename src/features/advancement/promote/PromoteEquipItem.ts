@@ -19,7 +19,6 @@ export class PromoteEquipItem extends ItemView<PromoteEquipCell | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { equip, redPointType } = this.data;
     const slot = equip ? promotionPart(equip.equipPart) : this.itemIndex;
     this.bgImg.source = ConstD.getPromoteEquipDefaultUrl(slot);

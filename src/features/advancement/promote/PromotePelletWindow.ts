@@ -35,7 +35,6 @@ export class PromotePelletWindow extends PromoteWindow {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.propList.itemRenderer = 'PropGrpItem';
     this.costView.costForm_1 = Msg.getContent('promote_use_num');
     this.stepNumView.set_longPressEnable(true);

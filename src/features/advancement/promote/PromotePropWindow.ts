@@ -49,7 +49,6 @@ export class PromotePropWindow extends PromoteWindow {
   protected override removeUI(): void {
     this.#figure.dispose(this.upEftContainer_animator);
     this.#effect.dispose(this.effectContainer);
-    super.removeUI();
   }
 }
 

@@ -22,7 +22,6 @@ export class PromoteRewardItem extends ItemView<PromoteRewardInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.invalidateState();
     const { parent, lv, awardItemArr, index, status } = this.data;
     this.conditionTxt.text = Msg.getPHE('promote_reward_get_conditon', parent.name, lv);

@@ -33,7 +33,6 @@ export class PromoteRewardView extends PromoteWindow {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.tabBar.itemRenderer = 'PromoteRewardTabItem';
     this.tabBar.layout = new GridLayout({ columns: 5, gap: 8, justify: 'cells' });
     this.itemList.itemRenderer = 'PromoteRewardItem';

@@ -34,7 +34,6 @@ export class PromoteSkillWindowView extends PromoteWindow {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.skillList.itemRenderer = 'SkillIconItem_Promote';
     this.skillList.layout = new RowLayout({ gap: 16 });
     for (const list of [this.curPropList, this.nextPropList]) list.itemRenderer = 'PropItemBase';

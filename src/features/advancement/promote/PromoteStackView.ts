@@ -81,7 +81,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   protected override initUI(): void {
-    super.initUI();
     this._promoteType = this.viewData?.promoteType ?? 0;
     this.skillList.itemRenderer = 'SkillIconItem_Promote';
     this.equipList.itemRenderer = 'PromoteEquipItem';
@@ -145,7 +144,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   override update(): void {
     const system = this.#system;
     if (!system) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
     this.invalidateState();
     this.#updateBaseInfo(system);
@@ -387,7 +385,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
   }
 
   protected override onShow(): void {
-    super.onShow();
     this.#checkUseItem(false);
   }
 
@@ -396,7 +393,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this._curShowLevel = NOT_CHOSEN;
     this.#effect.dispose(this.effectContainer);
     this.#figure.dispose(this.upEftContainer_animator);
-    super.removeUI();
   }
 }
 

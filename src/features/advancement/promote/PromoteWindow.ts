@@ -30,7 +30,6 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     const { params } = this;
     const type = typeof params === 'object' ? params.type : params;
     this.type = Number.parseInt(String(type), 10) || 0;
@@ -40,7 +39,6 @@ export abstract class PromoteWindow extends DialogView<PromoteParams> {
 
   override update(): void {
     const { system } = this;
-    super.update();
     this.panelBottomView.titleIndex = this.type;
     if (system) this.show(system);
   }

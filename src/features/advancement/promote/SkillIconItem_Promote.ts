@@ -18,7 +18,6 @@ export class SkillIconItem_Promote extends ItemView<PromoteSkillInfo | undefined
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { icon, lvTxt, lockGrp } = this;
     const { isActive, level, unlockLevel, type } = this.data;
     if (icon) {

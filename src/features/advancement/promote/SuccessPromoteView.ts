@@ -25,7 +25,6 @@ export class SuccessPromoteView extends DialogView<PromoteRewardInfo> {
   readonly #effect = new LevelEffect();
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_1 = Msg.getContent('common_progress_7');
   }
 
@@ -37,7 +36,6 @@ export class SuccessPromoteView extends DialogView<PromoteRewardInfo> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { parent, lv, awardItemArr, costType, costNum } = this.params;
     this.titleImg.source = 'successPromote_text_gh';
     this.goodsItem.data = awardItemArr[0];
@@ -57,7 +55,6 @@ export class SuccessPromoteView extends DialogView<PromoteRewardInfo> {
   protected override removeUI(): void {
     this.#figure.dispose(this.container);
     this.#effect.dispose(this.effectContainer);
-    super.removeUI();
   }
 }
 

@@ -63,7 +63,6 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_1 = Msg.getContent('common_progress_7');
   }
 
@@ -81,7 +80,6 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { descStr, moneyType, moneyNum, items } = this.params;
     this.descTxt.runs = StringUtils.textToRichText(descStr);
     this.costView.currencyId_1 = moneyType;

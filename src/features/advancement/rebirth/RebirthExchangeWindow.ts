@@ -35,7 +35,6 @@ export class RebirthExchangeWindow extends DialogView {
   override update(): void {
     const rebirth = RebirthCon.in;
     if (!rebirth) return;
-    super.update();
     this.checkBox.selected = !rebirth.isPromptExchange;
     this.getCulNumTxt.text = Msg.getPHE('rebirth_exc_cul_num', rebirth.sysInfo.curGradeGetVal);
     this.#showExp();

@@ -30,7 +30,6 @@ export class RebirthMainStackView extends StackViewBase {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
   }
 
@@ -44,7 +43,6 @@ export class RebirthMainStackView extends StackViewBase {
   override update(): void {
     const info = RebirthCon.in?.sysInfo;
     if (!info) return;
-    super.update();
     this.currentState = info.isFullGrade ? 'fullLevel_state' : 'notFullLevel_state';
     this.curGradeTxt.text = Msg.getPHE('common_grade_desc', Player.in?.grade ?? 0);
     this.levelLimitedTxt.text = Msg.getPHE('rebirth_max_level', info.curGradeMaxLevel);

@@ -39,7 +39,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.lockCostView.costForm_1 = Msg.getContent('common_progress_6');
     this.tempPropList.touchEnabled = this.tempPropList.touchChildren = false;
   }

@@ -19,7 +19,6 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.bar.slideDuration = 0;
     if (this.bar.labelDisplay) this.bar.labelDisplay.visible = false;
   }
@@ -44,7 +43,6 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.propNameTxt.text = data.displayPropNameStr;
     this.propValueTxt.text = `+${data.curAttValue}`;
     this.bar.minimum = 0;

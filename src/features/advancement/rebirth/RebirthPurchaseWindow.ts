@@ -26,7 +26,6 @@ export class RebirthPurchaseWindow extends DialogView {
   override update(): void {
     const info = RebirthCon.in?.sysInfo;
     if (!info) return;
-    super.update();
     const icon = ConstD.getCurrencyIconByType(info.buyExchangeTimesMoneyType);
     this.updateImage(this.currencyIconImg, icon);
     this.costNumTxt.text = String(info.buyExchangeTimesMoneyNum);

@@ -34,7 +34,6 @@ export class RebirthUpLevelStackView extends RebirthSlotPage {
   override commands = [Events.rebirthLoaded, Events.rebirthEquipWorn, Events.suitRaised];
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_2 = Msg.getContent('common_progress_6');
   }
 

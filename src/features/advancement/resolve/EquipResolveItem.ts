@@ -27,7 +27,6 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
   }
 
   override update(): void {
-    super.update();
     this.item.data = this.data;
     this.item.visible = !!this.data;
     this.bg.visible = !this.data;
@@ -43,7 +42,6 @@ export class EquipResolveItem extends ItemView<Equip | undefined> {
 
   protected override removeUI(): void {
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 

@@ -41,7 +41,6 @@ export class EquipResolveView extends StackViewBase {
   override commands = [Events.equipResolved, Events.autoResolveChanged, Events.vipLevelChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.resolveList.layout = new GridLayout({ columns: 3, gap: 16 });
     this.resolveList.collection = this.#cells;
   }
@@ -65,7 +64,6 @@ export class EquipResolveView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#fill();
     this.#showAuto();
     this.#showVip();

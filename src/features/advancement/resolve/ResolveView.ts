@@ -14,18 +14,15 @@ export class ResolveView extends DialogView {
   #switch!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.#switch = new TabSwitch([EquipResolveView], this.viewStack);
   }
 
   override update(): void {
-    super.update();
     this.#switch.selectedIndex = 0;
   }
 
   protected override removeUI(): void {
     this.#switch.selectedIndex = -1;
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -57,7 +57,6 @@ export class ItemBowlTip extends BaseTip {
   override update(): void {
     const item = this.tipVo?.data;
     if (!item) return;
-    super.update();
     this.propList.collection = this.#sections;
     this.propScroller.viewport!.scrollV = 0;
     this.panelBottomView.title = item.itemTipsColorName;
@@ -119,7 +118,6 @@ export class ItemBowlTipItem extends ItemView<Section | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { title, titleBg, text } = this.data;
     this.updateImage(this.titleBg, titleBg);
     this.titleAndPropTxt.runs = StringUtils.textToRichText(`${title}<br/>${text}`);

@@ -28,7 +28,6 @@ export class TreasureBowlWindowView extends DialogView {
   override commands = [Events.treasureBowlKnown, Events.treasureBowlWorn, Events.treasureBowlFilled];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
     this.itemList.layout = new GridLayout({ columns: 4, gap: 34, pad: 4 });
   }
@@ -50,7 +49,6 @@ export class TreasureBowlWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showIncome();
     this.addCycle(1000, this.#tick);
     this.#showTime();
@@ -109,7 +107,6 @@ export class TreasureBowlWindowView extends DialogView {
 
   protected override removeUI(): void {
     Tween.stop(this.tipImg);
-    super.removeUI();
   }
 }
 

@@ -21,14 +21,12 @@ export class RuneEquipItemView extends ItemView<Slot | undefined> {
   override commands = [Events.equipWorn];
 
   protected override initUI(): void {
-    super.initUI();
     this.choose_bg.touchEnabled = false;
   }
 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { slotId, hasEquip, equip } = data;
     this.bindItem(this, Red.SLOT, [slotId]);
     this.icon.visible = hasEquip;

@@ -14,7 +14,6 @@ export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { isEmpty, item, defaultIconUrl, colorName } = data;
     this.icon.visible = isEmpty;
     this.goodsItem.visible = this.nameTxt.visible = this.nameBg.visible = !isEmpty;

@@ -13,7 +13,6 @@ export class RuneResolveStackView extends StackViewBase {
   override commands = [Events.itemsChanged, Events.runesChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.resolveList.multiSelect = true;
   }
 
@@ -25,7 +24,6 @@ export class RuneResolveStackView extends StackViewBase {
 
   override update(): void {
     if (!Rune.in) return;
-    super.update();
     const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
     const { resolveSelected } = Rune.in;
     this.resolveList.collection = runes;

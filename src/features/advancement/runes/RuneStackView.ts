@@ -34,7 +34,6 @@ export class RuneStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.equipList.layout = new AbsoluteLayout(SLOTS);
     this.runeList.layout = new AbsoluteLayout(Rune.LAYOUT);
     this.bagList.layout = new RowLayout({ gap: 11 });
@@ -74,7 +73,6 @@ export class RuneStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     const slots = HeroEquips.in?.getNormalEquipInfos() ?? [];
     this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId);
     this.#showSlot();

@@ -23,7 +23,6 @@ export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
   override update(): void {
     const rune = this.params?.item;
     if (!rune) return;
-    super.update();
     this.showRune(rune);
     show(this.upGroup, rune.hasNext);
   }

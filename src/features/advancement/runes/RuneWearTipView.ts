@@ -20,7 +20,6 @@ export class RuneWearTipView extends RuneTipView<RuneItem> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.showRune(this.params);
   }
 }

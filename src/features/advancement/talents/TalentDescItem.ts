@@ -14,7 +14,6 @@ export class TalentDescItem extends ItemView<TalentInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.currentState = data.isActive ? 'active' : 'not_active';
     this.descTxt.runs = describe(data, data.shownValueDic);
   }

@@ -34,7 +34,6 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
   override update(): void {
     const talent = this.params;
     if (!talent) return;
-    super.update();
     const { isActive, isFullLevel, level, nextAbility } = talent;
     const state = isActive ? 'active' : 'not_active';
     this.currentState = isFullLevel ? 'full_level' : state;

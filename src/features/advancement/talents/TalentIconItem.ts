@@ -25,7 +25,6 @@ export class TalentIconItem extends ItemView<TalentInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.updateImage(this.iconImg, data.icon);
     this.nameTxt.text = data.name;
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', data.level);

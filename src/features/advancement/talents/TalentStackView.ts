@@ -24,7 +24,6 @@ export class TalentStackView extends StackViewBase {
   override commands = [Events.talentsKnown, Events.talentRaised];
 
   protected override initUI(): void {
-    super.initUI();
     this.descList.layout = places(
       [12, 0],
       [0, 92],
@@ -60,7 +59,6 @@ export class TalentStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.tabBar.selectedIndex = 0;
     this.#showType();
   }

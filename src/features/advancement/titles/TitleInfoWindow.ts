@@ -21,7 +21,6 @@ export class TitleInfoWindow extends DialogView {
   override update(): void {
     const titles = TitleCon.in;
     if (!titles) return;
-    super.update();
     this.powerTxt.text = String(Math.floor(titles.titleTotalAblity));
     this.propList.collection = styled(titles.titleTotalProp, STYLE);
     const worn = titles.getTitleInfoById(Player.in?.titleId ?? 0);
@@ -31,7 +30,6 @@ export class TitleInfoWindow extends DialogView {
 
   protected override removeUI(): void {
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 

@@ -17,7 +17,6 @@ export class TitleListItem extends ItemView<TitleInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.titleNameTxt.runs = StringUtils.textToRichText(PHE.format(data.name));
     this.isWearImg.visible = data.isWear;
     this.maskImg.visible = !data.isActive;

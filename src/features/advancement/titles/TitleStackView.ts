@@ -37,7 +37,6 @@ export class TitleStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.titleList.itemRenderer = 'TitleListItem';
     this.titleList.needSelection = true;
   }
@@ -68,7 +67,6 @@ export class TitleStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showTitles(undefined);
     this.titleList.scrollH = 0;
   }
@@ -150,7 +148,6 @@ export class TitleStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 

@@ -17,7 +17,6 @@ export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.bg.source = this.data.iconUrl;
     this.bindItem(this, ITEM_RED, [this.data.id]);
     this.lvText.text = this.data.levelText;

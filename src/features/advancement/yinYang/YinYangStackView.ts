@@ -23,7 +23,6 @@ export class YinYangStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new AbsoluteLayout(YinYang.LAYOUT);
   }
 
@@ -61,7 +60,6 @@ export class YinYangStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = YinYang.in?.viewGetList();
     this.#showLevels();
   }
@@ -97,7 +95,6 @@ export class YinYangStackView extends StackViewBase {
 
   protected override removeUI(): void {
     OneClickUp.unRegister(this.hashCode);
-    super.removeUI();
   }
 }
 

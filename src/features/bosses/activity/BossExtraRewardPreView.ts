@@ -14,7 +14,6 @@ export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   override update(): void {
-    super.update();
     this.itemList.collection = [...(this.params ?? [])];
   }
 }

@@ -23,7 +23,6 @@ export class BossBloodyBattleView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = BloodyBattleCon.in?.chapterList ?? [];
   }
 }

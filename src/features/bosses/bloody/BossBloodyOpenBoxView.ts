@@ -13,7 +13,6 @@ export class BossBloodyOpenBoxView extends PanelView<BloodyBattleItem> {
   static override skin = 'BossBloodyOpenBoxViewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 4);
     this.costView.costForm_1 = '{$1}';
   }
@@ -26,7 +25,6 @@ export class BossBloodyOpenBoxView extends PanelView<BloodyBattleItem> {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = this.params?.boxDropIdItems ?? [];
     const price = BloodyBattleCon.in?.boxPrice;
     if (!price) return;

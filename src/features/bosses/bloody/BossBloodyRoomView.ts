@@ -58,7 +58,6 @@ export class BossBloodyRoomView extends PanelView<Params> {
   #page = NONE;
 
   protected override onOpen(): void {
-    super.onOpen();
     const { data, stageId, record } = this.params ?? {};
     if (!data) return;
     BloodyBattleCon.in?.clearLastChapterId();
@@ -69,7 +68,6 @@ export class BossBloodyRoomView extends PanelView<Params> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.dungeonInfoList.layout = this.teamOrPlayerInfoList.layout = new RowLayout({ gap: 10 });
     this.itemScroller.canScrollH = this.itemScroller.canScrollV = false;
     const arrows = [this.leftBtn, this.rightBtn] as const;
@@ -109,7 +107,6 @@ export class BossBloodyRoomView extends PanelView<Params> {
 
   override update(): void {
     if (!BloodyBattleCon.in || !this.#chapter) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.chapterNameTxt.text = this.#chapter.chapterName;
     this.dungeonInfoList.collection = this.#chapter.items;
@@ -139,7 +136,6 @@ export class BossBloodyRoomView extends PanelView<Params> {
     this.#strip.stop();
     this.#stage = undefined;
     this.#index = this.#page = this.dungeonInfoList.selectedIndex = NONE;
-    super.removeUI();
   }
 
   get #team() {

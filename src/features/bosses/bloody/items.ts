@@ -38,7 +38,6 @@ export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.chapterNameTxt.text = data.chapterName;
     this.titleTxt.text = data.title;
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.bossPic));
@@ -93,7 +92,6 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { chapterId, stageId, status } = data;
     this.dungeonNameTxt.text = data.stageName;
     this.#figure.show(this.dungeonIcon, data.bossPic);
@@ -118,7 +116,6 @@ export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -150,7 +147,6 @@ export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.leaderNameTxt.text = data.getLeaderName();
     this.numTxt.text = `${data.memberNum}/${BloodyBattleTeamInfo.TOTAL_MEMBER}`;
   }
@@ -163,7 +159,6 @@ export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> 
   static override skin = 'BossBloodyRecordViewSkin';
 
   override update(): void {
-    super.update();
     const { data } = this;
     this.currentState = String(this.itemIndex + 1);
     this.nameTxt.text = data?.teamName ?? '';

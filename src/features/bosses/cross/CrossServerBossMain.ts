@@ -49,7 +49,6 @@ export class CrossServerBossMain extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const bar of [this.shieldBar, this.bloodBar]) {
       bar.maximum = 100;
       bar.labelFunction = () => '';
@@ -84,7 +83,6 @@ export class CrossServerBossMain extends View {
   }
 
   override update(): void {
-    super.update();
     const sceneType = SceneManager.in.sceneType;
     if (sceneType === SceneType.CROSS_BOSS_CITY) this.currentState = '1';
     else if (sceneType === SceneType.CROSS_BOSS) this.currentState = '2';
@@ -198,7 +196,6 @@ export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
   }
 
   override update(): void {
-    super.update();
     const { rank, name } = this.data ?? {};
     this.rankTxt.visible = !showMedal(this.rankImg, rank ?? 0);
     this.rankTxt.text = rank ?? this.itemIndex + 1;

@@ -31,7 +31,6 @@ export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
   override update(): void {
     const { params } = this;
     if (!params || !agentOf(Player.in?.rid)) return;
-    super.update();
     showHead(this.headIcon, { icon: params.icon });
     this.nameTxt.text = params.name;
     this.vipItem.data = params.vipLevel;

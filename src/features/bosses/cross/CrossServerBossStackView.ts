@@ -31,7 +31,6 @@ export class CrossServerBossStackView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCrossServerRes('bg/1', true));
     this.bindItem(this.challengeBtn, RED);
     const bosses = CrossBossCon.in;
@@ -46,7 +45,6 @@ export class CrossServerBossStackView extends PanelView {
   protected override removeUI(): void {
     this.#guard.dispose();
     this.#boss.dispose();
-    super.removeUI();
   }
 }
 

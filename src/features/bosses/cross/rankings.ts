@@ -35,7 +35,6 @@ export class CrossServerBossHurtRank extends PanelView<number> {
   override update(): void {
     const bosses = CrossBossCon.in;
     if (!this.params || !bosses) return;
-    super.update();
     const isCurrent = this.params === Ranking.CURRENT;
     const own = isCurrent ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
     this.rankList.collection = [...(isCurrent ? bosses.partyRankList : bosses.partyRankListLast)];
@@ -53,7 +52,6 @@ export class CrossServerBossRewardView extends PanelView<undefined> {
   override update(): void {
     const terms = CrossBossCon.in?.crossBossActivityInfo;
     if (!terms) return;
-    super.update();
     this.rankList.collection = [...terms.items];
     this.detailList.collection = [...terms.rewardDetais];
   }
@@ -69,13 +67,11 @@ export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
   protected abstract readonly rowState: string;
 
   protected override initUI(): void {
-    super.initUI();
     this.currentState = this.rowState;
   }
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.showRank(this.data);
     this.itemList.collection = [...this.itemsOf(this.data)];
   }

@@ -136,7 +136,6 @@ export class DemonSlayBattleView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const bar of [...this.#bars, this.fullBar as DemonBar]) {
       this.#effects.set(bar, new BarEffects());
       cutRound(bar);
@@ -178,7 +177,6 @@ export class DemonSlayBattleView extends View {
   }
 
   override update(): void {
-    super.update();
     // Keeps the result visible until the player confirms it.
     if (this.inDelay) return;
     this.updateStatic();
@@ -434,7 +432,6 @@ export class DemonSlayBattleView extends View {
     this.#call.dispose();
     show(this.recordGrp, false);
     this.foldBtn.selected = false;
-    super.removeUI();
   }
 }
 

@@ -27,7 +27,6 @@ export class DemonSlayMainView extends PanelView {
   override commands = [Events.cutSoulLvChanged, Events.cutSoulTimesChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
   }
 
@@ -46,7 +45,6 @@ export class DemonSlayMainView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getDemonSlayUrl('bg_1'));
     this.rulesTxt.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_rules'));
     this.#showCounts();

@@ -24,7 +24,6 @@ export class DemonSlayRecordItem extends ItemView<BossAward> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { body, color, items, time } = data;
     if (this.bossTime) {
       this.bossTime.text = Msg.getPHE('cut_soul_kill_time') + DateUtils.formatTime(time, 'MM-dd hh:mm:ss');

@@ -22,7 +22,6 @@ export class DemonSlayRewardView extends UIView {
   }
 
   override update(): void {
-    super.update();
     const room = SceneManager.in.room;
     if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);
   }

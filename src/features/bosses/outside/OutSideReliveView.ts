@@ -30,7 +30,6 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   #count = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_1 = '{$1}';
   }
 
@@ -43,7 +42,6 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.addCycle(SECOND, this.#tick);
     this.#tick();
     const room = bossRoom();
@@ -86,7 +84,6 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 }
 

@@ -58,7 +58,6 @@ export class OutSideRoomView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.inspireCost.costForm_1 = this.healCost.costForm_1 = Msg.getContent('common_progress_6');
   }
 
@@ -72,7 +71,6 @@ export class OutSideRoomView extends View {
   override update(): void {
     const chapter = this.#chapter;
     if (!chapter) return;
-    super.update();
     this.inspireCost.currencyId_1 = this.healCost.currencyId_1 = INGOT;
     this.inspireCost.costNum_1 = chapter.inspirePrice ?? 0;
     this.healCost.costNum_1 = chapter.addHpPrice ?? 0;
@@ -168,7 +166,6 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
   override commands = [Events.targetChanged, Events.fightHealthChanged, Events.heroDied];
 
   protected override initUI(): void {
-    super.initUI();
     this.hpBar.labelFunction = healthLabel;
   }
 
@@ -190,7 +187,6 @@ export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetR
   override update(): void {
     const { data } = this;
     if (!(data instanceof RoomAgent)) return;
-    super.update();
     this.nameTxt.text = data.name;
     this.nameTxt.textColor = this.#isOwn ? OWN_COLOR : OTHER_COLOR;
     this.updateImage(this.headImg, headOf(data));

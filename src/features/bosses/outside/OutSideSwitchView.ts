@@ -23,7 +23,6 @@ export class OutSideSwitchView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.chapterList.collection = [...(OutSideCon.in?.getList() ?? [])];
     this.#scroll();
   }
@@ -43,7 +42,6 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
   static override skin = 'OutSideSwitchItemSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
   }
 
@@ -56,7 +54,6 @@ export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
     const { data } = this;
     const bosses = OutSideCon.in;
     if (!data || !bosses) return;
-    super.update();
     this.nameTxt.text = data.name ?? '';
     show(this.strideGrp, !!data.stride);
     this.itemList.collection = data.getShowItems();

@@ -67,7 +67,6 @@ export class OutSideView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.attachTip(this.addBtn, USE_TIP, Item.getItemObject(0, TOKEN), { inBag: true });
     this.#showState();
   }
@@ -150,7 +149,6 @@ export class OutSideView extends PanelView {
 
   protected override removeUI(): void {
     this.#ground = undefined;
-    super.removeUI();
   }
 }
 
@@ -167,7 +165,6 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.hpBar.labelFunction = healthLabel;
     // Uses a large font, because the whole cell is scaled down.
     if (this.hpBar.labelDisplay) this.hpBar.labelDisplay.fontSize = 23;
@@ -183,7 +180,6 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.updateImage(this.headImg, data.headIcon);
     this.nameTxt.text = `${Msg.getPHE('common_level_desc_1', data.monsterLv)} ${data.name}`;
     this.itemList.collection = data.showItems();

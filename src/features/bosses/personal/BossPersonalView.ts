@@ -25,14 +25,12 @@ export class BossPersonalView extends StackViewBase {
   }
 
   protected override onShow(): void {
-    super.onShow();
     this.regUI(this, 'TZ-GRBOSS');
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_7001 ?? 0);
     this.bossList.scrollV = 0;
   }
 
   override update(): void {
-    super.update();
     this.bossList.collection = BossPerCon.in?.normalBossPersonalInfoArr ?? [];
   }
 

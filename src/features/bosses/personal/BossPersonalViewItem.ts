@@ -30,7 +30,6 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_5;
   }
 
@@ -44,7 +43,6 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { id } = data;
     this.bossInfoGroup.data = data;
     this.itemList.collection = data.showItems;

@@ -30,7 +30,6 @@ export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { isHeld, configData, serverData } = data;
     const icon = serverData.ownerIcon ?? 0;
     this.headImg.visible = this.rim.visible = !isHeld;

@@ -41,7 +41,6 @@ export class ScrambleBossStackView extends PanelView {
   #pressedAt = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.bossList.layout = new AbsoluteLayout(ScrambleCon.in?.layout ?? []);
   }
 
@@ -69,7 +68,6 @@ export class ScrambleBossStackView extends PanelView {
 
   override update(): void {
     if (!ScrambleCon.in) return;
-    super.update();
     this.descTxt.runs = StringUtils.textToRichText(scramble().viewGetDescription().desc);
     this.#showMap();
   }
@@ -84,7 +82,6 @@ export class ScrambleBossStackView extends PanelView {
     Tween.stop(this.landGroup);
     this.#page = NONE;
     this.#letTurn();
-    super.removeUI();
   }
 
   #showMap(): void {

@@ -33,12 +33,10 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   ];
 
   protected override onOpen(): void {
-    super.onOpen();
     ScrambleCon.in?.reqScrambleBossList();
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.costList.layout = new GridLayout({ rows: 1, gap: 16 });
   }
 
@@ -58,7 +56,6 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   override update(): void {
     const { params: boss } = this;
     if (!boss) return;
-    super.update();
     const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop, cost = [] } = boss.configData;
     this.costList.collection = cost;
     this.itemList.collection = boss.rewards;

@@ -17,14 +17,12 @@ export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     for (const list of [this.starList1, this.starList2]) list.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
   override update(): void {
     const { params: boss } = this;
     if (!boss) return;
-    super.update();
     this.panelBottomView.title = Msg.getContent('common_introduction_title');
     this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('special_boss_intro'));
     const { next } = boss;

@@ -16,7 +16,6 @@ export class SpecialBossItem extends ItemView<SpecialBossInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;
     const unlockedState = data.isKilled ? 'killed' : 'canChallenge';

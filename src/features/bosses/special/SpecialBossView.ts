@@ -46,7 +46,6 @@ export class SpecialBossView extends PanelView<Params> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
     this.bossList.layout = new GridLayout({ rows: 1, gap: 12 });
     this.figureGrp.scaleX = this.figureGrp.scaleY = FIGURE_SIZE;
@@ -72,7 +71,6 @@ export class SpecialBossView extends PanelView<Params> {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
     const { params } = this;
     const wanted = typeof params === 'object' ? params?.extra?.[0] : params;
@@ -123,7 +121,6 @@ export class SpecialBossView extends PanelView<Params> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

@@ -27,14 +27,12 @@ export class WantedFriendListWindowView extends DialogView<number> {
   }
 
   override update(): void {
-    super.update();
     this.tabBar.selectedIndex = 0;
     this.#showList();
   }
 
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
-    super.removeUI();
   }
 
   #showList(): void {

@@ -21,7 +21,6 @@ export class WantedHallStackView extends StackViewBase {
   override commands = [Events.ordersChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.orderList.layout = new RowLayout({ gap: 8 });
   }
 
@@ -39,7 +38,6 @@ export class WantedHallStackView extends StackViewBase {
 
   override update(): void {
     if (!Wanted.instance) return;
-    super.update();
     this.orderList.collection = Wanted.instance.wantedList;
     this.#showOwn();
     this.#showCoolDown();

@@ -38,7 +38,6 @@ export class WantedInviteWindowView extends DialogView<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#labels = CHANNELS.map(({ button }) => this[button].label);
   }
 
@@ -64,7 +63,6 @@ export class WantedInviteWindowView extends DialogView<number> {
   }
 
   override update(): void {
-    super.update();
     if (this.#type === InviteType.WANTED) this.#nameForGuides();
     const team = this.#mode.team();
     const power = team?.power || DEFAULT_POWER;

@@ -36,7 +36,6 @@ export class WantedPublishView extends DialogView {
   #readyLabel = '';
 
   protected override initUI(): void {
-    super.initUI();
     this.#readyLabel = this.readyBtn.label;
     this.memberList.layout = new RowLayout({ gap: 12 });
   }
@@ -54,7 +53,6 @@ export class WantedPublishView extends DialogView {
 
   override update(): void {
     if (!Wanted.instance) return;
-    super.update();
     this.#showMembers();
     this.#showBoss();
     this.addCycle(1000, this.#tick);
@@ -75,7 +73,6 @@ export class WantedPublishView extends DialogView {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 
   #leave(): void {

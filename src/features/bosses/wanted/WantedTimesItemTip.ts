@@ -16,7 +16,6 @@ export class WantedTimesItemTip extends DialogView {
 
   override update(): void {
     if (!Wanted.instance) return;
-    super.update();
     this.dayList.collection = Wanted.instance.getWantedRemainTimes(BY_DAY);
     this.weekList.collection = Wanted.instance.getWantedRemainTimes(BY_WEEK);
   }

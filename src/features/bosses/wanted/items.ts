@@ -61,7 +61,6 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { isFree, presentItemId } = data;
     this.giftGroup.visible = presentItemId > 0;
     this.updateImage(this.giftIcon, presentItemId ? Item.getItemObject(0, presentItemId)?.icon : '');
@@ -129,7 +128,6 @@ export class WantedHallMyOrderItem extends ItemView<WantedToken> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const boss = data.getSubData();
     this.updateImage(this.gradeIcon, data.getWantedItem()?.wantedGradeIcon);
     this.updateImage(this.headImg, boss?.headPic);
@@ -155,7 +153,6 @@ export class WantedTimesItem extends ItemView<RewardTokenData> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const token = Wanted.instance?.getWantedToken(data.id);
     this.timesTxt.text = token?.getWantedItem() ? Msg.getPHE('wanted_time_txt', ...playsOf(token)) : '';
   }
@@ -192,7 +189,6 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const info = this.data.data?.info;
     this.inviteBtn.visible = !info;
     for (const part of [this.headIcon, this.nameTxt, this.levelTxt, this.abilityTxt]) part.visible = !!info;
@@ -240,7 +236,6 @@ export class WantedFriendListItem extends ItemView<Invitee> {
   override update(): void {
     const player = this.data?.player;
     if (!player) return;
-    super.update();
     showHead(this.headIcon, player);
     this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
     this.nameTxt.text = player.name;

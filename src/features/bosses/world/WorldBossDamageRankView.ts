@@ -21,7 +21,6 @@ export class WorldBossDamageRankView extends DialogView<number> {
   override commands = [Events.worldBossesKnown];
 
   override update(): void {
-    super.update();
     const ranks = WorldBossCon.in?.items.get(this.params ?? 0)?.getRankList() ?? [];
     this.rankList.collection = ranks;
     const own = ranks.find(({ rid }) => rid && rid === Player.in?.rid);

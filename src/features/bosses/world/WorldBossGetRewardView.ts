@@ -21,7 +21,6 @@ export class WorldBossGetRewardView extends DialogView {
   override update(): void {
     const bosses = WorldBossCon.in;
     if (!bosses) return;
-    super.update();
     const { worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};
     const planId = bosses.getPlanIdByCurrent(worldBossLastPlanId);
     this.descTxt.text = Msg.getPHE('world_boss_get_reward_desc', worldBossLastPoint, planId);

@@ -11,7 +11,6 @@ export class WorldBossRankRewardView extends DialogView<number> {
   static override skin = 'WildBossRankRewardWindowSkin';
 
   override update(): void {
-    super.update();
     this.rewardList.collection = WorldBossCon.in?.getRankRewardList(this.params ?? 0) ?? [];
   }
 }

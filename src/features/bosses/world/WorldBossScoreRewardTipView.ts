@@ -25,7 +25,6 @@ export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInf
   override update(): void {
     const { params: tier } = this;
     if (!tier) return;
-    super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', tier.score);
     this.boxImg.source = tier.boxImage;
     this.boxNameTxt.text = tier.boxName;
@@ -55,7 +54,6 @@ export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeS
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = data.name;
     // The boss with the same ID unlocks this reward.
     const isLocked = WorldBossCon.in?.items.get(data.id)?.isLock();

@@ -19,7 +19,6 @@ export class WorldBossScoreRewardView extends DialogView {
   override commands = [Events.worldBossPointChanged, Events.worldBossPlanIdChanged];
 
   override update(): void {
-    super.update();
     this.tierList.collection = [...(WorldBossCon.in?.oppositeList ?? [])];
     this.#showLevel();
     this.#showScore();
@@ -55,7 +54,6 @@ export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.scoreTxt.text = Msg.getPHE('world_boss_score', data.score);
     this.boxImg.source = data.boxImage;
     this.#highlight();

@@ -17,7 +17,6 @@ export class WorldBossTabView extends ItemView<WorldBossInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
     this.nameTxt.text = data.bossName;
     this.#showState();

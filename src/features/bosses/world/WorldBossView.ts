@@ -50,7 +50,6 @@ export class WorldBossView extends PanelView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.hpBar.labelFunction = percent;
   }
 
@@ -76,7 +75,6 @@ export class WorldBossView extends PanelView {
   override update(): void {
     const bosses = WorldBossCon.in;
     if (!bosses) return;
-    super.update();
     this.#fold();
     const chosen = Math.max(0, bosses.selectedIndex);
     this.bossTabs.collection = [...bosses.itemList];
@@ -231,7 +229,6 @@ export class WorldBossView extends PanelView {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

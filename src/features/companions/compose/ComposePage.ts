@@ -63,7 +63,6 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   override update(): void {
     const grades = this.row.grades();
     if (!grades) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const offered = grades.gradeInfoArrInCpsView;
     this.gradeList.collection = [...offered];
@@ -153,6 +152,5 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected override onHide(): void {
     this.#flash.dispose();
     this.#dropHolder();
-    super.onHide();
   }
 }

@@ -17,14 +17,12 @@ export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
   protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
 
   protected override initUI(): void {
-    super.initUI();
     for (const part of [this.lackRect, this.markImg]) part.touchEnabled = part.touchChildren = false;
   }
 
   override update(): void {
     const { data: piece, itemIndex } = this;
     if (!piece) return;
-    super.update();
     this.singleItemView.data = piece;
     const isWorn = this.wornIn(piece.slotId)?.id === piece.id;
     const held = BagItems.in?.getItemNumByItemId(piece.id) ?? 0;

@@ -29,7 +29,6 @@ export class FetterIconItem extends ItemView<FetterInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.qualityBg.source = `fetter_quality_${this.data.color}`;
     this.iconImg.source = this.data.icon;
     this.labelDisplay.text = this.data.name;

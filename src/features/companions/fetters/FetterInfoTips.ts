@@ -30,7 +30,6 @@ export class FetterInfoTips extends DialogView<FetterInfo> {
   override update(): void {
     const { params: chain } = this;
     if (!chain) return;
-    super.update();
     const tracks = [
       ['fetter_normal', chain.get_nLvInfo()],
       ['fetter_special', chain.get_sLvInfo()],
@@ -67,7 +66,6 @@ export class FetterInfoItem extends ItemView<Gift> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { title, power, atts, isLast } = this.data;
     this.titleTxt.text = Msg.getPHE(title);
     this.powerTxt.text = Msg.getPHE('common_ability_desc', Math.round(power));

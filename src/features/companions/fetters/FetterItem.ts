@@ -47,7 +47,6 @@ export class FetterItem extends ItemView<FetterInfo> {
   override update(): void {
     const chain = this.data;
     if (!chain) return;
-    super.update();
     this.invalidateState();
     const isActive = chain.get_isActive();
     const breaks = chain.get_breakInfo();
@@ -96,7 +95,6 @@ export class FetterItem extends ItemView<FetterInfo> {
 
   protected override removeUI(): void {
     this.#shine.dispose();
-    super.removeUI();
   }
 }
 

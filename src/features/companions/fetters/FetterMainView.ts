@@ -25,7 +25,6 @@ export class FetterMainView extends PanelView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.tabBar.itemRenderer = 'TabBarItem1';
     this.dataGrp.itemRenderer = 'FetterScrollerItem';
   }
@@ -44,7 +43,6 @@ export class FetterMainView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     const qualities = Msg.getContent('common_quality_desc2').split(',');
     const selected = Math.max(0, this.tabBar.selectedIndex);
     this.tabBar.collection = (this.#chains?.qualityArr ?? [0]).map(quality =>

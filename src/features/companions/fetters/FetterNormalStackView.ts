@@ -18,7 +18,6 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   override commands = [Events.levelChanged, Events.chainRaised, Events.chainStarred, Events.chainBroken];
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_2 = Msg.getContent('common_progress_6');
   }
 
@@ -32,7 +31,6 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
   override update(): void {
     const { viewData: chain } = this;
     if (!chain) return;
-    super.update();
     this.invalidateState();
     const track = chain.get_nLvInfo();
     this.curLvTxt.text = FontMerge.getKey('level_3', track.get_level());

@@ -38,7 +38,6 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.dataList.itemRenderer = 'FetterItem';
   }
 
@@ -52,7 +51,6 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
   override update(): void {
     const chains = this.data;
     if (!chains) return;
-    super.update();
     this.invalidateState();
     this.dataList.places = COLUMNS * Math.ceil(chains.length / COLUMNS);
     this.dataList.collection = chains.toSorted(

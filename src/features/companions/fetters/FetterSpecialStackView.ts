@@ -22,7 +22,6 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   override commands = [Events.chainSpecialRaised];
 
   protected override initUI(): void {
-    super.initUI();
     this.bar.slideDuration = 0;
   }
 
@@ -46,7 +45,6 @@ export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
   override update(): void {
     const { viewData: chain } = this;
     if (!chain) return;
-    super.update();
     this.invalidateState();
     const track = chain.get_sLvInfo();
     this.curLvTxt.text = FontMerge.getKey('level_3', track.get_level());

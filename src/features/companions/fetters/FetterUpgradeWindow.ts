@@ -38,7 +38,6 @@ export class FetterUpgradeWindow extends FetterWindow {
   #switch!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.tabBar.needSelection = false;
     this.tabBar.itemRenderer = 'TabBarItem1';
     this.#tabs = [...(this.tabBar.collection ?? [])];
@@ -71,7 +70,6 @@ export class FetterUpgradeWindow extends FetterWindow {
   override update(): void {
     const { params: chain } = this;
     if (!chain) return;
-    super.update();
     this.invalidateState();
     this.updateBaseInfo(chain);
     this.itemList.collection = [...chain.assistInfoArr];
@@ -114,7 +112,6 @@ export class FetterUpgradeWindow extends FetterWindow {
 
   protected override removeUI(): void {
     this.tabBar.selectedIndex = this.#switch.selectedIndex = -1;
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -30,7 +30,6 @@ export abstract class FetterStepWindow extends FetterWindow {
   abstract updateBaseInfo(chain: FetterInfo): void;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'ComBattleHeadItem2';
   }
 
@@ -45,7 +44,6 @@ export abstract class FetterStepWindow extends FetterWindow {
   override update(): void {
     const { params: chain } = this;
     if (!chain) return;
-    super.update();
     this.updateBaseInfo(chain);
     this.itemList.collection = [...chain.assistInfoArr];
     this.bindItem(this.step.button(), this.step.red, chain.redKeys);

@@ -23,14 +23,12 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.curSlotItem.isShowLock = false;
   }
 
   override update(): void {
     const { params: slot } = this;
     if (!slot) return;
-    super.update();
     this.panelBottomView.title = slot.curName;
     this.curSlotItem.data = slot;
     for (const image of [this.nameImg1, this.nameImg2, this.nameImg3])

@@ -27,7 +27,6 @@ export class PeriBoundarySlotItem extends ItemView<PeriBoundarySlotInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.invalidateState();
     this.iconImg.source = ConstD.getPeriBoundarySlotIconImg(this.data.curRes);
   }

@@ -28,7 +28,6 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SoldierExteriorItemView';
   }
 
@@ -48,7 +47,6 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     const exteriors = this.#soldier?.getExteriorList() ?? [];
     for (const exterior of exteriors) exterior.type = Red.EXTERIOR_GRADE;

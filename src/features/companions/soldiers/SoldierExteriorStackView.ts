@@ -44,7 +44,6 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SoldierExteriorItemView';
   }
 
@@ -54,7 +53,6 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.#board.show();
   }
 
@@ -66,7 +64,6 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
 
   protected override removeUI(): void {
     this.#board.close();
-    super.removeUI();
   }
 }
 

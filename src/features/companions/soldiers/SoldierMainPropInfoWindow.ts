@@ -30,7 +30,6 @@ export class SoldierMainPropInfoWindow extends DialogView<Params> {
   override update(): void {
     const { soldierInfo: soldier, isLookActive = false } = this.params ?? {};
     if (!soldier) return;
-    super.update();
     const { curAtts, skillModuleInfo } = soldier;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     show(this.lvTxt, !isLookActive);
@@ -48,7 +47,6 @@ export class SoldierMainPropInfoWindow extends DialogView<Params> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

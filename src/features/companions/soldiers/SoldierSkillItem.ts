@@ -25,13 +25,11 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.lockGrp.touchEnabled = this.lockGrp.touchChildren = false;
   }
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { skillCfg, curSkillLv: skillLevel, conditionDesc, isUnlock } = this.data;
     const skill = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc, isUnlock };
     this.skillIconItem.data = skill;

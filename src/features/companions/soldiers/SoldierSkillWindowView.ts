@@ -26,7 +26,6 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
   override update(): void {
     const soldier = this.params?.soldierInfo;
     if (!soldier) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.nameTxt.text = soldier.name;
     this.qualityView.quality = soldier.quality;
@@ -47,7 +46,6 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

@@ -32,7 +32,6 @@ export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undef
   override update(): void {
     const { data: slot } = this;
     if (!slot) return;
-    super.update();
     const { isActive, propName, spStr, grade } = slot;
     const runs = StringUtils.textToRichText(spStr);
     this.typeTxt.text = propName;
@@ -56,7 +55,6 @@ export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
   };
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SoulCpsSlotItem';
     this.propList.itemRenderer = 'SoulCpsSpecialPropItem';
   }

@@ -27,12 +27,10 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
   readonly #flash = new EffectSlot();
 
   protected override initUI(): void {
-    super.initUI();
     this.touchChildren = false;
   }
 
   override update(): void {
-    super.update();
     const { soulSealEquip: seal, lv, rLv } = this.data ?? {};
     this.bgImg.source = `battleSoul_t${this.slotId}`;
     this.gradeTxt.text = seal ? Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(seal.equipLv)) : '';
@@ -53,7 +51,6 @@ export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
 
   protected override removeUI(): void {
     this.#flash.dispose();
-    super.removeUI();
   }
 }
 
@@ -66,7 +63,6 @@ export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
   override update(): void {
     const { data: slot } = this;
     if (!slot) return;
-    super.update();
     const { skillId: buffId, skillLevel: buffLevel, isUnlock, conditionStr: conditionTxt } = slot;
     this.buffItem.data = { buffId, buffLevel, isUnlock, conditionTxt };
     this.lvTxt.text = buffLevel > 0 ? Msg.getPHE('common_level_desc', buffLevel) : '';

@@ -73,7 +73,6 @@ export class SoulSealView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
     this.#showCells();
     this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
@@ -191,7 +190,6 @@ export class SoulSealView extends StackViewBase<number> {
 
   protected override removeUI(): void {
     this.#suitFlash.dispose();
-    super.removeUI();
   }
 }
 

@@ -45,7 +45,6 @@ export class SoulSuitTip extends BaseTip {
   override update(): void {
     const suit = SuitCon.in?.sysInfo.getSuitInfoByType(SEAL_SUIT);
     if (!suit) return;
-    super.update();
     const { curIndex } = suit;
     this.panelBottomView.title = Msg.getPHE(SUIT_NAME, curIndex);
     this.iconImg.source = `battleSoule_icon${curIndex}`;
@@ -75,7 +74,6 @@ export class SoulSuitTip extends BaseTip {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

@@ -32,7 +32,6 @@ export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
   };
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SpiritCpsSlotItem';
     this.propList.itemRenderer = 'SpiritSpecialPropItem';
   }

@@ -51,7 +51,6 @@ export class SpiritExteriorView extends PanelView {
   });
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SpiritExteriorItemView';
   }
 
@@ -61,7 +60,6 @@ export class SpiritExteriorView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#board.show();
   }
 
@@ -73,7 +71,6 @@ export class SpiritExteriorView extends PanelView {
 
   protected override removeUI(): void {
     this.#board.close();
-    super.removeUI();
   }
 }
 

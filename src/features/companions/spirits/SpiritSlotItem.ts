@@ -24,7 +24,6 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
   override update(): void {
     const { data: slot } = this;
     if (!slot) return;
-    super.update();
     const { id, spiritEquip, strengthenInfo, soulInfo, isTemp } = slot;
     this.defaultImg.source = ConstD.getSpiritEquipBgIcon(id);
     this.singleItemView.visible = !!spiritEquip;
@@ -51,7 +50,6 @@ export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
 
   protected override removeUI(): void {
     this.#flash.dispose();
-    super.removeUI();
   }
 }
 

@@ -74,7 +74,6 @@ export class SpiritSoulStackView extends StackViewBase {
   override update(): void {
     const { spirit } = this.#slots;
     if (!spirit) return;
-    super.update();
     const max = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
     this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, max, this.defaultBar.slideDuration);
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
@@ -191,7 +190,6 @@ export class SpiritSoulStackView extends StackViewBase {
     this.#closePreview();
     this.#figure.dispose();
     this.#balls?.clear();
-    super.removeUI();
   }
 }
 

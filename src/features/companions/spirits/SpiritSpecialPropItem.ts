@@ -23,7 +23,6 @@ export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   #left = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.#left = this.conditionTxt.left ?? 0;
   }
 
@@ -34,7 +33,6 @@ export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
   override update(): void {
     const { data: slot } = this;
     if (!slot) return;
-    super.update();
     const { isActive, propName, spStr, grade } = slot;
     const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));
     const runs = StringUtils.textToRichText(spStr);

@@ -65,7 +65,6 @@ export class SpiritStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     // Second part of the window's parameter: "1,3" selects the slot with ID 3.
     const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
     this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
@@ -163,7 +162,6 @@ export class SpiritStackView extends StackViewBase {
     Tween.stop(this.container);
     this.#egg.dispose();
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

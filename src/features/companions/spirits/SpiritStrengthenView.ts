@@ -37,7 +37,6 @@ export class SpiritStrengthenView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.slotItem.isShowRedPoint = false;
   }
 
@@ -64,7 +63,6 @@ export class SpiritStrengthenView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#slots.show();
   }
 

@@ -79,7 +79,6 @@ export class StoicEnchantWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.skillList.collection = this.#module?.skillInfoArr ?? [];
     this.skillList.selectedIndex = this.#slotIndex = 0;
     this.#showSlot();

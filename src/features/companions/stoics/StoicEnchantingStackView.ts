@@ -53,7 +53,6 @@ export class StoicEnchantingStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
     const stoic = this.#stoic;
@@ -108,7 +107,6 @@ export class StoicEnchantingStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#figure.dispose(this);
-    super.removeUI();
   }
 }
 

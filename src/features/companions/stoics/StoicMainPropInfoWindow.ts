@@ -23,7 +23,6 @@ export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
   override update(): void {
     const { params: stoic } = this;
     if (!stoic) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.nameTxt.text = stoic.name;
     this.lvTxt.text = Msg.getPHE('common_grade_desc_2', stoic.level);
@@ -37,7 +36,6 @@ export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
 
   protected override removeUI(): void {
     this.#figure.dispose(this);
-    super.removeUI();
   }
 }
 

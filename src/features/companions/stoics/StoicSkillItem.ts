@@ -23,7 +23,6 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const part of [this.lockGrp, this.selectedImg]) {
       if (part) part.touchEnabled = part.touchChildren = false;
     }
@@ -37,7 +36,6 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { buffId } = data;
     const row = Data.getItem('BuffDataNew', buffId);
     const { descTxt, buffNameTxt, lockGrp, unlockConditionTxt } = this;

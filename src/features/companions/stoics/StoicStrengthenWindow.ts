@@ -31,7 +31,6 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.expBar.slideDuration = 0;
     this.expBar.isOverToplimit = false;
   }
@@ -56,7 +55,6 @@ export class StoicStrengthenWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
     const stoic = this.#stoic;
@@ -100,7 +98,6 @@ export class StoicStrengthenWindow extends DialogView {
   protected override removeUI(): void {
     this.#run.stop();
     this.#figure.dispose(this);
-    super.removeUI();
   }
 }
 

@@ -40,7 +40,6 @@ export class StoicUpLevelStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.skillIconItem.tipType = SKILL_TIP;
     this.expBar.isOverToplimit = false;
   }
@@ -70,7 +69,6 @@ export class StoicUpLevelStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.invalidateState();
     const stoic = this.#stoic;
@@ -163,7 +161,6 @@ export class StoicUpLevelStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#run.stop();
     this.#figure.dispose(this);
-    super.removeUI();
   }
 }
 

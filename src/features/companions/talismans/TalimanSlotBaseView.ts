@@ -20,7 +20,6 @@ export abstract class TalismanCell<T> extends ItemView<T> {
   static override skin = 'TalismanItemSkin';
 
   protected override initUI(): void {
-    super.initUI();
     for (const part of [this.checkBox, this.upPowerFlag, this.selectGroup, this.downGroup])
       part.visible = false;
   }
@@ -43,7 +42,6 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
   override update(): void {
     const { data: slot } = this;
     if (!slot) return;
-    super.update();
     this.showItem(slot.item);
     this.levelGroup.visible = !slot.isEmpty;
     if (slot.isEmpty) this.icon.source = slot.defaultIconUrl;
@@ -73,7 +71,6 @@ export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
   override update(): void {
     const { data: item } = this;
     if (!item) return;
-    super.update();
     this.levelGroup.visible = false;
     this.showItem(item);
     this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);
@@ -97,7 +94,6 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
   override update(): void {
     const { data: item } = this;
     if (!item) return;
-    super.update();
     this.levelGroup.visible = false;
     this.showItem(item);
     this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);

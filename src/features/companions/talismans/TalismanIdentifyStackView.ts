@@ -26,7 +26,6 @@ export class TalismanIdentifyStackView extends StackViewBase {
   override commands = [Events.itemsChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_4;
   }
 
@@ -49,7 +48,6 @@ export class TalismanIdentifyStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     showPrice(this.generalCost, GENERAL);
     showPrice(this.perfectCost, PERFECT);
     const talismans = TalismanCon.in?.viewGetBagItems() ?? [];

@@ -35,7 +35,6 @@ export class TalismanResolveStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#choose();
   }
 

@@ -47,7 +47,6 @@ export class TalismanSoulView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#slots.show();
     this.command();
   }
@@ -78,7 +77,6 @@ export class TalismanSoulView extends DialogView {
 
   protected override removeUI(): void {
     OneClickUp.unRegister(this.hashCode);
-    super.removeUI();
   }
 }
 

@@ -31,7 +31,6 @@ export class TalismanStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#slots.show();
     this.#showBag();
     this.powerNumView.text = Math.round(TalismanCon.in?.totalAbility ?? 0);

@@ -31,7 +31,6 @@ export class TalismanUpgradeStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#slots.show();
     this.command();
   }

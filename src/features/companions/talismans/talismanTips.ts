@@ -40,7 +40,6 @@ export class TalismanPropItemView extends ItemView<PropLine> {
   override update(): void {
     const { name = '', cname, value: own, baseValue, _rate = 0 } = this.data ?? {};
     if (!(name || cname)) return;
-    super.update();
     const full = own || baseValue || 0;
     const value = PropUtils.getAttrCeilValue(full, name) || 0;
     const bonus = PropUtils.getAttrCeilValue(_rate * full, name) || 0;
@@ -93,7 +92,6 @@ export class TalismanInfoTipView extends DialogView<Told> {
   override update(): void {
     const told = this.params;
     if (!told) return;
-    super.update();
     this.currentState = told.currentState;
     showTalisman(this, told.info);
     if (told.currentState === '2') return;
@@ -126,7 +124,6 @@ export class TalismanItemTip extends BaseTip {
   override update(): void {
     const item = this.tipVo?.data as TalismanEquipItem | undefined;
     if (!item) return;
-    super.update();
     showTalisman(this, item);
   }
 }
@@ -151,7 +148,6 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     showTalisman(this, this.params);
     this.command();
   }

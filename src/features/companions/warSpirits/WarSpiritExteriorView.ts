@@ -27,7 +27,6 @@ export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
   override update(): void {
     const { data: exterior } = this;
     if (!exterior) return;
-    super.update();
     const item = CommonUtils.getCostItem(exterior.activationItem);
     this.goodsItem.data = item;
     this.nameTxt.text = item?.name ?? '';
@@ -68,7 +67,6 @@ export class WarSpiritExteriorView extends StackViewBase {
   });
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'WarExteriorItemView';
   }
 
@@ -98,7 +96,6 @@ export class WarSpiritExteriorView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#board.show();
   }
 
@@ -109,7 +106,6 @@ export class WarSpiritExteriorView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#board.close();
-    super.removeUI();
   }
 }
 

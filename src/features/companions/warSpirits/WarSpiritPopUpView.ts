@@ -41,7 +41,6 @@ export class WarSpiritPopUpView extends View {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getWarSpiritAdUrl());
     this.#collapse();
   }
@@ -77,7 +76,6 @@ export class WarSpiritPopUpView extends View {
   protected override removeUI(): void {
     stopBob(this.smallGrp);
     this.#end();
-    super.removeUI();
   }
 }
 

@@ -73,7 +73,6 @@ export class WarSpiritStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#places = this.#stands.map(({ x, y }) => ({ x, y }));
   }
 
@@ -109,7 +108,6 @@ export class WarSpiritStackView extends StackViewBase {
   override update(): void {
     const { itemNum = 0 } = con() ?? {};
     if (!itemNum) return;
-    super.update();
     const first = Player.in?.battleWarSpiritId || MAIN;
     this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
     this.#isTurning = false;
@@ -247,7 +245,6 @@ export class WarSpiritStackView extends StackViewBase {
     for (const figure of this.#figures) figure.dispose();
     this.#offer?.removeFromParent();
     this.#offer = undefined;
-    super.removeUI();
   }
 }
 

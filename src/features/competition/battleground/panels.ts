@@ -36,7 +36,6 @@ export class BossFloorView extends View {
   }
 
   override update(): void {
-    super.update();
     const { city } = SceneManager.in;
     this.floorTxt.text = city ? floorOf(city) || 1 : '';
   }
@@ -58,7 +57,6 @@ export class TroubledBattleReward extends View {
   override update(): void {
     const ground = TroBattleCon.in;
     if (!ground) return;
-    super.update();
     const { point, reward } = ground.viewGetPointAndReward();
     this.labelDisplay.runs = StringUtils.textToRichText(
       `${Msg.getPHE('tro_home_point_desc', point)}\n${Msg.getPHE('tro_home_reward_desc', reward)}`,
@@ -75,7 +73,6 @@ export class TroubledBattleReward extends View {
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 }
 

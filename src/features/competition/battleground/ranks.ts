@@ -28,7 +28,6 @@ export class TroubledBattleScoreRankView extends PanelView {
   override update(): void {
     const ground = TroBattleCon.in;
     if (!ground) return;
-    super.update();
     this.ownRankTxt.text = ground.viewGetSelfScoreRank();
     this.rankList.collection = [...ground.viewGetScoreRankList()];
   }
@@ -49,7 +48,6 @@ export class TroubledBattleMonthRankView extends PanelView {
   override update(): void {
     const ground = TroBattleCon.in;
     if (!ground) return;
-    super.update();
     const rows = ground.viewGetMonthRankList();
     const [first] = rows;
     this.championTxt.text = first?.playerName ?? Msg.getContent('scramble_boss_no_owner');
@@ -67,7 +65,6 @@ export class TroubledBattleRankItemView extends ItemView<TroubledBattleRankItemI
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.rankTxt.text = data.rankText;
     this.nameTxt.text = data.playerName;
     this.scoreTxt.text = data.playerScore;

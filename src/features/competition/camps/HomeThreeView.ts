@@ -30,7 +30,6 @@ export class HomeThreeView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.rankList.touchEnabled = this.rankList.touchChildren = false;
     if (this.checkBox.labelDisplay) this.checkBox.labelDisplay.textColor = LABEL_COLOR;
   }
@@ -47,7 +46,6 @@ export class HomeThreeView extends View {
   }
 
   override update(): void {
-    super.update();
     this.updateCheckBox();
     this.updateRank();
   }
@@ -74,7 +72,6 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { rank, camp, point } = this.data;
     const word = (key: string, index: number) => PHE.format(Msg.getContent(key).split(',')[index - 1]);
     this.rankTxt.runs = Msg.getRich(

@@ -18,7 +18,6 @@ export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: n
   override autoClose = true;
 
   override update(): void {
-    super.update();
     const { threeId = 0, nodeId = 0 } = this.params ?? {};
     const node = Data.getItem('AreaBattleData', threeId)?.data[nodeId - 1];
     const [item] = DropGroupUtils.getAllDropItems(node?.timeDrop ?? 0);

@@ -68,7 +68,6 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
     const city = campCity();
     const own = ownAgent();
     if (!city || !own) return;
-    super.update();
     const node = city.getNodeById(this.params?.nodeId ?? own.bornNodeId);
     if (!node) return;
     this.#node = node;
@@ -132,7 +131,6 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
 
   protected override removeUI(): void {
     this.#node = undefined;
-    super.removeUI();
   }
 }
 

@@ -33,7 +33,6 @@ export class ThreeTeamItem extends ItemView<CampTeam> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const [leader] = data.memberList;
     this.nameTxt.text = leader?.name ?? '';
     this.numTxt.text = Msg.getPHE('threecity_team_num', data.memberList.length, TEAM_SIZE);
@@ -64,7 +63,6 @@ export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     showHead(this.headIcon, data);
     this.nameTxt.text = data.name;
     this.levelTxt.text = Msg.getPHE('threecity_player_lv', data.level);
@@ -90,7 +88,6 @@ export class ThreeOtherPlayerItem extends ThreePlayerItem {
   override commands = [Events.cityHealthChanged, Events.teamSlotChanged, Events.campTeamChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.hpBar.labelFunction = value => Msg.getPHE('threecity_hp_msg', Math.ceil(value));
   }
 

@@ -20,7 +20,6 @@ export class DuelKingChallengeWindow extends DialogView {
   override commands = [Events.kingRivalsKnown, Events.kingCountChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.enemyList.layout = new GridLayout({ columns: 3, gap: 10 });
   }
 
@@ -33,7 +32,6 @@ export class DuelKingChallengeWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     showChallenges(this);
     this.#showOpponents();
   }

@@ -51,7 +51,6 @@ export class DuelKingMainView extends PanelView {
   endTime = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.enemyList.layout = new AbsoluteLayout(PLACES);
   }
 
@@ -78,13 +77,11 @@ export class DuelKingMainView extends PanelView {
 
   protected override removeUI(): void {
     unrenderPlayer(this.leaderPic);
-    super.removeUI();
   }
 
   override update(): void {
     const ladder = DuelKingCon.in;
     if (!ladder) return;
-    super.update();
     this.#showStanding();
     this.#showLeader();
     showChallenges(this);
@@ -170,7 +167,6 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { rank = 0, ability = 0, name = '', avatarId, weaponId, fashionId } = data;
     this.rankTxt.text = DuelKingCon.in?.getRelaRank(rank) ?? rank;
     this.powerTxt.text = ability;
@@ -181,7 +177,6 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
 
   protected override removeUI(): void {
     unrenderPlayer(this.rolePic);
-    super.removeUI();
   }
 }
 

@@ -16,7 +16,6 @@ export class DuelKingRankView extends DialogView {
   override update(): void {
     const ladder = DuelKingCon.in;
     if (!ladder) return;
-    super.update();
     this.#showList();
     ladder.getKingRankList();
     this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);

@@ -21,7 +21,6 @@ export class DuelKingRecordView extends DialogView {
   static override skin = 'DuelKingRecordViewSkin';
 
   override update(): void {
-    super.update();
     const logs = DuelKingCon.in?.logs ?? [];
     this.recordList.collection = logs.toSorted((a, b) => (b.time ?? 0) - (a.time ?? 0));
   }
@@ -56,7 +55,6 @@ export class DuelKingRecordListItem extends ItemView<KingLog> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { rid, name = '', oname = '', number = 0, time = 0 } = data;
     const isChallenger = rid === Player.in?.rid;
     const { isWon, text } = storyOf(data, isChallenger);

@@ -52,7 +52,6 @@ abstract class PrizePage extends StackViewBase {
 
   override update(): void {
     if (!DuelKingCon.in) return;
-    super.update();
     this.awardList.collection = this.prizes(DuelKingCon.in);
   }
 
@@ -116,7 +115,6 @@ export abstract class GradeItem extends ItemView<DuelKingCfg> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.currentState = this.state;
     this.guardImg.source = `icon_${data.res}`;
     this.guardTxt.text = data.name;
@@ -182,7 +180,6 @@ export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.pointTxt.text = `${DuelKingCon.in?.point ?? 0}/${data.point}`;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.drop);
     showClaim(this, stateOf(data));

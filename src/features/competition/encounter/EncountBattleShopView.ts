@@ -41,7 +41,6 @@ export class EncountBattleShopView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(INGOT));
     this.price.text = this.#price;
     const left = this.#total - (Player.in?.encounterPurchase ?? 0);

@@ -39,7 +39,6 @@ export class EncounterBattleRewardWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showBands();
     this.#showRank();
     Player.in?.hall.reqEncounterAward();
@@ -72,7 +71,6 @@ export class EncounterBattleRewardListItem extends ItemView<Band> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { minNum, maxNum, rank = '', award = 0 } = data;
     this.rankTxt.text = showMedal(this.rankImg, minNum) ? '' : rank;
     const last = Player.in?.encounterLastRank ?? 0;

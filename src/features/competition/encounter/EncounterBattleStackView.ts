@@ -57,7 +57,6 @@ export class EncounterBattleStackView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.powerTxt.text = Player.in?.clientAbility ?? 0;
     this.#showCount();
     Player.in?.hall.getEncounterList();
@@ -132,7 +131,6 @@ export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { id = 0, icon, name = '', grade = 0, level = 0, rank = 0, ability = 0 } = data;
     this.headIcon.data = icon;
     this.nameTxt.text = name;

@@ -22,7 +22,6 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
   }
 
   override update(): void {
-    super.update();
     this.#stop();
     const { data } = this;
     this.item.visible = !!data && !data.isTimeOut;
@@ -67,7 +66,6 @@ export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
   protected override removeUI(): void {
     Tween.stop(this.item);
     this.#effect.dispose();
-    super.removeUI();
   }
 }
 

@@ -39,7 +39,6 @@ export class BodyguardMainView extends PanelView {
   override update(): void {
     const data = BodyguardCon.in?.viewGetData();
     if (!data) return;
-    super.update();
     this.itemList.collection = data.displayCarList;
     this.costItemIcon1.source = data.oneClickRefreshCostType;
     this.costProgressTxt1.text = data.oneClickRefreshCostNum;
@@ -107,7 +106,6 @@ export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.qualityItem.currentState = data.state;
     this.nameTxt.runs = data.colorName;
     this.itemList.collection = data.dropItems;

@@ -26,7 +26,6 @@ export class BodyguardProtectRewardView extends DialogView {
   override update(): void {
     const data = BodyguardCon.in?.viewGetData();
     if (!data) return;
-    super.update();
     this.qualityItem.currentState = data.getCfgDataByType(data.type).state;
     this.rewardList.collection = data.rewardList;
     this.itemList.collection = data.simpleRecord;
@@ -45,7 +44,6 @@ export class BodyguardRewardItemView extends ItemView<BodyguardRecordInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.beDoneTxt.runs = data.descText;
     show(this.successLabel, data.isSuccess);
     show(this.failureLabel, !data.isSuccess);

@@ -17,7 +17,6 @@ export class BodyguardRecordView extends DialogView {
   override commands = [Events.escortRecordAdded];
 
   override update(): void {
-    super.update();
     const records = BodyguardCon.in?.viewGetData().recordList ?? [];
     this.recordList.collection = [...records];
     this.emptyImg.visible = !records.length;
@@ -37,7 +36,6 @@ export class BodyguardRecordItemView extends ItemView<BodyguardRecordInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { isRob, isSuccess, isRevenged } = data;
     this.timeLabel.text = data.timeText;
     this.descText.runs = data.descText;

@@ -38,7 +38,6 @@ export class BodyguardShowView extends UIView {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     BodyguardCon.in?.reqDartCarList();
   }
 
@@ -60,7 +59,6 @@ export class BodyguardShowView extends UIView {
   }
 
   protected override onStageResize(): void {
-    super.onStageResize();
     const below = bottomInset();
     this.recordBtn.top = 69 + topInset();
     this.headGrp.top = 66 + topInset();
@@ -72,7 +70,6 @@ export class BodyguardShowView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.#showProgress();
     this.#showButtons();
     this.#showCars(0);

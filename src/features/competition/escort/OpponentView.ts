@@ -15,13 +15,11 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   override commands = [Events.rivalKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     if (this.params) Player.in?.lookPlayerDetailInfo(this.params.name, 1);
   }
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const [known] = Player.in?.otherInfo.get(this.params.name)?.data ?? [];
     this.showPerson(known ? new PlayerInfo(known.playerInfo) : undefined);
   }

@@ -46,7 +46,6 @@ export class ImperialExamMainView extends PanelView {
   ];
 
   protected override onOpen(): void {
-    super.onOpen();
     ImperialExamCon.in?.getExamRank();
   }
 
@@ -59,7 +58,6 @@ export class ImperialExamMainView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#showLastFirst();
     this.#showRanks();
     this.#showQuestion();
@@ -156,7 +154,6 @@ export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo>
     const { data } = this;
     const info = exam();
     if (!data || !info) return;
-    super.update();
     // The first option has the letter A.
     this.orderTxt.text = String.fromCharCode(64 + data.index);
     this.contentTxt.text = data.content;

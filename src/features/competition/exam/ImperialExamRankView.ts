@@ -19,7 +19,6 @@ export class ImperialExamRankView extends DialogView {
   override commands = [Events.examRankingChanged];
 
   override update(): void {
-    super.update();
     this.rankInfoList.collection = ImperialExamCon.in?.imperialExamInfo.imperialExamRankInfoArr ?? [];
     showOwnRank(this);
   }

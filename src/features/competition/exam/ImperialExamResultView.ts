@@ -22,14 +22,12 @@ export class ImperialExamResultView extends DialogView {
   }
 
   protected override onClose(): void {
-    super.onClose();
     UI.in.closeUI('ImperialExamMainView');
   }
 
   override update(): void {
     const own = ImperialExamCon.in?.imperialExamInfo.myRankInfo;
     if (!own) return;
-    super.update();
     this.rankTxt.text = FontMerge.getKey('imperialExam_1', String(own.rank));
     this.scoreTxt.runs = Msg.getRich('imperial_exam_today_score', own.score);
     const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0);

@@ -31,7 +31,6 @@ export class CrossServerHonorStackView extends PanelView {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     KingHonor.in?.reqKingHonorRank();
   }
 
@@ -45,7 +44,6 @@ export class CrossServerHonorStackView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('4'));
     this.timeTxt.text = (this.#activity?.cycleDesc ?? '').replace(/<br\s*\/?>|\n/g, '');
     this.rewardList.collection = this.#activity?.showItemArr ?? [];

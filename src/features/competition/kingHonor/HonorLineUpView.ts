@@ -29,12 +29,10 @@ export class HonorLineUpView extends PanelView<Params> {
   #slot: KingHonorEmbattleInfo | undefined = undefined;
 
   protected override onOpen(): void {
-    super.onOpen();
     this.#slot = this.params?.data;
   }
 
   protected override initUI(): void {
-    super.initUI();
     layLineUp(this);
     this.itemList.layout = new GridLayout({ gap: 6 });
   }
@@ -59,7 +57,6 @@ export class HonorLineUpView extends PanelView<Params> {
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
-    super.update();
     this.currentState = this.params?.state ?? 'honor_state';
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.#showLineUp();

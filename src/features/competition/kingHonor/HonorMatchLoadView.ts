@@ -23,7 +23,6 @@ export class HonorMatchLoadView extends DialogView {
   override centerOffsetV = 0;
 
   protected override initUI(): void {
-    super.initUI();
     const lists = [this.redHeroList, this.redHelpItemList, this.blueHeroList, this.blueHelpItemList];
     for (const list of lists) list.layout = new RowLayout({ gap: 15 });
   }
@@ -39,7 +38,6 @@ export class HonorMatchLoadView extends DialogView {
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('3'));
     const { name = '', icon = 0 } = Player.in ?? {};
     this.redPlayerName.text = name;

@@ -33,7 +33,6 @@ export class HonorMatchView extends DialogView {
   protected override removeUI(): void {
     this.#left = KingHonor.MATCH_TIME;
     this.#hasAsked = false;
-    super.removeUI();
   }
 
   #tick(): void {

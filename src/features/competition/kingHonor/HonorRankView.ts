@@ -27,7 +27,6 @@ export class HonorRankView extends DialogView {
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
-    super.update();
     const { rank = 0, winTimes = 0, time } = honor.myRank ?? {};
     this.rankList.collection = [...honor.rankList];
     this.myRankTxt.text = rank;

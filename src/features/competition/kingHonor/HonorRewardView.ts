@@ -22,7 +22,6 @@ export class HonorRewardView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.guildRankList.collection = KingHonor.in?.rankRewards ?? [];
     this.rewardList.collection = KingHonor.in?.globalRewards ?? [];
   }
@@ -36,7 +35,6 @@ export class HonoRewardItem extends ItemView<HonorReward> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.rankTxt.text = showMedal(this.rankImg, data.minNum) ? '' : data.rank;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.award);
   }

@@ -41,7 +41,6 @@ export class HonorStackView extends PanelView {
   override commands = [Events.lineUpChanged, Events.kingHonorTimesChanged, Events.honorRankingKnown];
 
   protected override initUI(): void {
-    super.initUI();
     layLineUp(this);
   }
 
@@ -76,7 +75,6 @@ export class HonorStackView extends PanelView {
   override update(): void {
     const honor = KingHonor.in;
     if (!honor) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
     this.#showLineUp();
     this.#showTimes();

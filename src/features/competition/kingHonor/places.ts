@@ -26,7 +26,6 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = data.title;
     if (data.type === Slot.HERO) {
       this.#figure.show(this.effect, undefined);
@@ -42,7 +41,6 @@ export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
   protected override removeUI(): void {
     unrenderPlayer(this.effect);
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -53,7 +51,6 @@ export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorHelpBattleBtnViewSkin';
 
   override update(): void {
-    super.update();
     const { id = 0, type, btLv = 0, data } = this.data ?? {};
     this.addImg.visible = id <= 0;
     const isSeen = id > 0 && (type !== Slot.STOIC || btLv > 0);
@@ -70,7 +67,6 @@ export class HonorHeroItemView extends ItemView<Choice> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.item.set_isGrayEnable(false);
     this.item.data = data.data;
     this.flag.visible = !!KingHonor.in?.isLimitHero(data);
@@ -84,7 +80,6 @@ export class HonorLoadHeroItem extends ItemView<KingHonorEmbattleInfo> {
   static override skin = 'HonorLoadHeroSkin';
 
   override update(): void {
-    super.update();
     const member = this.data?.data;
     this.updateImage(this.bustImg, member?.heroBustUrl);
     this.qualityImg.source = member && ConstD.getQualityWordUrl(member.quality);

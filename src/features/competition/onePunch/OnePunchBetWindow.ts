@@ -23,7 +23,6 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   #stage = 0;
 
   protected override onOpen(): void {
-    super.onOpen();
     if (FighterMathCon.in) FighterMathCon.in.selectRid = 0;
   }
 
@@ -36,7 +35,6 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   }
 
   override update(): void {
-    super.update();
     this.leftRadio.data = this.params?.[0] ?? {};
     this.rightRadio.data = this.params?.[1] ?? {};
     this.betList.collection = FighterMathCon.in?.getBets() ?? [];
@@ -73,7 +71,6 @@ export class OnePunchRadioBtn extends ItemView<Fighter> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { level, ability, name, avatarId = 0 } = this.data;
     this.levelTxt.text = level || UNKNOWN;
     this.powerTxt.text = ability || UNKNOWN;
@@ -107,7 +104,6 @@ export class OnePunchBetItem extends ItemView<Stake> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const itemId = CurrencyConstD.getCurrencyItemId(data.type);
     this.updateImage(this.iconImg, ConstD.getItemIconById(itemId));
     this.costView.currencyId_1 = data.type;

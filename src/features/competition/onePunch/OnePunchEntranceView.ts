@@ -30,7 +30,6 @@ export class OnePunchEntranceView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.ruleTxt.runs = Msg.getRich('fighter_math_ruler');
     this.command();
   }

@@ -44,7 +44,6 @@ export class OnePunchMainView extends StackViewBase {
   override update(): void {
     const tournament = FighterMathCon.in;
     if (!tournament) return;
-    super.update();
     const { states, champion, mathName, stateName, stateTime } = tournament;
     this.championGrp.visible = states === Stage.OVER;
     this.championIcon.data = champion.icon;
@@ -103,7 +102,6 @@ export class OnePunchPlayerItem extends ItemView<Fighter> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, isWin } = this.data;
     this.currentState = isWin ? '1' : '2';
     this.nameTxt.text = name || Msg.getContent('fighter_math_bookmake_no_player');

@@ -29,7 +29,6 @@ export class OnePunchRankView extends StackViewBase {
   override update(): void {
     const tournament = FighterMathCon.in;
     if (!tournament) return;
-    super.update();
     this.mathNameTxt.text = tournament.mathName;
     this.rankTxt.text = tournament.myRank;
     this.scoreTxt.text = tournament.myScore;
@@ -50,7 +49,6 @@ export class OnePunchRankListItem1 extends ItemView<Fighter> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.currentState = lookOf(data.rank);
     this.rankTxt.text = data.rank ?? 0;
     this.nameTxt.text = data.name ?? '';
@@ -66,7 +64,6 @@ export class OnePunchRankListItem2 extends ItemView<FightRecord> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.currentState = lookOf(data.num);
     this.numTxt.text = data.num ?? 0;
     this.nameTxt.text = data.name ?? '';

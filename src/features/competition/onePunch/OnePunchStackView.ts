@@ -22,12 +22,10 @@ export class OnePunchStackView extends PanelView {
   #pages!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.#pages = new TabSwitch([OnePunchEntranceView, OnePunchRankView, OnePunchMainView], this.viewStack);
   }
 
   override update(): void {
-    super.update();
     this.command();
   }
 
@@ -39,7 +37,6 @@ export class OnePunchStackView extends PanelView {
 
   protected override removeUI(): void {
     this.#pages.selectedIndex = -1;
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -79,7 +79,6 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     const { labelDisplay } = this.checkBox;
     if (labelDisplay) {
       labelDisplay.fontSize = 24;
@@ -89,7 +88,6 @@ export class OnlineMsgTipView extends ItemView<Holder> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name = '', icon, vipLevel = 0 } = this.data;
     this.desxTxt.text = name;
     this.playerIcon.data = icon;
@@ -102,7 +100,6 @@ export class OnlineMsgTipView extends ItemView<Holder> {
   protected override removeUI(): void {
     stopBob(this.titleEffect);
     this.#title.dispose();
-    super.removeUI();
   }
 }
 

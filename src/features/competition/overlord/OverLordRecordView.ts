@@ -14,7 +14,6 @@ export class OverLordRecordView extends DialogView {
   override commands = [Events.overlordSeatsChanged];
 
   override update(): void {
-    super.update();
     this.itemList.collection = Player.in?.overLord?.getRecList() ?? [];
   }
 }

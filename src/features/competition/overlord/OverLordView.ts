@@ -78,14 +78,12 @@ export class OverLordView extends PanelView<{ readonly closeShowCity?: boolean }
     stopBob(this.titleEffect);
     this.#title.dispose();
     unrenderPlayer(this.rolePic);
-    super.removeUI();
   }
 
   override update(): void {
     const seats = Player.in?.overLord;
     const first = this.#first;
     if (!seats || !first) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
     this.descTxt.runs = Msg.getRich('overlord_power_up_label');
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
@@ -146,7 +144,6 @@ export class OverLordItemView extends ItemView<OverLordInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.headImg.currentState = String(data.id);
     this.rankTxt.text = data.id;
     this.itemList.collection = data.dropItems;

@@ -46,7 +46,6 @@ export class PassChatSceneView extends View {
   }
 
   override update(): void {
-    super.update();
     for (const [index, seat] of this.#seats.entries()) seat.data = this.#desks.get(index + 1);
   }
 
@@ -70,7 +69,6 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
   #figure: GBubblePayeViewr | undefined = undefined;
 
   protected override initUI(): void {
-    super.initUI();
     this.boxBar.maximum = Data.getSystemParam('BUBBLE_POINT_AWARD_INTERVAL') ?? 0;
     this.boxBar.labelFunction = value => `${value}s`;
   }
@@ -83,7 +81,6 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const halo = data.pos <= HIGH_SEATS ? 'gaojiguanghuan' : 'dijiguanghuan';
     this.#halo.show(this.haloGrp, ConstD.getUIEffect('guanghuan/'), halo);
     this.plusBtn.visible = !data.info;
@@ -159,7 +156,6 @@ export class PassionChatPlayerItem extends ItemView<Desk> {
   protected override removeUI(): void {
     this.#halo.dispose();
     this.#seat(undefined);
-    super.removeUI();
   }
 }
 

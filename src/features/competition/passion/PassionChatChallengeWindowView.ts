@@ -36,7 +36,6 @@ export class PassionChatChallengeWindowView extends DialogView<{ pos: number; da
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { master, soldier } = this.params.data.playerStruct;
     showHead(this.headIcon, master);
     this.nameTxt.text = master.name;
@@ -93,7 +92,6 @@ export class HeroJobItemView extends ItemView<Unit> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.flagImg.source = data.flag;
     this.updateImage(this.headImg, data.headRes);
     this.qualityImg.frame = `quality${data.quality}` as FrameName;

@@ -61,7 +61,6 @@ export class PassionChatMainView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     const { formatMoney } = CurrencyConstD;
     for (const bar of [this.expBar, this.moneyBar]) {
       bar.labelFunction = (value, maximum) => `${formatMoney(value)}/${formatMoney(maximum)}`;
@@ -94,7 +93,6 @@ export class PassionChatMainView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#showTab();
     this.#showExp();
     this.#showMoney();
@@ -189,7 +187,6 @@ export class PassionChatMainView extends View {
     this.#moneyGlow.dispose();
     this.playerList.scrollV = 0;
     this.tabBar.selectedIndex = PLAYERS;
-    super.removeUI();
   }
 }
 
@@ -204,7 +201,6 @@ export abstract class PassionListItem<T> extends ItemView<T> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.show(this.data);
     this.#mark();
   }

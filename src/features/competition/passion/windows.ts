@@ -30,7 +30,6 @@ export class PassionChatRankView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.rankList.collection = [...(BubblePoint.in?.rankList ?? [])];
   }
 }
@@ -46,7 +45,6 @@ export class PassionChatRankItem extends ItemView<string> {
   }
 
   override update(): void {
-    super.update();
     this.contentTxt.runs = StringUtils.textToRichText(this.data ?? '');
   }
 }
@@ -65,7 +63,6 @@ export class PassionChatRewardWindow extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.rewardList.collection = [
       ...(BubblePoint.in?.getBubblePointReward(this.tabBar.selectedIndex + 1) ?? []),
     ];
@@ -80,7 +77,6 @@ export class PassionChatRewardItem extends ItemView<BubblePointReward> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.levelTxt.text = Msg.getPHE('common_level_desc', `${data.levelLowerLimit}-${data.levelUpperLimit}`);
     this.itemList.collection = data.getShowReward();
     this.itemList.scrollH = 0;

@@ -31,7 +31,6 @@ export class DungeonAbyssRankView extends DialogView {
   override commands = [Events.rankingKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 

@@ -24,7 +24,6 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   #itemIds: number[] = [];
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, COLUMNS);
   }
 
@@ -36,7 +35,6 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
   override update(): void {
     const { params: stage } = this;
     if (!stage) return;
-    super.update();
     show(this.receivedImg, stage.hasReceive);
     show(this.sureBtn, !stage.hasReceive);
     this.subTitle.text = Msg.getPHE('msg_abyss_reward_title', stage.name);

@@ -41,7 +41,6 @@ export class DungeonAbyssStackView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new GridLayout({ columns: 3, justify: 'gaps' });
     this.rewardItemList.layout = new GridLayout({ columns: 3, justify: 'gaps' });
     this.bar.labelFunction = () => '';
@@ -77,7 +76,6 @@ export class DungeonAbyssStackView extends StackViewBase {
   override update(): void {
     const abyss = this.#abyss;
     if (!abyss) return;
-    super.update();
     this.#showStages();
     this.#showRewards();
     this.#showTexts();
@@ -102,7 +100,6 @@ export class DungeonAbyssStackView extends StackViewBase {
   protected override removeUI(): void {
     stopBob(this.oneStageGrp);
     this.#abyss?.auto.close(this.#showAutoFight, this);
-    super.removeUI();
   }
 
   /**

@@ -21,14 +21,12 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
   readonly #figure = new FigureSlot();
 
   protected override initUI(): void {
-    super.initUI();
     this.kingPic.scale.set(FIGURE_SCALE);
   }
 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.floorNameTxt.text = data.name;
     this.#figure.show(this.kingPic, data.res);
     this.markImg.visible = data.isPass;
@@ -37,7 +35,6 @@ export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -49,7 +46,6 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
   override commands = [Events.abyssAwardTaken];
 
   protected override initUI(): void {
-    super.initUI();
     this.item.infoMap = GoodsItem_Base.LIST_STYLE_6;
   }
 
@@ -64,7 +60,6 @@ export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.receivedImg.visible = data.hasReceive;
     this.floorNameTxt.text = data.name;
     this.item.data = data.firstItems[0];

@@ -48,7 +48,6 @@ export class DungeonTower extends StackViewBase {
   override commands = [Events.towerSwept, Events.maxTowerIdChanged, Events.sceneLeft, Events.rankingKnown];
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.froolList, SHOWN_AWARDS);
   }
 
@@ -76,7 +75,6 @@ export class DungeonTower extends StackViewBase {
 
   override update(): void {
     if (!Player.in) return;
-    super.update();
     this.updateAll();
     // Turns the automatic challenge on after a victory, and off in all other cases.
     this.#setAuto(!!DungeonCon.in?.isAutoChallengeTower);
@@ -94,7 +92,6 @@ export class DungeonTower extends StackViewBase {
     this.#setAuto(false);
     this.#auto?.close(this.#showAuto, this);
     for (const control of [this.specialGrp2, this.specialGrp3]) stopBob(control);
-    super.removeUI();
   }
 
   #challenge(): void {

@@ -30,7 +30,6 @@ export class TowerBossView extends DialogView {
   #isStarted = false;
 
   protected override onOpen(): void {
-    super.onOpen();
     const tower = towerOf(this);
     if (!tower?.setBoss) return;
     this.#isStarted = false;
@@ -39,7 +38,6 @@ export class TowerBossView extends DialogView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.bossList.itemRenderer = `${kindOf(this).name}BossItemView`;
   }
 
@@ -58,7 +56,6 @@ export class TowerBossView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const tower = towerOf(this);
     const stage = tower?.getData();
     const { itemId, power } = kindOf(this);
@@ -78,7 +75,6 @@ export class TowerBossView extends DialogView {
 
   protected override removeUI(): void {
     stopBob(this.specialGrp);
-    super.removeUI();
   }
 
   protected override onClose(): void {
@@ -92,7 +88,6 @@ export class TowerBossView extends DialogView {
       tower.setBoss = false;
     }
     this.#isStarted = false;
-    super.onClose();
   }
 }
 
@@ -113,7 +108,6 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     if (kindOf(this).hasGuides) {
       this.regUI(this.challengeBtn, `HAZT-BOSSLB-TZAN:${data.id}`);
       this.regGuide(`DarkTowerBossItemView.onChallengeTap:${data.id}`, this.#challenge);

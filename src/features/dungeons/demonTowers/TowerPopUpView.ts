@@ -38,7 +38,6 @@ export class TowerPopUpView extends UIView {
   }
 
   override update(): void {
-    super.update();
     const sources = (Data.getItem('ItemData', kindOf(this).itemId)?.gainSource ?? []).flatMap(
       id => Data.getItem('ResSourceData', id) ?? [],
     );

@@ -60,7 +60,6 @@ export class TowerRoomView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#countDown();
     this.#showStage();
     this.#showPower();
@@ -87,7 +86,6 @@ export class TowerRoomView extends View {
 
   protected override removeUI(): void {
     Tween.stop(this.rareEquip);
-    super.removeUI();
   }
 
   #release(): void {

@@ -16,7 +16,6 @@ export class TowerStageView extends DialogView {
   #isFirst = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.tweenList.itemList.itemRenderer = `${kindOf(this).name}StageItemView`;
   }
 
@@ -27,7 +26,6 @@ export class TowerStageView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.tweenList.itemList.collection = towerOf(this)?.getStageList() ?? [];
     this.#findOwn();
   }
@@ -47,7 +45,6 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
   override commands = [kindOf(this).events.entered, Events.sceneLeft];
 
   protected override initUI(): void {
-    super.initUI();
     this.list.params = GoodsItem_Base.LIST_STYLE_2;
   }
 
@@ -60,7 +57,6 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.stageNumTxt.text = this.data.name;
     this.list.collection = this.data.getShowItems();
     this.#showState();

@@ -34,7 +34,6 @@ export class TowerUseItemView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const { itemId } = kindOf(this);
     const row = Data.getItem('ItemData', itemId);
     const held = this.#held;

@@ -12,7 +12,6 @@ export interface SoulTowerBossItem1 extends PartsOf<typeof SoulTowerBossItem1Ski
 /** Cell of a reward. A label tells whether the reward is for the first kill or a random drop. */
 export class SoulTowerBossItem1 extends ItemView<SoulReward | undefined> {
   override update(): void {
-    super.update();
     this.item.data = this.data?.item;
     show(this.labImg, !!this.data);
     if (this.data) this.updateImage(this.labImg, MARKS[this.data.type]);

@@ -17,7 +17,6 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, COLUMNS);
   }
 
@@ -30,7 +29,6 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
   override update(): void {
     const { params: box } = this;
     if (!box) return;
-    super.update();
     this.itemList.collection = box.dropItemArr;
     const { starNum } = box.fairylandChapterInfo;
     const missing = Math.max(0, box.num - starNum);

@@ -29,7 +29,6 @@ export class DungeonDreamRankView extends DialogView {
   override commands = [Events.rankingKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 

@@ -59,7 +59,6 @@ export class DungeonDreamView extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.chapterList.layout = new GridLayout({ rows: 1 });
     this.boxList.layout = new GridLayout({ rows: 1, gap: 10 });
     for (const list of [this.firstList, this.todayList]) {
@@ -97,7 +96,6 @@ export class DungeonDreamView extends StackViewBase {
   override update(): void {
     const con = this.#con;
     if (!con) return;
-    super.update();
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
@@ -135,7 +133,6 @@ export class DungeonDreamView extends StackViewBase {
     for (const part of [this.chapterList, this.arrowGrp]) Tween.stop(part);
     this.arrowGrp.x = WAY.left;
     stopBob(this.oneStageGrp);
-    super.removeUI();
   }
 
   // Chapters

@@ -30,7 +30,6 @@ export class FairylandDungeonTimeView extends View {
   override update(): void {
     const scenes = SceneManager.in;
     if (!scenes.room) return;
-    super.update();
     this.#endTime = scenes.getEndTime();
     this.stageTxt.text = scenes.room.name;
     this.#placeStars();

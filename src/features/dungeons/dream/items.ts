@@ -32,7 +32,6 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
   override commands = [Events.dreamStageChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.stageList.layout = new AbsoluteLayout(STAGE_PLACES);
   }
 
@@ -45,7 +44,6 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.stageList.collection = this.data.fairylandDungeonInfoArr;
     this.#select();
   }
@@ -69,7 +67,6 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   override commands = [Events.dreamStageDone, Events.dreamStageStarred];
 
   protected override initUI(): void {
-    super.initUI();
     this.starList.layout = new GridLayout({ rows: 1 });
   }
 
@@ -81,7 +78,6 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.numTxt.text = this.data.customs;
     StarUtils.setStarData(this.starList, this.data.starNum, 1, STARS);
     this.passedImg.visible = this.data.isFinishedTodayPass;
@@ -107,7 +103,6 @@ export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.numTxt.text = data.num;
     this.#showBox();
     this.regRed(this, BOX_RED, data.checkCanGet, data, undefined, ...TAB_CORNER);

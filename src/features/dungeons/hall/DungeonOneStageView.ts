@@ -20,7 +20,6 @@ export class DungeonOneStageView extends DialogView<Passed> {
   static override skin = 'DungeonOneStageViewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     for (const list of [this.itemFirstList, this.passItemList]) listNamedRewards(list, COLUMNS);
   }
 
@@ -32,7 +31,6 @@ export class DungeonOneStageView extends DialogView<Passed> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { firstItems = [], passItems } = this.params;
     this.currentState = firstItems.length ? '1' : '2';
     this.itemFirstList.collection = [...firstItems];
@@ -41,7 +39,6 @@ export class DungeonOneStageView extends DialogView<Passed> {
 
   protected override removeUI(): void {
     for (const scroller of [this.scroller1, this.scroller2]) scroller.stopScroll();
-    super.removeUI();
   }
 }
 

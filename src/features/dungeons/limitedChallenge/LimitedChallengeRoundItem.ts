@@ -14,7 +14,6 @@ export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { showItem } = data;
     this.item.visible = !!showItem;
     this.item.data = showItem;

@@ -51,7 +51,6 @@ export class LimitedChallengeView extends PanelView<Params> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.roundList.layout = new GridLayout({ rows: 1 });
     this.roundNameList.layout = new GridLayout({ rows: 1, justify: 'gaps' });
     this.groupBar.labelFunction = () => '';
@@ -77,7 +76,6 @@ export class LimitedChallengeView extends PanelView<Params> {
   override update(): void {
     const challenge = this.#challenge;
     if (!challenge) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showBoss(challenge);
     this.removeTask(this.hashCode);
@@ -120,7 +118,6 @@ export class LimitedChallengeView extends PanelView<Params> {
     this.#figure.dispose();
     Tween.stop(this.roundList);
     this.#letTurn(true);
-    super.removeUI();
   }
 
   // Boss and remaining time

@@ -19,13 +19,11 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
   override commands = [Events.challengeRankingKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     const round = this.params;
     if (round) TimeChallengeCon.in?.reqLimitedTimeBossRank(round.timeChallengeInfo.id, round.id);
   }
 
   override update(): void {
-    super.update();
     const rows = this.params?.rankInfoArr ?? [];
     show(this.noDataImg, !rows.length);
     show(this.rankList, rows.length > 0);

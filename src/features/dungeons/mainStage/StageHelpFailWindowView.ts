@@ -12,7 +12,6 @@ export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
 
   override update(): void {
-    super.update();
     this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
     this.conditionTxt.runs = StringUtils.textToRichText(this.params?.newChapterCondition ?? '');
   }

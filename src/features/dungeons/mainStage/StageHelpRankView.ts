@@ -30,12 +30,10 @@ export class StageHelpRankView extends DialogView {
   override commands = [Events.rankingKnown];
 
   protected override onOpen(): void {
-    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   override update(): void {
-    super.update();
     const ranking = Ranking.in;
     this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
     const own = ranking?.getSelfRankInfo(RANKING) as StageRank | undefined;

@@ -41,14 +41,12 @@ export class StageHelpView extends DialogView {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     Ranking.in?.getRankList(RANKING, Player.in?.union ?? 0);
   }
 
   override update(): void {
     const stages = Player.in?.stageHelp;
     if (!stages) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
     this.nameTxt.runs = StringUtils.textToRichText(name);
@@ -111,7 +109,6 @@ export class StageHelpView extends DialogView {
 
   protected override removeUI(): void {
     this.#boss.dispose();
-    super.removeUI();
   }
 }
 

@@ -11,7 +11,6 @@ export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
   static override skin = 'StageMapItemViewSkin';
 
   override update(): void {
-    super.update();
     this.nameTxt.text = this.data?.sectionName ?? '';
     this.passedImg.visible = !!this.data?.isPassed;
   }

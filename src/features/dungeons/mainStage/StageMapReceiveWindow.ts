@@ -21,7 +21,6 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   #left = 0;
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, COLUMNS);
   }
 
@@ -33,7 +32,6 @@ export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
   }
 
   override update(): void {
-    super.update();
     this.nameTxt.text = Player.in?.stageHelp?.viewGetCurCNName() ?? '';
     show(this.nameTxt, !!this.nameTxt.text);
     this.itemList.collection = (this.params ?? []).filter(item => !isVipItem(item));

@@ -29,7 +29,6 @@ export class StageMapView extends DialogView {
   readonly #hand = new EffectSlot();
 
   protected override initUI(): void {
-    super.initUI();
     this.chapterList.layout = new AbsoluteLayout(StageHelpCon.LAYOUT_POSITION);
   }
 
@@ -42,7 +41,6 @@ export class StageMapView extends DialogView {
   override update(): void {
     const con = stages();
     if (!con) return;
-    super.update();
     this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
     this.chapterList.collection = con.viewGetList();
     // In a story room, the map only shows a hand that points at the current chapter.
@@ -88,7 +86,6 @@ export class StageMapView extends DialogView {
   protected override removeUI(): void {
     Tween.stop(this.headIcon);
     this.#hand.dispose();
-    super.removeUI();
   }
 }
 

@@ -13,7 +13,6 @@ export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
 
   override update(): void {
-    super.update();
     this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
     show(this.current, !!this.params?.isCurrent);
     show(this.passed, !!this.params?.isPassed);

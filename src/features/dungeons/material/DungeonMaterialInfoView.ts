@@ -20,7 +20,6 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     listRewards(this.itemDataGrp, SHOWN_REWARDS);
     for (const list of [this.starDataGrp1, this.starDataGrp2])
       list.layout = new GridLayout({ rows: 1, gap: 2 });
@@ -29,7 +28,6 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   override update(): void {
     const { params: info } = this;
     if (!info) return;
-    super.update();
     this.descTxt.runs = Msg.getRich('material_copy_rule');
     show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
     this.currentState = info.isFull() ? 'full' : 'not_full';

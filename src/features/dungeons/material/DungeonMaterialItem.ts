@@ -32,7 +32,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   #stars = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
@@ -50,7 +49,6 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.dungeonBg.source = ConstD.getMaterialBg(data.bgUrl);
     this.regUI(this.challageBtn, `FB-CLFB-TZAN:${data.id}`);
     this.regGuide(`DungeonMaterialItem.onChallageBtn:${data.id}`, this.#enter);

@@ -37,12 +37,10 @@ export class DungeonMaterialView extends StackViewBase {
   }
 
   protected override onShow(): void {
-    super.onShow();
     DungeonCon.in?.offerHalo();
   }
 
   override update(): void {
-    super.update();
     this.list.collection = DungeonCon.in?.getMaterialList() ?? [];
     this.#showRest();
   }

@@ -15,7 +15,6 @@ export class RewardPreView extends DialogView {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
     this.itemList.layout = new GridLayout({ columns: 4, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
   }
@@ -23,7 +22,6 @@ export class RewardPreView extends DialogView {
   override update(): void {
     const room = SceneManager.in.room;
     if (!isA(room, 'TeamDungeonRoom')) return;
-    super.update();
     const { teamDungeonId } = room;
     const teams = TeamDungeonCon.in;
     const dungeon = teams?.getTeamDungeonInfoById(teamDungeonId);

@@ -48,7 +48,6 @@ export class TeamDungeonMainView extends StackViewBase {
   #index = 0;
 
   protected override initUI(): void {
-    super.initUI();
     for (const box of [this.joinCheckBox, this.switchCheckBox, this.timeCheckBox])
       box.labelDisplay!.fontSize = 20;
   }
@@ -67,7 +66,6 @@ export class TeamDungeonMainView extends StackViewBase {
 
   override update(): void {
     if (!TeamDungeonCon.in) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.updateDungeonList();
     this.updateSelectedInfo();
@@ -113,7 +111,6 @@ export class TeamDungeonMainView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#switches.end();
-    super.removeUI();
   }
 
   get #dungeon(): TeamDungeonInfo | undefined {

@@ -35,7 +35,6 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.#figure.show(this.dungeonIcon, data.res);
     this.dungeonNameTxt.text = data.name;
     const isFree = data.isCanChallenge;
@@ -55,7 +54,6 @@ export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -75,7 +73,6 @@ export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.roomNameTxt.text = data.teamName;
     const progress = Msg.getPHE('common_progress_4', data.memberNum, MAX_MEMBERS);
     this.numTxt.text = Msg.getPHE('team_dungeon_member_num', progress);
@@ -98,7 +95,6 @@ export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { icon, level, grade, ability, isLeader, isSelf } = data;
     this.playerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
     this.playerNameTxt.text = data.name;

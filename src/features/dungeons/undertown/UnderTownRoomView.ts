@@ -44,7 +44,6 @@ export class UnderTownRoomView extends PanelView<number | string> {
   #index = NONE;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = this.memberList.layout = new RowLayout({ gap: 10 });
     this.itemScroller.canScrollH = this.itemScroller.canScrollV = false;
     this.#strip = new PagedStrip(this.itemScroller, this.itemList, [this.leftBtn, this.rightBtn], true);
@@ -70,7 +69,6 @@ export class UnderTownRoomView extends PanelView<number | string> {
 
   override update(): void {
     if (!Undertown.instance) return;
-    super.update();
     if (Number(this.params)) this.#chaId = Number(this.params);
     this.#showAll();
   }
@@ -100,7 +98,6 @@ export class UnderTownRoomView extends PanelView<number | string> {
     this.#strip.stop();
     this.#index = NONE;
     this.itemList.selectedIndex = NONE;
-    super.removeUI();
   }
 
   get #team() {

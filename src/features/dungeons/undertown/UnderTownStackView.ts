@@ -46,7 +46,6 @@ export class UnderTownStackView extends StackViewBase {
   #end = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new RowLayout({ gap: 10 });
     this.#strip = new PagedStrip(this.itemScroller, this.itemList, [this.leftBtn, this.rightBtn]);
   }
@@ -66,7 +65,6 @@ export class UnderTownStackView extends StackViewBase {
   override update(): void {
     const undertown = Undertown.instance;
     if (!undertown) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getUnderTownBg());
     this.itemList.collection = undertown.dungeonsInfo;
     this.itemList.selectedIndex = this.#index = undertown.getDefautChaId() - 1;
@@ -91,7 +89,6 @@ export class UnderTownStackView extends StackViewBase {
     this.#portal.dispose();
     this.#strip.stop();
     this.#index = NONE;
-    super.removeUI();
   }
 
   get #chapter(): UndertownChapter | undefined {

@@ -26,7 +26,6 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.#figure.show(this.dungeonIcon, data.bossPic);
     this.dungeonNameTxt.text = data.stageName;
     const { stateShow, firstDropId, thanks, passItems } = data;
@@ -39,7 +38,6 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -71,7 +69,6 @@ export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.roomNameTxt.text = data.leaderName;
     this.numTxt.text = `${data.memberNum}/${MAX_MEMBERS}`;
   }

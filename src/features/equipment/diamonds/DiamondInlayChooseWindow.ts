@@ -17,7 +17,6 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
   override centerOffsetV = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemDataGrp.params = GoodsItem_Base.LIST_STYLE_7;
   }
 
@@ -27,7 +26,6 @@ export class DiamondInlayChooseWindow extends DialogView<number> {
   }
 
   override update(): void {
-    super.update();
     const jewels = BagItems.in?.getItemsBySubType(EquipKind.JEWELLERY) ?? [];
     const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
     this.itemDataGrp.collection = fitting;

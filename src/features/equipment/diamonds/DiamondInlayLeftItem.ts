@@ -24,7 +24,6 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
   override update(): void {
     const { data: suit, isLeft } = this;
     if (!suit) return;
-    super.update();
     const jewel = isLeft ? suit.slot_1 : suit.slot_2;
     const isOpen = isLeft ? suit.getSlotIsUnlock_1() : suit.getSlotIsUnlock_2();
     if (!isOpen) this.currentState = 'lock';

@@ -48,7 +48,6 @@ export class DiamondInlayStackView extends StackViewBase {
   override update(): void {
     const diamonds = DiamondCon.in;
     if (!diamonds) return;
-    super.update();
     const { slotInfoArr_1, slotInfoArr_2 } = diamonds.get_sysInfo();
     this.updateImage(this.bgImg, ConstD.getDiamondImg('bg_1', true));
     this.leftList.collection = diamonds.getInfosByLv(slotInfoArr_1);

@@ -46,7 +46,6 @@ export class DiamondResolveItem extends ItemView<Filter | undefined> {
   override update(): void {
     const { dQuality, dLevel = -1 } = this.data ?? {};
     if (!this.data) return;
-    super.update();
     const isAll = (dQuality ?? dLevel) < 0;
     const value = dQuality === undefined ? dLevel : DiamondCon.in?.getStrOrIconByDQuality(dQuality);
     this.labelTxt.text = isAll ? Msg.getPHE('diamond_all') : Msg.getPHE('diamond_tab_2', value ?? '');
@@ -68,7 +67,6 @@ export class DiamondResolveStackView extends StackViewBase {
   #levels: readonly Filter[] = [];
 
   protected override initUI(): void {
-    super.initUI();
     this.#colors = [...(this.typeList.collection ?? [])];
     this.#levels = [...(this.numList.collection ?? [])];
     for (const list of [this.typeList, this.numList, this.itemList]) list.multiSelect = true;
@@ -91,7 +89,6 @@ export class DiamondResolveStackView extends StackViewBase {
   override update(): void {
     const diamonds = DiamondCon.in;
     if (!diamonds) return;
-    super.update();
     const { cpsInfo, lvInfo } = diamonds.get_sysInfo();
     const colors = diamonds.getInfosByLv(cpsInfo.qualityArr);
     const highestColor = Math.max(...colors.map(({ dQuality }) => dQuality));

@@ -17,7 +17,6 @@ export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undef
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const isRecipe = data instanceof DiamondPartInfo;
     this.diamondItem.data = isRecipe ? data.item : data;
     const diamonds = DiamondCon.in;
@@ -38,7 +37,6 @@ export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.diamondItem.data = data;
     const worn = HeroEquips.in?.getHeroEquipBySlotId(data.equipPart);
     this.activeMask.visible = !DiamondCon.in?.judgeIsFitCondition(worn, data);
@@ -54,7 +52,6 @@ export class DiamondMaterialItem extends ItemView<Item | undefined> {
   override update(): void {
     const { data, itemIndex } = this;
     if (!data) return;
-    super.update();
     this.materialItem.data = data;
     const isWorn = HeroEquips.in?.getHeroEquipBySlotId(data.equipPart)?.id === data.id;
     const held = BagItems.in?.getItemNumByItemId(data.id) ?? 0;

@@ -32,7 +32,6 @@ export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefi
   override update(): void {
     const tier = this.data;
     if (!tier) return;
-    super.update();
     const { targetNum, haveNum, isActive } = tier;
     const gains = gainsOf(tier);
     const title = Msg.getPHE('diamond_suit_title', targetNum, haveNum, targetNum);

@@ -26,7 +26,6 @@ export class DiamondSuitActivationStackView extends StackViewBase {
   override update(): void {
     const diamonds = DiamondCon.in;
     if (!diamonds) return;
-    super.update();
     const tabs = diamonds.getInfosByLv(diamonds.get_sysInfo().suitInfoArr);
     this.tabList.collection = tabs;
     // In an open page, the selection stays the same.
@@ -63,7 +62,6 @@ export class DiamondSuitActivationStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.tabList.selectedIndex = -1;
-    super.removeUI();
   }
 }
 

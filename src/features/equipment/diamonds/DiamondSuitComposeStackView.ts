@@ -50,7 +50,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   override update(): void {
     const diamonds = DiamondCon.in;
     if (!diamonds) return;
-    super.update();
     const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
     const previous = this.tabList.selectedIndex;
     this.tabList.collection = colors;
@@ -99,7 +98,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#flash.dispose();
     this.itemList.collection = undefined;
-    super.removeUI();
   }
 }
 

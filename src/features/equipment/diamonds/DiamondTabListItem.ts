@@ -42,7 +42,6 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   protected abstract tell(selectedItem: D): void;
 
   protected override initUI(): void {
-    super.initUI();
     this.detailList.itemRenderer = this.cell;
   }
 
@@ -55,7 +54,6 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const details = this.detailsOf(data);
     this.tabTxt.text = data.tabName;
     this.iconImg.source = this.hasIcon(data)

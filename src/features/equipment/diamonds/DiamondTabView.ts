@@ -21,7 +21,6 @@ export abstract class DiamondEntry<T = unknown> extends ItemView<T | undefined> 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.show(data);
   }
 

@@ -37,7 +37,6 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.checkBox.selected = this.selected;
     this.#showParts();
   }
@@ -45,7 +44,6 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.goodsItem.data = data;
     this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
   }

@@ -20,7 +20,6 @@ export class JewelleryResolveStackView extends StackViewBase {
   override commands = [Events.equipResolved];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.multiSelect = true;
   }
 
@@ -35,7 +34,6 @@ export class JewelleryResolveStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     const jewels = BagItems.in?.getItemsBySubType(EquipKind.JEWELLERY) ?? [];
     const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
     this.itemList.collection = choice;

@@ -36,12 +36,10 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     this._slotId = this.params?.slotId ?? 0;
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.curItem.setIsChoose(false);
     this.nextItem.setIsChoose(false);
   }
@@ -58,7 +56,6 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
   override update(): void {
     const jewel = this.#jewel;
     if (!jewel) return;
-    super.update();
     const {
       nextItemId = -1,
       costItemId = 0,

@@ -33,7 +33,6 @@ export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.#showChoice();
     this.equipItem.data = HeroEquips.in?.getEquipInfoBySlotId(this.data.slotId);
     this.#showLevel();
@@ -76,7 +75,6 @@ export class IntensifyEquipItem extends ForgeEquipItem {
 
   protected override removeUI(): void {
     this.#light.dispose();
-    super.removeUI();
   }
 }
 
@@ -91,7 +89,6 @@ export class GemEquipItem extends ForgeEquipItem {
 /** Base class of equipment cells that don't open a tip when the player taps them. */
 abstract class PlainEquipItem extends ForgeEquipItem {
   protected override initUI(): void {
-    super.initUI();
     this.equipItem.showTip = false;
   }
 }

@@ -73,7 +73,6 @@ export class ForgePage extends StackViewBase {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.equipList.layout = new GridLayout({ columns: 8, justify: 'gaps' });
   }
 
@@ -97,7 +96,6 @@ export class ForgePage extends StackViewBase {
   override update(): void {
     const equips = HeroEquips.in;
     if (!equips) return;
-    super.update();
     this.showSlots(equips.getEquipLevelInfos());
     this.refresh();
   }
@@ -172,6 +170,5 @@ export class ForgePage extends StackViewBase {
 
   protected override removeUI(): void {
     this.#effect.dispose();
-    super.removeUI();
   }
 }

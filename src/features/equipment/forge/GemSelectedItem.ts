@@ -18,14 +18,12 @@ export class GemSelectedItem extends ItemView<Shown> {
   static override skin = 'GemSelectedItemSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.equipItem.showTip = false;
   }
 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const isItem = 'itemId' in data;
     this.levelTxt.visible = !isItem;
     if (isItem) {

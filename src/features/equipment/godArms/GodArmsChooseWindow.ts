@@ -56,7 +56,6 @@ export class GodArmsChooseWindow extends DialogView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.#show();
   }
 

@@ -39,7 +39,6 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const diamonds = betterDiamonds(this.params.targetItem);
     this.itemList.collection = diamonds;
     this.itemList.selectedItem = this.params.select;

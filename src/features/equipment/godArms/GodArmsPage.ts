@@ -26,7 +26,6 @@ export abstract class GodArmsPage extends SlotPage<GodEquipSlotInfo> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.curItem.showRedPoint = false;
   }
 

@@ -24,7 +24,6 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
   override commands = [Events.godAttributeGrew];
 
   protected override initUI(): void {
-    super.initUI();
     this.bar.slideDuration = 0;
     this.bar.maximum = FULL;
     if (this.bar.labelDisplay) this.bar.labelDisplay.visible = false;
@@ -33,7 +32,6 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.#stop();
     const { cname = '' } = Data.getOppProp(data.curIndexCfg?.attName ?? '') ?? {};
     this.curPropNameTxt.text = `${cname}：`;
@@ -77,7 +75,6 @@ export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> 
 
   protected override removeUI(): void {
     this.#stop();
-    super.removeUI();
   }
 }
 

@@ -22,7 +22,6 @@ export class GodArmsSuitView extends DialogView {
   override commands = [Events.suitRaised];
 
   override update(): void {
-    super.update();
     for (const type of GOD_SUITS) this.#showSuit(type);
   }
 

@@ -135,7 +135,6 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   protected override removeUI(): void {
     this.curScroller.stopScroll();
     this.nextScroller.stopScroll();
-    super.removeUI();
   }
 }
 

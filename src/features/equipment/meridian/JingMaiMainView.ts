@@ -27,7 +27,6 @@ export class JingMaiMainView extends PanelView {
   #chart!: VeinChart;
 
   protected override initUI(): void {
-    super.initUI();
     this.#chart = new VeinChart(this.GrpBall, this.GrpLine);
   }
 
@@ -45,7 +44,6 @@ export class JingMaiMainView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#showLevel();
     this.#chart.show(HeroVein.in?.current?.ball ?? 0);
   }
@@ -80,7 +78,6 @@ export class JingMaiMainView extends PanelView {
 
   protected override removeUI(): void {
     this.#chart.clear();
-    super.removeUI();
   }
 }
 

@@ -26,7 +26,6 @@ export class EquipEntryListItem extends ItemView<EquipEntry> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { res, title, funcId = 0, type = 0 } = this.data;
     this.icon.source = res;
     this.titleTxt.text = title;

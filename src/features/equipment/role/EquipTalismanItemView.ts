@@ -26,7 +26,6 @@ export class EquipTalismanItemView extends ItemView {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { isEmpty, defaultIconUrl, item, level, itemColorName, soulLevel } = this.data;
     this.icon.visible = isEmpty;
     this.goodsItem.visible = this.levelGroup.visible = !isEmpty;

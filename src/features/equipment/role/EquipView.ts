@@ -105,7 +105,6 @@ export class EquipView extends StackViewBase {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.normalEquipList.layout = new AbsoluteLayout(PLACES);
     this.spiritEquipList.layout = new RowLayout({ gap: 32 });
     this.tweenListView.itemList.layout = new RowLayout({ gap: 34, pad: [0, 4] });
@@ -157,7 +156,6 @@ export class EquipView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.roleBg, ConstD.getRoleBg('role_equip_bg'));
     this.normalEquipList.collection = HeroEquips.in?.getNormalEquipInfos();
     this.#showHero();
@@ -233,7 +231,6 @@ export class EquipView extends StackViewBase {
 
   protected override onHide(): void {
     CommonUtils.unrenderPlayer(this.effect);
-    super.onHide();
   }
 }
 

@@ -26,7 +26,6 @@ export class HeroInfoTipsView extends UIView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { title, firstTitle, firstAtt, secondTitle = '', secondAtt } = this.params;
     this.currentState = secondAtt ? '1' : '2';
     this.panelBottomView.title = title;

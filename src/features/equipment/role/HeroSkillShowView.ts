@@ -21,7 +21,6 @@ export class HeroSkillShowView extends DialogView {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.skillList.layout = new RowLayout({ gap: 16 });
   }
 
@@ -34,7 +33,6 @@ export class HeroSkillShowView extends DialogView {
   override update(): void {
     const avatar = Player.in?.avatarTrain?.getAvatarInfo();
     if (!avatar) return;
-    super.update();
     this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));
     this.qualityView.quality = avatar.quality;
     this.nameTxt.text = avatar.name;
@@ -55,7 +53,6 @@ export class HeroSkillShowView extends DialogView {
 
   protected override removeUI(): void {
     CommonUtils.unrenderPlayer(this.effect);
-    super.removeUI();
   }
 }
 

@@ -13,7 +13,6 @@ export class RoleAttItem extends ItemView<Prop | undefined> {
   static override skin = 'RoleAttItemSkin';
 
   override update(): void {
-    super.update();
     const { name = '', value = 0 } = this.data ?? {};
     const row = Data.getOppProp(name);
     this.propName.text = row?.cname ?? '';

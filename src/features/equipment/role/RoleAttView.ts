@@ -16,7 +16,6 @@ export class RoleAttView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.attList.collection = Player.in?.props.getDisplayProps();
   }
 }

@@ -29,7 +29,6 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.equipItem.data = data;
     this.bindItem(this, Red.SLOT, [data.slotId]);
     this.levelTxt.text = data.equip ? levelOf(data.equip, data.isGodEquip) : '';
@@ -45,7 +44,6 @@ export class RoleEquipItem extends ItemView<EquipInfo> {
 
   protected override removeUI(): void {
     this.#light.dispose();
-    super.removeUI();
   }
 }
 

@@ -33,7 +33,6 @@ export class GuildActivityLevelStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showLevel();
     this.#showTasks();
   }
@@ -84,7 +83,6 @@ export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, times, maxNUM, activeNum } = this.data;
     this.nameTxt.text = name;
     this.timesTxt.text = `${times}/${maxNUM}`;

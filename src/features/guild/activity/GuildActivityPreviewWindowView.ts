@@ -18,7 +18,6 @@ export class GuildActivityPreviewWindowView extends DialogView {
   static override skin = 'GuildActivityPreviewWindowViewSkin';
 
   override update(): void {
-    super.update();
     this.levelList.collection = Party.in?.partyActiveLvDatas.slice(1) ?? [];
   }
 }
@@ -30,7 +29,6 @@ export class GuildActivityPreviewWindowItem extends ItemView<PartyActivityLevelD
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { level, rewards } = this.data;
     this.levelTxt.text = Msg.getPHE('party_activity_lv_msg', level);
     this.itemList.collection = rewards;

@@ -20,7 +20,6 @@ export class GuildActivityRewardStackView extends StackViewBase {
   override commands = [Events.partyDayActivityChanged, Events.partyDayActivityGradeChanged];
 
   override update(): void {
-    super.update();
     this.todayTxt.text = Player.in?.partyDayActivity ?? 0;
     this.rewardList.collection = Party.in?.partyActiveRewardDatas ?? [];
   }
@@ -38,7 +37,6 @@ export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { id, rewards, needActiveNum, activeRewardName } = this.data;
     const { partyDayActivity = 0, partyDayActivityGrade = 0 } = Player.in ?? {};
     const isReached = partyDayActivity >= needActiveNum;

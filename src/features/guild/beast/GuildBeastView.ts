@@ -32,7 +32,6 @@ export class GuildBeastView extends DialogView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.demandBar.slideDuration = 0;
     this.nextItem.filters = FiltersUtils.GRAY_FILTER;
   }
@@ -57,7 +56,6 @@ export class GuildBeastView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
     if (!this.#boss) return;
     this.#beast.show(this.beastGrp, this.#boss.heroResUrl, 'C_idle');
@@ -76,7 +74,6 @@ export class GuildBeastView extends DialogView {
 
   protected override removeUI(): void {
     this.#beast.dispose();
-    super.removeUI();
   }
 
   #showRanks(): void {

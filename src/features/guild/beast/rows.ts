@@ -42,13 +42,11 @@ export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; 
   #range = '';
 
   protected override initUI(): void {
-    super.initUI();
     this.#range = this.rankTxt.text;
   }
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { rank, dropId } = this.data;
     this.rankTxt.visible = !showMedal(this.rankImg, rank);
     this.rankTxt.text = rank || this.#range;
@@ -63,7 +61,6 @@ export class GuildBeastGoodsItemView extends ItemView<Tier | undefined> {
   static override skin = 'GuildBeastItemSkin';
 
   override update(): void {
-    super.update();
     const { dropId = 0, level = '' } = this.data ?? {};
     const [prize] = dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
     show(this, !!prize);

@@ -36,7 +36,6 @@ export class GuildBeastBuyCountView extends DialogView {
   override update(): void {
     const beasts = PartyBossManager.in;
     if (!beasts) return;
-    super.update();
     const { left, all } = beasts.purchases;
     this.timeLimit.runs = StringUtils.textToRichText(ColorUtils.getProgressText(left, all));
     const { type, number = '' } = beasts.nextPrice ?? {};
@@ -54,14 +53,12 @@ export class GuildBeastRewardView extends DialogView {
   static override skin = 'GuildBeastRewardWindowSkin';
 
   protected override initUI(): void {
-    super.initUI();
     this.damageList.layout = new RowLayout({ gap: 24 });
   }
 
   override update(): void {
     const boss = PartyBossManager.in?.getBossByCycle();
     if (!boss) return;
-    super.update();
     this.rankRewardList.collection = boss.allRankReward;
     this.damageList.collection = boss.allDamageReward;
   }
@@ -75,7 +72,6 @@ export class GuildBeastResultView extends DialogView<number> {
   override commands = [Events.beastRankingKnown];
 
   protected override initUI(): void {
-    super.initUI();
     this.hurtBar.labelFunction = (value, maximum) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
     this.nextItem.filters = FiltersUtils.GRAY_FILTER;
   }
@@ -83,7 +79,6 @@ export class GuildBeastResultView extends DialogView<number> {
   override update(): void {
     const boss = PartyBossManager.in?.getBossInfoById(this.params ?? 0);
     if (!boss) return;
-    super.update();
     const { rank = 0, hurt = 0, totalDamage = 0, nextDamage, ...summary } = boss.selfRankInfo;
     this.rankTxt.text = rank;
     this.hurtTxt.text = CurrencyConstD.formatMoney(hurt);
@@ -107,12 +102,10 @@ export class GuildBeastHomeView extends View {
   override commands = [Events.guildDamageChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.nextItem.filters = FiltersUtils.GRAY_FILTER;
   }
 
   override update(): void {
-    super.update();
     this.#show(0);
   }
 

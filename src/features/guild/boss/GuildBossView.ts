@@ -46,7 +46,6 @@ export class GuildBossView extends PanelView<number | string> {
   #turning = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.killList.itemRenderer = 'SingleItemView';
     listNamedRewards(this.killList, 3);
   }
@@ -81,14 +80,12 @@ export class GuildBossView extends PanelView<number | string> {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     this.#boss = undefined;
   }
 
   override update(): void {
     const bosses = PartyPersonalBoss.in;
     if (!bosses) return;
-    super.update();
     const wanted = Number.parseInt(String(this.params), 10);
     this.#boss ??= bosses.getBossInfo(wanted) ?? bosses.getDefaultBossInfo();
     this.#showAll();
@@ -106,7 +103,6 @@ export class GuildBossView extends PanelView<number | string> {
     this.tabList.selectedIndex = -1;
     this.#turning = 0;
     this.#figure.dispose();
-    super.removeUI();
   }
 
   get #passes() {

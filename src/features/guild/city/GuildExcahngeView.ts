@@ -38,7 +38,6 @@ export class GuildExcahngeView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#findNext();
     this.goodsList.collection = shop()?.getRandomShopListById(SHOP, false) ?? [];
     this.#showRefresh();
@@ -91,7 +90,6 @@ export class GuildExcahngeItem extends ItemView<Offer> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, costItems, remainStock } = this.data;
     this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');

@@ -30,7 +30,6 @@ export class GuildMapResetView extends DialogView<TaskInfo> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { taskId, resetCost } = this.params;
     show(this.costTitle, !!resetCost);
     show(this.costView, !!resetCost);

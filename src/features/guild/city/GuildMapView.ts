@@ -55,7 +55,6 @@ export class GuildMapView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#fold();
     const tasks = TaskCon.in?.getTaskListByTaskType(GUILD_TASK) ?? [];
     this.taskList.collection = [...tasks].sort((a, b) => a.taskId - b.taskId);
@@ -86,7 +85,6 @@ export class GuildMapItem extends ItemView<TaskInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = data.taskCfg?.name ?? '';
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];

@@ -35,7 +35,6 @@ export class GuildDonateWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showDonations();
   }
 
@@ -66,7 +65,6 @@ export class GuildDonateWindowItem extends ItemView<Item> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, num, misc } = this.data;
     this.goodsItem.data = this.data;
     this.nameTxt.text = Msg.getPHE('common_item_num_txt', name, num);

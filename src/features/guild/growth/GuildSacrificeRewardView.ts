@@ -24,7 +24,6 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
   static override skin = 'GuildSacrificeRewardViewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 4);
   }
 
@@ -36,7 +35,6 @@ export class GuildSacrificeRewardView extends DialogView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { data, hasReceive } = this.params;
     this.needTxt.text = data.value;
     this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);

@@ -46,7 +46,6 @@ export class GuildSacrificeStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     const options = Party.in?.donateInfo;
     this.ingotItem.data = options?.get(INGOT);
     this.boundItem.data = options?.get(BOUND_INGOT);
@@ -104,7 +103,6 @@ export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { moneyType, num, exp, contri, sacrifice } = this.data;
     this.costView.costForm_1 = '{$1}';
     this.costView.currencyId_1 = moneyType;

@@ -28,7 +28,6 @@ export class GuildSkillStackView extends StackViewBase {
   readonly #skills = new ListCollection<PartySkillInfo>();
 
   protected override initUI(): void {
-    super.initUI();
     this.skillList.layout = new RingLayout();
     this.skillList.collection = this.#skills;
   }
@@ -43,7 +42,6 @@ export class GuildSkillStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#skills.replaceAll(Party.in?.getPartySkillList());
     this.#showChosen();
   }
@@ -93,7 +91,6 @@ export class GuildSkillItem extends ItemView<PartySkillInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, level, icon } = this.data;
     this.nameTxt.text = name;
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', level);

@@ -57,7 +57,6 @@ export class GuildApplicationView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.applyList.collection = [];
     this.#showAll();
     this.applyList.scrollV = 0;
@@ -132,7 +131,6 @@ export class GuildApplicationItem extends ItemView<PlayerInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, grade = 0, level, ability } = this.data;
     this.nameTxt.text = name;
     this.levelTxt.text = ConstD.getPlayerLevelAndGrade(grade, level);

@@ -24,7 +24,6 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   override commands = [Events.guildsKnown, Events.partyIdChanged];
 
   protected override onOpen(): void {
-    super.onOpen();
     Party.in?.searchPartyList(1, Party.SEARCH_MAX_NUM);
   }
 
@@ -41,7 +40,6 @@ export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boole
   }
 
   override update(): void {
-    super.update();
     this.partyList.collection = Party.in?.getPartyList() ?? [];
     this.partyList.scrollV = 0;
   }
@@ -76,7 +74,6 @@ export class GuildCreateItem extends ItemView<PartyRankInfo> {
   override update(): void {
     const { data: party } = this;
     if (!party) return;
-    super.update();
     this.currentState = Player.in?.partyId ? '2' : '1';
     showPlace(this, this.itemIndex + 1, false);
     this.nameTxt.text = party.name;

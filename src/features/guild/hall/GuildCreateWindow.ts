@@ -28,7 +28,6 @@ export class GuildCreateWindow extends DialogView {
   override commands = [Events.guildFounded, Events.partyIdChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.optionList.layout = new GridLayout({ columns: 2, gap: 14 });
   }
 
@@ -41,7 +40,6 @@ export class GuildCreateWindow extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.optionList.collection = Party.in?.createPartyList ?? [];
   }
 
@@ -71,7 +69,6 @@ export class GuildCreateWindowItem extends ItemView<PartyRow> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { lv, memberNum = 0 } = this.data;
     this.levelTxt.text = Msg.getPHE('common_level_desc_1', lv);
     const limit = Party.in?.createLimit.get(lv);

@@ -89,7 +89,6 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showBase();
     this.#showLevel();
   }

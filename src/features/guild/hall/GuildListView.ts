@@ -20,7 +20,6 @@ export class GuildListView extends DialogView {
   override commands = [Events.guildsKnown, Events.partyIdChanged];
 
   protected override onOpen(): void {
-    super.onOpen();
     Party.in?.searchPartyList(1, ALL_PARTIES);
   }
 
@@ -30,7 +29,6 @@ export class GuildListView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     showOwnPost(this);
     this.partyList.collection = Party.in?.getPartyList() ?? [];
     this.partyList.scrollV = 0;

@@ -35,7 +35,6 @@ export class GuildMemberListView extends DialogView {
   readonly #members = new ListCollection<PlayerPartyInfo>();
 
   protected override initUI(): void {
-    super.initUI();
     this.memberList.collection = this.#members;
   }
 
@@ -45,7 +44,6 @@ export class GuildMemberListView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showAll();
     this.memberList.scrollV = 0;
   }
@@ -95,7 +93,6 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
   override update(): void {
     const { data: member } = this;
     if (!member) return;
-    super.update();
     const { name, rid, partyJob, donate, ability, grade = 0, level } = member;
     this.nameTxt.text = name;
     this.nameTxt.textColor = rid === Player.in?.rid ? OWN_COLOR : OTHER_COLOR;

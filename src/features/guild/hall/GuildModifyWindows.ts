@@ -22,7 +22,6 @@ export class GuildModifyNameWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const { moneyType = 0, num = 0 } = Data.getSystemParam('PARTY_CHANGE_NAME_COST')?.money?.[1] ?? {};
     this.costView.costForm_1 = '{$1}';
     this.costView.currencyId_1 = moneyType;

@@ -21,7 +21,6 @@ export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
   override autoClose = true;
 
   override update(): void {
-    super.update();
     this.recordList.collection = this.params ?? [];
   }
 }
@@ -33,7 +32,6 @@ export class GuildRecordListItem extends ItemView<GuildRecord> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { name, time } = this.data;
     showPlace(this, this.itemIndex + 1);
     this.nameTxt.text = name;

@@ -55,7 +55,6 @@ export class GuildStageRoomStackView extends StackViewBase {
   #stage: PartyDungeonInfo | undefined = undefined;
 
   protected override initUI(): void {
-    super.initUI();
     this.dungeonInfoList.layout = new RowLayout({ gap: 4 });
     const { dungeonInfoScroller, dungeonInfoList, leftBtn, rightBtn } = this;
     dungeonInfoScroller.canScrollH = dungeonInfoScroller.canScrollV = false;
@@ -81,7 +80,6 @@ export class GuildStageRoomStackView extends StackViewBase {
 
   override update(): void {
     if (!PartyDungeonCon.in) return;
-    super.update();
     this.dungeonInfoList.collection = con().dungeonList;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
     this.#switches.showFullStart();
@@ -122,7 +120,6 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.#strip.stop();
     this.#index = this.dungeonInfoList.selectedIndex = NONE;
     this.#stage = undefined;
-    super.removeUI();
   }
 
   #showCounts(): void {

@@ -26,7 +26,6 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = data.name;
     this.#figure.show(this.bossGrp, data.bossPic);
     const isPassed = data.status === PartyDungeonInfo.STATE_PASS;
@@ -42,7 +41,6 @@ export class GuildStageItem extends ItemView<PartyDungeonInfo> {
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -61,7 +59,6 @@ export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.roomNameTxt.text = this.data.getLeaderName();
     this.numTxt.text = `${this.data.memberNum}/${this.data.TOTAL_MEMBER}`;
   }
@@ -83,7 +80,6 @@ export class GuildStagePlayerItem extends ItemView<TeamMember> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
     this.playerNameTxt.text = data.name;
     this.lvTxt.text = Msg.getPHE('common_level_desc', data.level);

@@ -55,7 +55,6 @@ export class OpenGiftView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     const gifts = OpenGift.in;
     const days = gifts?.getDayList() ?? [];
     const isToday = days.at(-1)?.day === NewFunction.openServerDay();
@@ -149,12 +148,10 @@ export class OpenGiftView extends PanelView {
 
   protected override onClose(): void {
     this.#place = 0;
-    super.onClose();
   }
 
   protected override removeUI(): void {
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 
@@ -171,7 +168,6 @@ export class OpenGiftTab extends ItemView<OpenGiftInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { type, days, id } = this.data;
     const name = `openServerGift_text_${type === PLAIN ? 'sv' : 'bv'}`;
     this.updateImage(this.img1, `${name}1`);
@@ -195,7 +191,6 @@ export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { parentId, days, day, canGet, status, itemList } = this.data;
     this.dayTxt.text = Msg.getPHE('opengift_day_msg', day);
     this.itemList.collection = itemList;

@@ -24,7 +24,6 @@ export class TreasureChestView extends TabWindow {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     GameShareManager.in?.getShareInfo();
   }
 

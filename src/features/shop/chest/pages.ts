@@ -64,7 +64,6 @@ export abstract class TreasureChestStackViewBase<
   }
 
   override update(): void {
-    super.update();
     // `viewData` is undefined if `TreasureChestView` was opened again without being closed.
     this.viewData ??= this.getViewData();
     this.updateItemList();

@@ -58,7 +58,6 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.showAward(data);
     showClaim(this, data.status);
     if (data.status === Claim.READY)
@@ -136,7 +135,6 @@ export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardIte
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.nameTxt.text = this.data.name;
     this.rewardTxt.text = this.data.rewardText;
   }

@@ -36,7 +36,6 @@ export class FundView extends UIView<Wanted> {
   }
 
   override update(): void {
-    super.update();
     const { params } = this;
     const funcId = toWhole(typeof params === 'object' ? params?.extra?.[0] : params);
     // A later update without new parameters selects the first tab.
@@ -57,7 +56,6 @@ export class FundView extends UIView<Wanted> {
     this.tabBar.selectedIndex = -1;
     if (this.#switch) this.#switch.selectedIndex = -1;
     this.#switch?.dispose();
-    super.removeUI();
   }
 }
 

@@ -38,7 +38,6 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
   override commands = [Events.levelFundKnown, Events.levelFundBought, Events.levelFundTaken];
 
   protected override onShow(): void {
-    super.onShow();
     RedManager.onOpen(RED.buyLevel);
   }
 
@@ -55,7 +54,6 @@ export class LevelFundStackView extends StackViewBase<FundTab> {
   }
 
   override update(): void {
-    super.update();
     this.#showButton();
     this.#showList();
   }
@@ -102,7 +100,6 @@ export class InvestFundStackView extends StackViewBase<FundTab> {
   override update(): void {
     const fund = this.#fund;
     if (!fund) return;
-    super.update();
     const isSmall = fund.funcId === Feature.SMALL_FUND;
     this.updateImage(this.bannerImg, isSmall ? 'fund_banner_2' : 'fund_banner_3');
     this.buyBtn.label = isSmall
@@ -162,7 +159,6 @@ export abstract class FundRow<T extends Payout> extends ItemView<T> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.titleTxt.text = this.data.name;
     this.itemList.collection = this.data.dropItems;
     this.bindItem(this.getBtn, ...this.red);

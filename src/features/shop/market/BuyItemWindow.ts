@@ -37,13 +37,11 @@ export class BuyItemWindow extends DialogView<Wanted> {
   ];
 
   protected override onOpen(): void {
-    super.onOpen();
     const item = this.params?.item;
     this.#offer = item instanceof ShopItemInfo || item instanceof MarketItemInfo ? item : undefined;
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.stepNumView.set_longPressEnable(true);
   }
 
@@ -57,7 +55,6 @@ export class BuyItemWindow extends DialogView<Wanted> {
   }
 
   override update(): void {
-    super.update();
     const item = this.#offer?.item;
     this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemTipsColorName ?? '');

@@ -29,12 +29,10 @@ export class ShopCommonView extends PanelView<Params> {
   ];
 
   protected override onOpen(): void {
-    super.onOpen();
     if (this.params?.id) enterShop(this.params.id);
   }
 
   protected override initUI(): void {
-    super.initUI();
     layOutOffers(this.itemList);
   }
 
@@ -45,7 +43,6 @@ export class ShopCommonView extends PanelView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.panelBottomView.title = this.params.label;
     showPurse(this, this.params.id);
     this.#fill();
@@ -63,12 +60,10 @@ export class ShopCommonView extends PanelView<Params> {
 
   protected override removeUI(): void {
     forgetLocated();
-    super.removeUI();
   }
 
   protected override onClose(): void {
     const views = this.params?.closeShowUI ?? [];
-    super.onClose();
     for (const view of views) UI.in.openUI(view);
   }
 }

@@ -39,7 +39,6 @@ export class ShopEquipmentResolveView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.costView.costForm_1 = '{$0}';
     this.costView.itemId_1 = patch();
     const sources = (getCostItem(patch()) as Equip | undefined)?.gainSource ?? [];
@@ -75,7 +74,6 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.goodsItem.data = this.data;
     this.nameTxt.runs = StringUtils.textToRichText(this.data.itemColorName);
     this.resolveView.msgId = 'item_resolve_can_get_2';

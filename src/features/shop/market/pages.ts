@@ -36,7 +36,6 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = this.renderer;
     layOutOffers(this.itemList);
   }
@@ -47,7 +46,6 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
   }
 
   override update(): void {
-    super.update();
     showPurse(this, this.viewData?.id);
     this.#fill();
   }

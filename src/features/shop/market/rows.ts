@@ -32,7 +32,6 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, itemId } = this.data;
     this.goodsItem.data = item;
     this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');

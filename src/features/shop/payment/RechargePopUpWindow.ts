@@ -55,7 +55,6 @@ export class RechargePopUpWindow extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.investBtn.enabled = offers.invest();
     this.monthBtn.enabled = offers.month();
     this.levelBtn.enabled = offers.level();
@@ -63,7 +62,6 @@ export class RechargePopUpWindow extends PanelView {
 
   protected override onClose(): void {
     RechargePopUpWindow.isPopWindow = false;
-    super.onClose();
   }
 }
 

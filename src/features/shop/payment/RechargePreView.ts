@@ -10,7 +10,6 @@ export class RechargePreView extends View {
   static override skin = 'RechargePreViewSkin';
 
   override update(): void {
-    super.update();
     this.visible = false;
   }
 }

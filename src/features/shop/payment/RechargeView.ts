@@ -37,7 +37,6 @@ export class RechargeView extends DialogView {
   ];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.layout = new GridLayout({ columns: 3, gap: 13 });
   }
 
@@ -49,7 +48,6 @@ export class RechargeView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.#showGoods();
     this.#showVip();
   }
@@ -110,7 +108,6 @@ export class RechargeListItemView extends ItemView<Goods> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { id, url = '', multiple } = this.data;
     this.updateImage(this.iconImg, ConstD.getChargePic(url));
     this.updateImage(this.priceImg, ConstD.getChargePic(`text/${url}`));

@@ -34,7 +34,6 @@ export class TencentNewsRecharge extends DialogView<Balance> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { balance, costNum } = this.params;
     const isEnough = balance - costNum >= 0;
     this.balanceView.itemCostTxt_1!.text = String(balance);

@@ -40,7 +40,6 @@ export class QQVipShareView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.#showLevel();
     this.bindItem(this.getBtn, RED.daily);
     this.bindItem(this.packsBtn, RED.packs);

@@ -26,13 +26,11 @@ export class QQVipShareWindowView extends UIView<Exchange> {
   static override skin = 'QQVipShareWindowViewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 3);
   }
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { result, repeat, giftData } = this.params;
     if (result > 0) {
       this.currentState = '1';

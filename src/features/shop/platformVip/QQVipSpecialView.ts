@@ -30,7 +30,6 @@ export class QQVipSpecialView extends PanelView<{ readonly openUIName?: WindowNa
   }
 
   override update(): void {
-    super.update();
     this.#showLevel();
     this.#showList();
   }
@@ -76,7 +75,6 @@ export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefine
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.originalTxt.text = String(data.originalPrice);
     this.priceTxt.text = String(data.price);
     this.levelTxt.text = FontMerge.getKey('vip_6', data.vipLevel);

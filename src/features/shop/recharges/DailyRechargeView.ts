@@ -37,7 +37,6 @@ export class DailyRechargeView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const today = DailyChargeCon.in?.curDailyRechargeInfo;
     if (today) {
       const tiers = today.dailyRechargeTabBarInfoArr;

@@ -32,7 +32,6 @@ export class FirstPopUpWindow extends DialogView {
 
   protected override onClose(): void {
     FirstPopUpWindow.isPopWindow = false;
-    super.onClose();
   }
 }
 

@@ -40,12 +40,10 @@ export class FirstRechargeMainView extends DialogView {
   readonly #glow = new EffectSlot();
 
   protected override onOpen(): void {
-    super.onOpen();
     FirstChargeCon.in?.onCloseAd();
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.rewardList.itemRendererSkinName = 'FirstRechargeRewardSkin';
     this.rewardList.params = GoodsItem_Base.LIST_STYLE_1;
     this.rewardList.layout = new GridLayout({ columns: 7, gap: 4, hugs: true });
@@ -65,7 +63,6 @@ export class FirstRechargeMainView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const all = offers();
     this.tabBar.collection = all;
     const next = all.find(({ isCanClaim }) => isCanClaim) ?? all.findLast(({ isCanBuy }) => isCanBuy);
@@ -132,7 +129,6 @@ export class FirstRechargeMainView extends DialogView {
   protected override removeUI(): void {
     this.#figure.dispose();
     this.#glow.dispose();
-    super.removeUI();
   }
 }
 
@@ -152,7 +148,6 @@ export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { id, value = 0, multiple } = this.data;
     const isFirst = !VipManager.instance?.rechargeListMap.get(id);
     this.chargeBtn.label = Msg.getPHE('common_unit_1', yuanOf(this.data));
@@ -178,7 +173,6 @@ export class FirstRechargeItem extends ItemView<FirstRechargeItemInfo> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.item.data = this.data.item;
     this.mark1.visible = this.data.isNotSale;
     this.mark2.visible = this.data.isKeepValue;

@@ -40,7 +40,6 @@ export class VipWindowView extends DialogView<number | string> {
   override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
 
   protected override initUI(): void {
-    super.initUI();
     listRewards(this.giftList, GIFT_COLUMNS);
   }
 
@@ -65,12 +64,10 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     this.#isNew = true;
   }
 
   override update(): void {
-    super.update();
     const wanted = Number(this.params) || 0;
     if (this.#isNew && wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));
     else if (this.#isNew) this.#choosePage();
@@ -191,7 +188,6 @@ export class VipWindowView extends DialogView<number | string> {
   }
 
   protected override onClose(): void {
-    super.onClose();
     this.currentPage = this.minPage = this.totalPage = 1;
     const vip = VipManager.instance;
     if (vip) vip.currentVipPage = 1;

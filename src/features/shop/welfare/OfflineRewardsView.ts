@@ -33,7 +33,6 @@ export class OfflineRewardsView extends DialogView<OfflineRewards> {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.moneyIcon, ConstD.getCurrencyIconByType(GOLD));
     this.updateImage(this.expIcon, ConstD.getExpIcon());
     this.updateImage(this.itemIcon, ConstD.getCommonItemIcon());

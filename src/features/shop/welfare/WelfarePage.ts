@@ -14,7 +14,6 @@ export abstract class WelfarePage extends StackViewBase {
   protected abstract readonly banner: number;
 
   override update(): void {
-    super.update();
     this.updateImage(this.bannerImg, ConstD.getWelfareHallBanner(this.banner));
     this.showPage();
   }

@@ -59,7 +59,6 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.removeTask(this.hashCode);
     const [item] = data.itemArr;
     this.item.data = item;

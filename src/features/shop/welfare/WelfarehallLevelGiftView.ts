@@ -21,7 +21,6 @@ export class WelfarehallLevelGiftView extends WelfarePage {
 
   protected override onShow(): void {
     Welfarehall.in?.getLevelGiftInfo();
-    super.onShow();
   }
 
   protected override addUI(): void {
@@ -48,7 +47,6 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.titleTxt.text = data.name;
     this.itemList.collection = data.itemArr;
     this.#showCondition();

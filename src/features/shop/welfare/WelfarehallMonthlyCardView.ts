@@ -112,7 +112,6 @@ export class WelfarehallMonthlyCardItem extends ItemView<object> {
   override update(): void {
     const info = card();
     if (!info) return;
-    super.update();
     this.currentState = `state_${this.itemIndex}`;
     this.updateImage(this.iconImg, `welfarehall_month_card_${this.itemIndex}`);
     const { rewardItem, dailyAwardItem } = info;

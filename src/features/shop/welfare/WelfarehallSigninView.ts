@@ -60,7 +60,6 @@ export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.titleTxt.text = Msg.getPHE('welfarehall_sign_in_title', data.day);
     show(this.doubleGrp, data.vipLv !== NEVER_DOUBLED);
     this.doubleTxt.text = Msg.getPHE('welfarehall_sign_in_double_reward_vip_level', data.vipLv);

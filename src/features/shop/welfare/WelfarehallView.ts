@@ -35,7 +35,6 @@ export class WelfarehallView extends PanelView<number | string> {
   #switch!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.#switch = new TabSwitch(PAGES, this.viewStack);
     this.tabBar.selectedIndex = -1;
   }
@@ -49,7 +48,6 @@ export class WelfarehallView extends PanelView<number | string> {
   }
 
   override update(): void {
-    super.update();
     const tabs = Welfarehall.in?.getWelfarehallTabs() ?? [];
     this.tabBar.collection = tabs;
     const wanted = Number.parseInt(String(this.params), 10);
@@ -69,7 +67,6 @@ export class WelfarehallView extends PanelView<number | string> {
 
   protected override removeUI(): void {
     this.#switch.selectedIndex = this.tabBar.selectedIndex = -1;
-    super.removeUI();
   }
 
   protected override onDestroy(): void {
@@ -83,7 +80,6 @@ export class WelfarehallTabBtn extends GlowingTab<WelfareTab> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { funcId = 0, type = 0, nameIcon, label } = this.data;
     if (funcId) this.regFunc(this, funcId);
     else this.unregFunc(this);

@@ -25,7 +25,6 @@ export class ChatBattleViewItem extends ItemView<ChatMsgInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { type, activityId, srcName, msg } = this.data;
     const ofActivity = activityId === wantedActivity() ? 'state_cross' : 'state_camp';
     const state = type === Channel.ACTIVITY ? ofActivity : STATES[type];

@@ -24,7 +24,6 @@ export abstract class ChatStrip extends View {
   protected abstract shows(line: ChatMsgInfo): boolean;
 
   protected override initUI(): void {
-    super.initUI();
     this.msgList.collection = this.lines;
   }
 
@@ -35,7 +34,6 @@ export abstract class ChatStrip extends View {
   }
 
   override update(): void {
-    super.update();
     const lines = this.stored();
     if (lines) this.lines.replaceAll(lines);
   }
@@ -66,6 +64,5 @@ export abstract class ChatStrip extends View {
 
   protected override removeUI(): void {
     this.#scrolling = 0;
-    super.removeUI();
   }
 }

@@ -73,7 +73,6 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   override update(): void {
-    super.update();
     // Only players in an activity's city receive messages to the activity channel. Outside these cities, the world
     // channel is selected instead.
     if (this.#type === Channel.ACTIVITY && !GameStatic.activityId) this.#type = Channel.WORLD;

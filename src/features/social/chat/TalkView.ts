@@ -39,7 +39,6 @@ export abstract class TalkView<P = any> extends DialogView<P> {
   protected abstract send(text: string): boolean;
 
   protected override initUI(): void {
-    super.initUI();
     this.emotionGroup.visible = false;
     this.emotionList.layout = new GridLayout({ columns: 7, gap: 2 });
   }
@@ -55,7 +54,6 @@ export abstract class TalkView<P = any> extends DialogView<P> {
 
   protected override removeUI(): void {
     this.emotionGroup.visible = false;
-    super.removeUI();
   }
 
   onClickSendBtn(): void {

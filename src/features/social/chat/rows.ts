@@ -30,7 +30,6 @@ export class ChatItem extends ItemView<ChatMsgInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { srcName, info } = this.data;
     const { nameTxt, vipItem, headIcon } = this;
     if (nameTxt) nameTxt.text = srcName ?? '';
@@ -108,7 +107,6 @@ export class ChatPrivateMsgItem extends ChatItem {
 
   protected override removeUI(): void {
     this.msgTxt?.parser('');
-    super.removeUI();
   }
 }
 
@@ -129,7 +127,6 @@ export class ChatSystemItem extends ItemView<ChatMsgInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { type, msg } = this.data;
     this.markImg.source = MARKS[type] ?? MARKS[Channel.SYSTEM];
     this.msgTxt.parser(HtmlUtils.color(ChatConstD.CHANNEL_MSG_COLORS[type], msg));

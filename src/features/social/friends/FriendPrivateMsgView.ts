@@ -60,7 +60,6 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   override update(): void {
-    super.update();
     const { partnerList } = this;
     const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
     partnerList.collection = friends;
@@ -144,7 +143,6 @@ export class ChatPriviteIcon extends ItemView<FollowInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.updateImage(this.headIcon, headOf(this.data));
     this.sexIcon.source = ConstD.getSexIcon(this.data.sex ?? 0);
     this.nameTxt.text = this.data.name;

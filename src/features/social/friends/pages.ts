@@ -24,12 +24,10 @@ export abstract class FriendPage extends StackViewBase {
   protected abstract count(con: FriendCon): string;
 
   protected override initUI(): void {
-    super.initUI();
     this.list.collection = this.#players;
   }
 
   override update(): void {
-    super.update();
     this.#players.replaceAll();
     this.#show();
   }

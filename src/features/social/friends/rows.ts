@@ -46,7 +46,6 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.#showPlayer(this.data);
     this.showButtons(this.data);
   }

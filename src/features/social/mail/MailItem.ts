@@ -18,7 +18,6 @@ export class MailItem extends ItemView<MailInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.sendTimeTxt.text = this.data.sendTimeStr;
     this.#showTitle(this.data);
     this.#showAccessory(this.data);

@@ -35,7 +35,6 @@ export class MailView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.#showList();
     this.#showGetAll();
     this.#showDelAll();

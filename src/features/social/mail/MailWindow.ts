@@ -23,7 +23,6 @@ export class MailWindow extends DialogView<MailInfo> {
   override commands = [Events.mailFlagged, Events.mailGoodsChanged, Events.mailsChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
     this.itemList.layout = new GridLayout({ columns: 4, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
   }
@@ -38,7 +37,6 @@ export class MailWindow extends DialogView<MailInfo> {
   override update(): void {
     const { params: mail } = this;
     if (!mail) return;
-    super.update();
     this.titleTxt.text = mail.title;
     this.fromTxt.text = mail.fromNameStr;
     this.sendTimeTxt.text = mail.sendTimeStr;

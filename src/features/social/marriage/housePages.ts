@@ -73,7 +73,6 @@ export class FateHouseStackView extends StackViewBase {
   override update(): void {
     const player = Player.in;
     if (!player) return;
-    super.update();
     this.#chooseCoin();
     this.nameTxt.text = player.name;
     this.mateNameTxt.text = player.mateName ?? '';
@@ -120,7 +119,6 @@ export class FateHouseStackView extends StackViewBase {
     OneClickUp.unRegister(this.hashCode);
     CommonUtils.unrenderPlayer(this.playerGroup);
     CommonUtils.unrenderPlayer(this.mateGroup);
-    super.removeUI();
   }
 }
 
@@ -147,7 +145,6 @@ export class FateHouseWindowView extends DialogView {
     const con = FateCon.in;
     const player = Player.in;
     if (!con || !player) return;
-    super.update();
     const mate = FriendCon.in?.getFollowInfo(player.mateRid);
     this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
     this.itemList.collection = con.marryPriceDatas;
@@ -185,7 +182,6 @@ export class FateHouseInfoWindowView extends DialogView {
   override commands = [Events.houseChanged];
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     CommonUtils.renderPlayer(this.playerGroup, SCALE);
     this.command();
@@ -199,7 +195,6 @@ export class FateHouseInfoWindowView extends DialogView {
 
   protected override removeUI(): void {
     CommonUtils.unrenderPlayer(this.playerGroup);
-    super.removeUI();
   }
 }
 
@@ -211,7 +206,6 @@ export class FateHouseInfoListItem extends ItemView<BuildPropInfoList | undefine
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const isActive = (Player.in?.buildLevel ?? 0) >= data.level;
     const { style, color } = isActive ? ACTIVE : WAITING;
     const [{ property, num }] = data.props;
@@ -245,7 +239,6 @@ export class FateHouseExpWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const { exps = [] } = FateCon.in ?? {};
     this.itemList.collection = [...exps];
     // The button is grey if there is no experience to collect. A tap still closes the window.

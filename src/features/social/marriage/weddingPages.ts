@@ -54,7 +54,6 @@ export class FateWeddingStack extends StackViewBase {
   #invitation = '';
 
   protected override initUI(): void {
-    super.initUI();
     this.#invitation = this.chooseBtn.label;
     this.#choice = new DropDownConnector(this.dropDownGroup, this.chooseBtn, 'FateWeddingNameItemSkin');
     this.#choice.setSelectChange(this.#choose, this);
@@ -73,7 +72,6 @@ export class FateWeddingStack extends StackViewBase {
   override update(): void {
     const player = Player.in;
     if (!player) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getFateBg('bg_1', true));
     this.currentState = player.mateRid > 0 ? MARRIED : SINGLE;
     this.#choice!.addEvt();
@@ -92,7 +90,6 @@ export class FateWeddingStack extends StackViewBase {
 
   protected override removeUI(): void {
     this.#choice?.removeEvt();
-    super.removeUI();
   }
 
   #choose(player: PlayerInfo | undefined): void {
@@ -125,7 +122,6 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
   }
 
   override update(): void {
-    super.update();
     this.nameTxt.text = this.params?.name ?? '';
     this.itemList.collection = FateCon.in?.marryPriceDatas;
   }
@@ -146,7 +142,6 @@ export abstract class KindRow extends ItemView<MarryPriceData | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const [name, description] = this.picturesOf(data);
     this.nameImg.source = name;
     this.descImg.source = description;
@@ -192,7 +187,6 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { type, name } = this.params;
     const kind = FateCon.in?.getMarryPriceData(type);
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
@@ -221,7 +215,6 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_8', false));
     const { mateRid, meIsProposer } = this.params;
     const couple = [Player.in, FriendCon.in?.getFollowInfo(mateRid)];
@@ -259,7 +252,6 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
     this.proposerTxt.text = this.params.proposerName;
     this.mateTxt.text = this.params.mateName;
@@ -274,7 +266,6 @@ export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   protected override removeUI(): void {
     if (this.params) FateCon.in?.removeMarryNotice(this.params.sn);
     CallLater.add(showNextWedding);
-    super.removeUI();
   }
 }
 

@@ -61,7 +61,6 @@ export class FateStageStackView extends StackViewBase {
 
   override update(): void {
     if (!FateCon.in) return;
-    super.update();
     this.updateImage(this.bg_2, ConstD.getFateImg('fate_stage_banner_2'));
     this.#showCount();
     this.rewardList.collection = FateCon.in.marryDungeonDropRewards;
@@ -149,7 +148,6 @@ export class FateStageStackView extends StackViewBase {
   protected override removeUI(): void {
     this.#index = 0;
     this.#switches.end();
-    super.removeUI();
   }
 }
 

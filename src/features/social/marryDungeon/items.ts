@@ -24,7 +24,6 @@ export class FateStageItem extends ItemView<number> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = nameOf(data);
     const con = FateCon.in;
     const isRight = !!con?.myTeamInfo && !con.isLeader && con.systemFlag === data;
@@ -34,7 +33,6 @@ export class FateStageItem extends ItemView<number> {
 
   protected override removeUI(): void {
     this.#hand.dispose();
-    super.removeUI();
   }
 }
 
@@ -54,7 +52,6 @@ export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo | undefined
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.numTxt.text = `${data.memberNum}/${data.TOTAL_MEMBER}`;
     this.roomNameTxt.text = data.getLeaderName();
   }
@@ -75,7 +72,6 @@ export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
   }
 
   override update(): void {
-    super.update();
     const { data } = this;
     show(this.teamGrp, !!data);
     show(this.inviteBtn, !data);

@@ -29,7 +29,6 @@ export class FateMentorStackView extends StackViewBase {
   #switch!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.#switch = new TabSwitch(pages, this.viewStack);
   }
 
@@ -47,7 +46,6 @@ export class FateMentorStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_banner_1', false));
     // The second number in the window's parameter is the index of the tab: "3,2" selects the third one.
     this.#choose(Number(String(this.viewData ?? '').split(',')[1]) || 0);
@@ -63,7 +61,6 @@ export class FateMentorStackView extends StackViewBase {
 
   protected override removeUI(): void {
     this.#choose(-1);
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

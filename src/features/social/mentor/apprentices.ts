@@ -29,7 +29,6 @@ export class FateMentorApprenticeView extends StackViewBase {
   override commands = [Events.apprenticeTasksChanged, Events.apprenticesChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.firstApprentice.updateDesc('fate_big_disciple_desc');
     this.secondApprentice.updateDesc('fate_small_disciple_desc');
   }
@@ -42,7 +41,6 @@ export class FateMentorApprenticeView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.rewardList1.collection = FateCon.in?.perfectShiFuLeaveRewards;
     this.rewardList2.collection = FateCon.in?.commonShiFuLeaveRewards;
     this.#showPlaces();
@@ -68,7 +66,6 @@ export class FateMentorApprenticeView extends StackViewBase {
 
   protected override removeUI(): void {
     this.tabBar.selectedIndex = -1;
-    super.removeUI();
   }
 }
 
@@ -99,7 +96,6 @@ export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefine
   }
 
   override update(): void {
-    super.update();
     const { data } = this;
     this.currentState = data ? TAKEN : FREE;
     this.descTxt.text = this.#description;
@@ -144,7 +140,6 @@ export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo | unde
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.descTxt.text = data.name;
     this.item.data = data.masterDropItems[0];
     show(this.finishTxt, data.isFinished);

@@ -27,7 +27,6 @@ export class FateMentorInviterView extends StackViewBase {
   override commands = [Events.mentorsChanged];
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.rendererFor = ({ type }: MentorPlayerInfo) =>
       type === MentorPlayerInfo.SEEKER ? 'FateMentorInviteItem2' : 'FateMentorInviteItem';
   }
@@ -39,7 +38,6 @@ export class FateMentorInviterView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = FateCon.in?.getRequestMentorList() ?? [];
   }
 }
@@ -61,7 +59,6 @@ abstract class InviteRow extends ItemView<MentorPlayerInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.playerNameBtn.label = this.data.name;
   }
 }
@@ -126,7 +123,6 @@ export class FateMentorPracticeWindowView extends DialogView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_bg_1'));
     clearTimeout(this.#start);
     if (!this.bar.value) this.#start = this.after(PAUSE, this.#run);
@@ -155,7 +151,6 @@ export class FateMentorPracticeWindowView extends DialogView<Params> {
 
   protected override removeUI(): void {
     this.#empty();
-    super.removeUI();
   }
 }
 

@@ -42,7 +42,6 @@ export class FateMentorMasterView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.rewardList1.collection = FateCon.in?.perfectLeaveRewards;
     this.rewardList2.collection = FateCon.in?.commonLeaveRewards;
     this.#showMaster();
@@ -95,7 +94,6 @@ export class FateMentorMasterItem extends ItemView<MentorTaskInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.descTxt.text = data.name;
     this.item.data = data.tudiReward;
     this.totalTxt.text = `${data.num}/${data.condValue}`;

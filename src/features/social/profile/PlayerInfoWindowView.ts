@@ -60,7 +60,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.starList.layout = new GridLayout({ columns: 7, gap: -6 });
     this.infoIcon?.set_isGrayEnable(false);
   }
@@ -74,7 +73,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   }
 
   override update(): void {
-    super.update();
     this.currentState = this.#other ? 'others_state' : 'self_state';
     this.updateImage(this.bg, ConstD.getFriendBg());
     for (const name of BUTTONS) {
@@ -247,7 +245,6 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.#animator?.destroy();
     this.#effect.dispose();
     this.#animator = this.#other = undefined;
-    super.removeUI();
   }
 }
 

@@ -34,7 +34,6 @@ export class RankingInterfaceView extends PanelView<{ readonly type?: string } |
   }
 
   protected override onOpen(): void {
-    super.onOpen();
     this.#chosen = this.params?.type;
   }
 
@@ -52,7 +51,6 @@ export class RankingInterfaceView extends PanelView<{ readonly type?: string } |
   override update(): void {
     const ranking = Ranking.in;
     if (!ranking) return;
-    super.update();
     const types = ranking.rankCfgList;
     this.tabList.collection = types;
     this.tabList.selectedIndex = Math.max(
@@ -118,7 +116,6 @@ export class RankingInterfaceView extends PanelView<{ readonly type?: string } |
     if (Ranking.in) Ranking.in.openUIParam = undefined;
     CommonUtils.unrenderPlayer(this.figure);
     this.tabList.selectedIndex = 0;
-    super.removeUI();
   }
 }
 

@@ -44,7 +44,6 @@ export class OperationGuideView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = giftOf('GUIDE_AWARD');
     this.#showButton();
   }
@@ -129,7 +128,6 @@ export class OperationGuideView extends DialogView {
 
   protected override removeUI(): void {
     for (const picture of [this.pc1, this.pc2]) Tween.stop(picture);
-    super.removeUI();
   }
 }
 

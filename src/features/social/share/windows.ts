@@ -59,7 +59,6 @@ export class DesktopAddWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const isApple = Utils.getOSInfo() === 'IOS';
     show(this.addBtn, isApple);
     show(this.downloadBtn, !isApple);
@@ -81,7 +80,6 @@ export class DesktopShareWindowView extends DialogView {
   override commands = [Events.followAwardChanged];
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 3);
   }
 
@@ -97,7 +95,6 @@ export class DesktopShareWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
     const isReady = Player.in?.collectAwardState === Claim.READY;
     show(this.addBtn, !isReady);
@@ -126,7 +123,6 @@ export class FavoriteShareView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = giftOf('COLLECT_AWARD');
     this.#showButton();
   }
@@ -160,7 +156,6 @@ export class FollowView extends PanelView {
   override autoDestroy = true;
 
   protected override initUI(): void {
-    super.initUI();
     listNamedRewards(this.itemList, 3);
   }
 
@@ -171,7 +166,6 @@ export class FollowView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getFollowBg());
     this.itemList.collection = giftOf('FOCUS_AWARD');
     this.currentState = String(Player.in?.focusAwardState ?? Claim.OPEN);

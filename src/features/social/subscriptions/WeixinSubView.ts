@@ -39,7 +39,6 @@ export class WeixinSubView extends UIView {
   override commands = [Events.noticesKnown, Events.wxSubAwardChanged];
 
   protected override onOpen(): void {
-    super.onOpen();
     WxSub.in?.getWxSubscribes();
   }
 
@@ -49,7 +48,6 @@ export class WeixinSubView extends UIView {
   }
 
   override update(): void {
-    super.update();
     this.list.collection = DropGroupUtils.getShowItems2(Data.getSystemParam('SUB_WECHAT_AWARD'));
     this.#showNotices();
     this.#showMark();
@@ -93,7 +91,6 @@ export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.nameTxt.text = this.data.name;
     this.descTxt.text = this.data.desc;
     this.checkBox.selected = this.data.isOn;

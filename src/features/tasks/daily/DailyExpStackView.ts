@@ -45,7 +45,6 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showList();
     this.#showTime();
     this.#choose();
@@ -111,7 +110,6 @@ export class DailyExpItem extends ItemView<HangUpExpInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const isUsedUp = data.status === Use.USED_UP;
     this.icon.source = data.icon;
     this.usingImg.visible = data.status === Use.RUNNING;

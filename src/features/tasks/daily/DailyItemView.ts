@@ -23,7 +23,6 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const [item] = data.rewards;
     const isReady = data.state === Claim.READY;
     this.item.visible = !!item;
@@ -40,7 +39,6 @@ export class DailyItemView extends ItemView<ActiveAwardInfo> {
 
   protected override removeUI(): void {
     this.#light.dispose();
-    super.removeUI();
   }
 }
 

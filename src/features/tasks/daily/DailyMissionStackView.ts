@@ -38,7 +38,6 @@ export abstract class MissionPage extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = this.#missions;
     this.#showAwards();
     this.#showActivity();
@@ -99,7 +98,6 @@ export abstract class MissionRow extends ItemView<DailyTaskInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = data.name;
     this.activityNumTxt.text = `+${data.activeValue}`;
     this.timesTxt.text = `${data.num}/${data.condValue}`;

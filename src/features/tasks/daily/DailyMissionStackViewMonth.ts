@@ -18,7 +18,6 @@ export class DailyMissionStackViewMonth extends StackViewBase {
   override commands = [Events.monthAwardsChanged, Events.levelChanged];
 
   override update(): void {
-    super.update();
     this.itemList.collection = DailyTask.instance?.monthActiveAwards ?? [];
   }
 }
@@ -37,7 +36,6 @@ export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.itemList.collection = data.rewards;
     showClaim({ getBtn: this.getBtn, receivedImg: this.markImg }, data.state);
     this.command();

@@ -21,7 +21,6 @@ export class DailyPrestigeFindBackWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     const { recycleList: entries = [], recoverPrice, recoverablePoints = 0 } = Prestige.in ?? {};
     this.itemList.collection = entries;
     this.costView.visible = !!entries.length;
@@ -42,7 +41,6 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { taskInfo, points } = this.data;
     this.visible = !!taskInfo;
     if (!taskInfo) return;

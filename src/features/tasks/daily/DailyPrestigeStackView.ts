@@ -54,7 +54,6 @@ export class DailyPrestigeStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#showTasks();
     this.#showLevel();
     bindDailyRed(this, this.upgradeBtn, Red.RISE);
@@ -142,7 +141,6 @@ export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.descTxt.text = data.name;
     this.expTxt.text = String(data.value);
     this.totalTxt.text = `${data.num}/${data.condValue}`;

@@ -35,7 +35,6 @@ export class DailySectChallengeWindowView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
     this.#showStars();
     const daily = DailyTask.instance;
@@ -65,7 +64,6 @@ export class DailySectChallengeWindowView extends DialogView {
 
   protected override removeUI(): void {
     this.#monster.dispose();
-    super.removeUI();
   }
 }
 

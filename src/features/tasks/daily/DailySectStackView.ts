@@ -49,7 +49,6 @@ export class DailySectStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.#nextRefresh = this.#askNextRefresh();
     this.#showMonsters();
     this.#showDuty();

@@ -18,7 +18,6 @@ export class DailyStackView extends StackViewBase<number> {
   #switch!: TabSwitch;
 
   protected override initUI(): void {
-    super.initUI();
     this.#switch = new TabSwitch(
       [DailyMissionStackViewDay, DailyMissionStackViewLimit, DailyMissionStackViewMonth],
       this.viewStack,
@@ -34,13 +33,11 @@ export class DailyStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.#choose(this.viewData ?? 0);
   }
 
   protected override removeUI(): void {
     this.#choose(-1);
-    super.removeUI();
   }
 
   protected override onDestroy(): void {

@@ -37,7 +37,6 @@ export class DailyTeamStackView extends StackViewBase {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = DailyTask.instance?.teamDungeonInfo.rewards ?? [];
     this.command();
     bindDailyRed(this, this.getRewardBtn, Red.TEAM_REWARD, Red.TEAM);

@@ -31,7 +31,6 @@ export class TargetGrowRewardWindowView extends UIView {
   }
 
   override update(): void {
-    super.update();
     const plan = Plan.instance;
     const level = plan?.getAchieveLvDataById(Player.in?.achieveLevel ?? 0);
     this.#showLevels();
@@ -57,7 +56,6 @@ export class TargetGrowRewardWindowView extends UIView {
 
   protected override removeUI(): void {
     this.itemList.scrollV = 0;
-    super.removeUI();
   }
 }
 
@@ -74,7 +72,6 @@ export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { canReceive, hasReceive, lvData } = data;
     const isReached = canReceive || hasReceive;
     this.targetNameTxt.text = lvData.name;

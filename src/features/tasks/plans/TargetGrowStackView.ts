@@ -31,7 +31,6 @@ export class TargetGrowStackView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = Plan.instance?.achieveList ?? [];
     this.#showLevel();
     this.bindItem(this.rewardBtn, Red.REWARDS);
@@ -85,7 +84,6 @@ export class TargetGrowStackView extends PanelView {
     this.itemList.scrollV = 0;
     this.#burst.dispose();
     this.#sweep.dispose();
-    super.removeUI();
   }
 }
 

@@ -21,7 +21,6 @@ export class TargetGrowTipsView extends DialogView {
   override autoClose = true;
 
   override update(): void {
-    super.update();
     this.itemList.collection = Plan.instance?.growLevelList;
   }
 }
@@ -34,7 +33,6 @@ export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { bufCfg, buffId, buffLevel } = data;
     this.skillTxt.text = bufCfg ? Msg.getPHE('plan_buff_title_msg', buffLevel) : '';
     this.skillDescTxt.runs = StringUtils.textToRichText(bufCfg ? Data.getBuffDesc(buffId, buffLevel) : '');

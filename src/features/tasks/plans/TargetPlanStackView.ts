@@ -90,7 +90,6 @@ export class TargetPlanStackView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     this.updateImage(this.bgImg, ConstD.getPlanTargetImg('bg/bg_1'));
     this.#showStage();
     this.bindItem(this.completeBtn, Red.STAGE);
@@ -270,7 +269,6 @@ export class TargetPlanStackView extends PanelView {
   protected override removeUI(): void {
     this.#clearFigures();
     for (const control of [this.iconImg, this.totalOpGrp, this.opGrp2]) Tween.stop(control);
-    super.removeUI();
   }
 }
 

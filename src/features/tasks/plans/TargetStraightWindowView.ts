@@ -27,7 +27,6 @@ export class TargetStraightWindowView extends UIView {
   override update(): void {
     const plan = Plan.instance?.currentPlan;
     if (!plan) return;
-    super.update();
     this.itemList.collection = plan.items;
     this.costView.itemId_1 = plan.passItemId;
     this.costView.costNum_1 = plan.consumeNum;

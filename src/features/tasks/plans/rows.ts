@@ -43,7 +43,6 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
     this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
     this.show(this.data);
@@ -132,7 +131,6 @@ export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
       .map(({ text }) => text)
       .join('');

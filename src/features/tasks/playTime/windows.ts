@@ -41,7 +41,6 @@ export class FcmPromptView extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.currentState = this.params == null ? TIMES : CHECK;
     this.#showTimes();
   }
@@ -71,7 +70,6 @@ export class FcmRewardView extends UIView {
   static override skin = 'FcmRewardViewSkin';
 
   protected override initUI(): void {
-    super.initUI();
     // Sets up the cells. The next call only changes their size.
     listRewards(this.itemList, COLUMNS);
     listNamedRewards(this.itemList, COLUMNS);
@@ -86,7 +84,6 @@ export class FcmRewardView extends UIView {
   }
 
   override update(): void {
-    super.update();
     const award = Data.getSystemParam('HORTOR_ANTI_ADDIC_AWARD') ?? 0;
     this.itemList.collection = DropGroupUtils.getAllDropItems(award);
   }

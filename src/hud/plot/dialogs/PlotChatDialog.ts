@@ -43,7 +43,6 @@ export class PlotChatDialogItemL extends View {
 
   protected override removeUI(): void {
     Tween.stop(this);
-    super.removeUI();
   }
 }
 

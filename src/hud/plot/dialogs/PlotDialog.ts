@@ -107,7 +107,6 @@ export class PlotDialog extends View {
   protected override removeUI(): void {
     this.#typing.clear();
     for (const { picture } of SIDES) Tween.stop(this[picture]);
-    super.removeUI();
   }
 }
 

@@ -36,7 +36,6 @@ export class GuideSymbol extends View {
 
   protected override removeUI(): void {
     this.sign.dispose();
-    super.removeUI();
   }
 }
 

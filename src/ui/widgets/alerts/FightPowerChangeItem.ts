@@ -38,7 +38,6 @@ export class FightPowerChangeItem extends View {
   readonly #burst = new EffectSlot();
 
   override update(): void {
-    super.update();
     const { old, now, changeContainer, c_text } = this;
     const change = now - old;
     this.imgArrow.skinName = change > 0 ? 'Common_arrow_skin3' : 'Common_arrow_skin4';
@@ -74,7 +73,6 @@ export class FightPowerChangeItem extends View {
     this.#burst.dispose();
     Tween.stop(this.changeContainer);
     Tween.stop(this.abilityContainer);
-    super.removeUI();
   }
 }
 

@@ -23,7 +23,6 @@ export class GetItemAlert extends View {
 
   override update(): void {
     if (!this.item) return;
-    super.update();
     this.goodsItem.data = this.item;
     this.itemNameTxt.runs = StringUtils.textToRichText(this.item.itemTipsColorName);
     this.#shine.show(this.effect, ConstD.getUIEffect(`${EFFECT}/`), EFFECT);
@@ -31,7 +30,6 @@ export class GetItemAlert extends View {
 
   protected override removeUI(): void {
     this.#shine.dispose();
-    super.removeUI();
   }
 }
 

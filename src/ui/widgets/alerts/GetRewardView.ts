@@ -39,7 +39,6 @@ export class GetRewardView extends DialogView<Reward> {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
   }
 
@@ -50,7 +49,6 @@ export class GetRewardView extends DialogView<Reward> {
   }
 
   override update(): void {
-    super.update();
     const { items, btnLabel, title } = this.params ?? {};
     this.sureBtn.label = btnLabel || Msg.getContent('get_item_and_quit');
     this.panelBottomView.title = title || Msg.getContent('prompt_task_default_title');
@@ -76,12 +74,10 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   override autoClose = true;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
   }
 
   override update(): void {
-    super.update();
     const items = this.params ?? [];
     this.itemList.layout = gridOf(items.length || COLUMNS);
     this.itemList.collection = items;

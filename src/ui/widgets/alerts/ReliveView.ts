@@ -37,7 +37,6 @@ export class ReliveView extends View {
   }
 
   override update(): void {
-    super.update();
     this.addCycle(SECOND, this.#tick);
     this.#tick();
   }
@@ -84,7 +83,6 @@ export class WorldBossReliveView extends UIView<Relive> {
   #end = 0;
 
   protected override initUI(): void {
-    super.initUI();
     this.costView.costForm_1 = '{$1}';
   }
 
@@ -101,7 +99,6 @@ export class WorldBossReliveView extends UIView<Relive> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     this.costView.currencyId_1 = this.params.moneyType;
     this.costView.costNum_1 = this.params.moneyNumber;
     this.addCycle(SECOND, this.#tick);

@@ -12,7 +12,6 @@ export class SystemNoticeItem extends View {
 
   protected override removeUI(): void {
     Tween.stop(this);
-    super.removeUI();
   }
 }
 

@@ -27,7 +27,6 @@ export class CommonPropView extends DialogView<CommonPropParams> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { propArr, title, desc } = this.params;
     this.currentState = desc ? '1' : '2';
     this.panelBottomView.title = title || Msg.getContent('soldier_prop_window_title');

@@ -38,7 +38,6 @@ export class CommonSuitView extends DialogView<number | string> {
   override commands = [Events.suitRaised];
 
   protected override onOpen(): void {
-    super.onOpen();
     this.#type = Number.parseInt(String(this.params), 10) || 0;
     this.skinName = SKINS[this.#type] ?? CommonSuitView.skin;
   }
@@ -50,7 +49,6 @@ export class CommonSuitView extends DialogView<number | string> {
   override update(): void {
     const suit = use('SuitCon')?.sysInfo?.getSuitInfoByType(this.#type);
     if (!suit) return;
-    super.update();
     this.currentState = suit.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
     if (this.panelBottomView) {
       this.panelBottomView.titleIndex = this.#type;

@@ -39,7 +39,6 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { equip, suitInfo, isEquiped, isOthers } = this.data;
     const place = suitInfo.type - FIRST_SUIT;
     const level = Number(equip.suitLvs?.[place]) || suitInfo.curIndex || 0;

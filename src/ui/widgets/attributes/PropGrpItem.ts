@@ -59,7 +59,6 @@ export class PropGrpItem extends ItemView<PropGrpInfo> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     if (data.skinName) this.skinName = data.skinName;
     if (this.titleTxt) this.titleTxt.text = data.title;
     if (this.titleBg) this.titleBg.source = data.titleBg;

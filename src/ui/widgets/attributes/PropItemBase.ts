@@ -31,7 +31,6 @@ export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T>
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.buildAttForm();
     this.updateResult();
   }

@@ -28,7 +28,6 @@ export class IntroductionView extends DialogView<Introduction> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { title, content, skinName, msgId } = this.params;
     this.panelBottomView.title = title || Msg.getContent('common_introduction_title');
     this.descTxt.runs = StringUtils.textToRichText(

@@ -78,7 +78,6 @@ export class PanelBottomView extends View {
 
   protected override removeUI(): void {
     this.#onBack = this.#onClose = undefined;
-    super.removeUI();
   }
 
   #leave(): void {

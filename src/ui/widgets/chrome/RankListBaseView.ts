@@ -31,7 +31,6 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { data, rankImg, rankTxt, nameTxt } = this;
     const rank = data.rank || data.allRank || this.itemIndex + 1;
     const badgeColor = ColorUtils.RANK_COLORS[rank - 1];

@@ -10,7 +10,6 @@ export class WarehouseViewBase extends DialogView {
   declare readonly takeAllBtn: Button;
 
   protected override initUI(): void {
-    super.initUI();
     this.itemList.itemRenderer = 'SeekAltarBagItem';
   }
 
@@ -20,7 +19,6 @@ export class WarehouseViewBase extends DialogView {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = this.getItems().flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);
   }
 

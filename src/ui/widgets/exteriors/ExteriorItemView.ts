@@ -43,7 +43,6 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
   override update(): void {
     const { data } = this;
     if (!data) return;
-    super.update();
     const { isActive, isSelect } = data;
     const { itemId, power } = this.activationOf(data);
     this.showBtn.visible = isActive && !isSelect;

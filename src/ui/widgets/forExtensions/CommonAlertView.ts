@@ -106,7 +106,6 @@ export class CommonAlertView extends View {
   protected override removeUI(): void {
     for (const alert of this.#shown) Tween.stop(alert);
     this.grp.removeChildren();
-    super.removeUI();
   }
 }
 

@@ -86,7 +86,6 @@ export class NoticeItem extends UIView<Notice> {
 
   override update(): void {
     const notice = this.params;
-    super.update();
     this.params = undefined;
     if (notice) this.#take(notice);
     this.#show();

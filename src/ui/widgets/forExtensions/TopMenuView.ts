@@ -34,7 +34,6 @@ export class TopMenuView extends View {
   }
 
   override update(): void {
-    super.update();
     for (const kind of [INGOT, BOUND_INGOT, GOLD] as const) this.#show(kind);
   }
 

@@ -65,7 +65,6 @@ export class BuffIconItem extends ItemView<BuffRecord> {
   }
 
   override update(): void {
-    super.update();
     const row = this.#row;
     show(this.noItemGrp, !row);
     show(this.hasItemGrp, !!row);
@@ -109,7 +108,6 @@ export class BuffIconItem extends ItemView<BuffRecord> {
 
   protected override removeUI(): void {
     for (const light of this.#lights) light.dispose();
-    super.removeUI();
   }
 }
 

@@ -144,7 +144,6 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   updateName(): void {}
 
   protected override initUI(): void {
-    super.initUI();
     // Applies the style of the list if the icon itself is a row of the list.
     const { params } = (this.parent ?? {}) as { params?: ListStyle };
     const style = params?.[this.className];
@@ -152,7 +151,6 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   }
 
   override update(): void {
-    super.update();
     if (this.#opensTip) this.attachItemTip();
     else this.detachItemTip();
   }

@@ -113,7 +113,6 @@ export class GoodsItem_Normal extends GoodsItem_Base {
 
   protected override removeUI(): void {
     this.#light.dispose();
-    super.removeUI();
   }
 }
 

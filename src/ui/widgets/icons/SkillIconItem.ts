@@ -34,7 +34,6 @@ export class SkillIconItem extends ItemView<SkillRecord> {
     const { data } = this;
     const row = data && (data.skillCfg ?? Data.getItem('SkillDataNew', data.skillId ?? 0));
     if (!row) return;
-    super.update();
     const { icon, lvGrp, lvTxt, lockGrp } = this;
     if (icon) this.updateImage(icon, ConstD.getSkillIconUrl(row.icon));
     if (lvGrp) lvGrp.visible = !!data.skillLevel;

@@ -48,7 +48,6 @@ export class PlayerHeadIcon extends ItemView<number> {
 
   override update(): void {
     if (this.#picture) return;
-    super.update();
     const { data, headIcon, noHeadIcon } = this;
     if (noHeadIcon) noHeadIcon.visible = !data;
     if (!headIcon) return;

@@ -13,7 +13,6 @@ export class VipItem extends ItemView<number> {
   static override skin = 'VipItemSkin';
 
   override update(): void {
-    super.update();
     const levels = use('VipManager');
     const isSuper = !!levels?.isShowSvip(this.data);
     this.vipTypeTxt.source = isSuper ? 'word_svip' : 'word_vip';

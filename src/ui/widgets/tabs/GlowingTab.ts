@@ -32,6 +32,5 @@ export abstract class GlowingTab<T = unknown> extends ItemView<T> {
 
   protected override removeUI(): void {
     this.#glow.dispose();
-    super.removeUI();
   }
 }

@@ -60,7 +60,6 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T & T
   }
 
   override update(): void {
-    super.update();
     this.updateLabel();
     const funcId = toWhole(this.data?.funcId);
     if (funcId) this.regFunc(this, funcId);
@@ -85,7 +84,6 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T & T
 
   protected override removeUI(): void {
     classes.find('PromoteCon')?.unregisterRemindFlag(this.hashCode);
-    super.removeUI();
   }
 }
 

@@ -78,7 +78,6 @@ export class TweenListView extends View {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.#layOut();
   }
 
@@ -107,7 +106,6 @@ export class TweenListView extends View {
   }
 
   override update(): void {
-    super.update();
     this.#keepSelection();
     this.#showArrows();
     this.#red?.update();
@@ -121,7 +119,6 @@ export class TweenListView extends View {
     this.#red = undefined;
     this.#options = {};
     this.#codes = [];
-    super.removeUI();
   }
 
   scrollToIndex(index: number, duration: number, centre = false): void {

@@ -31,7 +31,6 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
   }
 
   override update(): void {
-    super.update();
     const { item, rewardQuality, effect } = this.data ?? {};
     const isShown = !!item && !this.#hasToken;
     this.currentState = `quality${item ? rewardQuality : PLAIN}`;
@@ -48,7 +47,6 @@ export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
 
   protected override removeUI(): void {
     this.#shine.dispose();
-    super.removeUI();
   }
 }
 
@@ -68,13 +66,11 @@ export class HillPaintBoxItem extends ItemView<Box | undefined> {
   #templates!: LabelTemplates;
 
   protected override initUI(): void {
-    super.initUI();
     this.#templates = new LabelTemplates(this.numTxt);
   }
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { target, isTaken, isReached } = this.data;
     this.numTxt.text = StringUtils.substitute(this.#templates.of(this.numTxt), [target]);
     this.currentState = isTaken ? 'unlock' : 'lock';

@@ -139,7 +139,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.#run.dispose();
     // Doesn't show the remaining prizes. The player already has them in the bag.
     this.#won = [];
-    super.removeUI();
   }
 
   // Throws

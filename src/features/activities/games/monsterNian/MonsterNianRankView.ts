@@ -46,7 +46,6 @@ export class MonsterNianRankView extends PanelView<TimeLimitSubData<MonsterNianD
   }
 
   override update(): void {
-    super.update();
     const id = this.params?.mainActivityId ?? 0;
     const record: MonsterNianData | undefined = DynamicActivityCon.in?.recordOf(id);
     if (!record?.scoreRankInfo) return;
@@ -83,7 +82,6 @@ export class MonsterNianRankItemView extends ItemView<Place> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { rank, rankInfo, items } = this.data;
     this.rankNumTxt.text = showMedal(this.rankImg, rank) ? '' : Msg.getPHE('common_rank_form_0', rank);
     this.playerIcon.data = rankInfo?.icon;

@@ -36,7 +36,6 @@ export class MonsterNianRoomView extends View {
   override update(): void {
     const config = this.#room?.record?.config;
     if (!config) return;
-    super.update();
     this.setOffCostView.itemId_1 = config.itemId;
     this.setOffCostView.costNum_1 = config.itemNum;
     this.inspireCostView.costForm_1 = '{$1}';

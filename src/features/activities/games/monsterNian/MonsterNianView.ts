@@ -55,7 +55,6 @@ export class MonsterNianView extends PanelView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.hpBar.minimum = 0;
     this.hpBar.labelFunction = (value, maximum) => `${Number(((100 * value) / (maximum || 1)).toFixed(2))}%`;
   }
@@ -76,7 +75,6 @@ export class MonsterNianView extends PanelView {
 
   /** Also called if the ranking opens this window again while it is still open. */
   protected override onOpen(): void {
-    super.onOpen();
     this.hasReq = this.inBoss = false;
     this.#request();
   }
@@ -89,7 +87,6 @@ export class MonsterNianView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     // Closes the window if the activity has ended while the player was fighting.
     if (!this.#record) this.later(this.close);
     this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
@@ -236,7 +233,6 @@ export class MonsterNianView extends PanelView {
     if (this.#record) this.#record.openView = false;
     this.#guise.dispose();
     this.#figure.dispose();
-    super.removeUI();
   }
 }
 

@@ -37,7 +37,6 @@ export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     this.goodsItem.infoMap = GoodsItem_Base.LIST_STYLE_3;
     this.goodsItem.data = this.data.item;
   }
@@ -163,7 +162,6 @@ export class SlotMachineItem extends ItemView {
     this.stop();
     // Moves the nearest symbol to the middle, so that no symbol is cut off when the reel is shown again.
     this.distance = SPACING * Math.round(this.#distance / SPACING);
-    super.removeUI();
   }
 }
 

@@ -95,7 +95,6 @@ export class SlotMachineView extends PanelView {
   }
 
   protected override initUI(): void {
-    super.initUI();
     this.btnList.layout = new GridLayout({ rows: 1, gap: 14 });
     for (const [index, reel] of this.#reels.entries()) reel.index = index;
   }
@@ -120,7 +119,6 @@ export class SlotMachineView extends PanelView {
   }
 
   override update(): void {
-    super.update();
     const { odds, items } = this.#config;
     this.btnList.collection = numbersIn(odds);
     this.previewList.collection = rowsIn(items)
@@ -246,7 +244,6 @@ export class SlotMachineView extends PanelView {
     this.#setSpinning(false);
     this.#lever.dispose();
     this.#won = undefined;
-    super.removeUI();
   }
 }
 
@@ -259,7 +256,6 @@ export class SlotMachineResultTips extends DialogView<Won> {
 
   override update(): void {
     if (!this.params) return;
-    super.update();
     const { items, config, bet } = this.params;
     listRewards(this.itemList, Math.min(MAX_IN_ROW, items.length));
     this.itemList.collection = items;

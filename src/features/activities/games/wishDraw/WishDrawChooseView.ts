@@ -41,7 +41,6 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   }
 
   protected override initUI(): void {
-    super.initUI();
     for (const group of this.#groups) group.layout = new GridLayout({ columns: COLUMNS, gap: 20 });
   }
 
@@ -59,7 +58,6 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
   }
 
   override update(): void {
-    super.update();
     const record = this.#record;
     if (!record) return;
     // Keeps the selected wishes when the window is updated, such as at the start of a new day.
@@ -163,7 +161,6 @@ export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
 
   override update(): void {
     if (!this.data) return;
-    super.update();
     const { item, selected, enabled } = this.data;
     const list = this.parent as List | undefined;
     this.item.infoMap = list?.params ?? GoodsItem_Base.LIST_STYLE_6;

@@ -143,7 +143,6 @@ export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
   static override skin = 'WishDrawItemSkin';
 
   override update(): void {
-    super.update();
     const item = this.data?.item;
     this.currentState = item ? 'normal' : 'none';
     this.updateImage(this.iconImg, item && ConstD.getItemIcon(item.icon));
