@@ -289,6 +289,15 @@ const cases: Record<string, Case> = {
     change: () => Object.assign(player().props, { buildLevel: 2 }),
     request: 'setBuildLevel',
   },
+  "doesn't compose equipment that the page has selected because the player has opened another tab": {
+    find: async () => {
+      player().props.planId = 9;
+      await pass(100);
+      return (await open('DiamondMainView', 1)).page.composeBtn;
+    },
+    change: () => view('DiamondMainView').page.tabList.choose(1),
+    request: 'composeEquip',
+  },
   "doesn't buy the gift of another VIP level because a payment has just arrived": {
     find: async () => {
       Object.assign(player().props, { vipLevel: 5, ingot: 1e5 });

@@ -80,6 +80,8 @@ export class DiamondSuitComposeStackView extends StackViewBase {
       partArr.find(part => part === recipe) ??
       partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ??
       partArr[0];
+    // The player hasn't chosen this recipe, and must see it first.
+    if (this.#recipe !== recipe) this.composeBtn.noteChange();
     this.#showRecipe();
   }
 
