@@ -48,7 +48,7 @@ export class Account extends GameEntity implements Handles<typeof accountCalls> 
   selectedRid = 0;
   private _createRoleName = '';
   #namesTried = 0;
-  #nameField: { isTyped: boolean } | undefined = undefined;
+  #nameField: { isTyped: boolean } | undefined;
   /** True after the player was asked to enter an account. */
   #isAsking = false;
 

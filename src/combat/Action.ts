@@ -51,7 +51,7 @@ const STATE_ACTIONS: Readonly<Record<number, StateAction>> = {
 /** Plays the animation for the unit's state. Passes the frame events of the animation to the unit. */
 export class Action extends GameCom<Role> {
   /** Called when the current action ends. Starting another action removes this function. */
-  #next: (() => void) | undefined = undefined;
+  #next: (() => void) | undefined;
   #guise: Role['guise'] = undefined;
 
   override onCreate(): void {

@@ -37,7 +37,7 @@ export class BuffInfo {
   buffIndex = 0;
   buffSlots: BuffSlot[] = [];
   /** Effect that the guise shows for the buff. */
-  effectResCfg: Effect | undefined = undefined;
+  effectResCfg: Effect | undefined;
 
   constructor(
     buffId: number,

@@ -36,16 +36,16 @@ export class Bullet extends Sprite {
   skillId = 0;
   isSpecial = false;
   extraData!: BulletExtra;
-  bulletCfg: Loaded<'BulletDataNew'> | undefined = undefined;
-  effectResCfg: EffectResData | undefined = undefined;
+  bulletCfg: Loaded<'BulletDataNew'> | undefined;
+  effectResCfg: EffectResData | undefined;
   /** Unit that the bullet follows. The bullet disappears if this unit leaves the scene. */
-  dependTarget: Role | undefined = undefined;
+  dependTarget: Role | undefined;
   /** Index of the bullet's next hit in the column `bullets` of BulletDataNew. */
   hitIndex = 0;
   hitNum = 0;
   /** Number of times that the bullet has hit each unit, by the unit's entity ID. */
   hitEids = new Map<number, number>();
-  #special: Masked<BulletDataNew> | undefined = undefined;
+  #special: Masked<BulletDataNew> | undefined;
 
   override setParams(extra: BulletExtra): void {
     super.setParams(extra);

@@ -16,7 +16,7 @@ export class Combo extends GameCom<RoomAgent> {
   isInCombo = false;
   totalCount = 0;
   curLevel = 0;
-  curLevelData: Loaded<'CaromData'> | undefined = undefined;
+  curLevelData: Loaded<'CaromData'> | undefined;
   maxLevel = 0;
   _comboDataMap = new Map<number, Loaded<'CaromData'>>();
   _stopTime = 0;

@@ -73,7 +73,7 @@ export class Skill extends GameCom<Role> {
   nextSkillId = 0;
   _bulletIndex = 0;
   /** Targets that were found when the current skill began. */
-  _depends: Role[] | undefined = undefined;
+  _depends: Role[] | undefined;
   serverSkills = new Map<number, ServerSkill>();
   skillSlots = new Map<number, ServerSkill>();
   /** Levels of the buffs that the server grants, by the buff's `addType` and ID. */

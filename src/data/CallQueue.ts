@@ -25,7 +25,7 @@ interface PriorCallItem {
  */
 export class CallQueue {
   private readonly queue: QueueItem[] = [];
-  #current: QueueItem | undefined = undefined;
+  #current: QueueItem | undefined;
   #priorCalls: PriorCallItem[] = [];
   #waitId = 0;
 

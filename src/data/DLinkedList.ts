@@ -38,8 +38,8 @@ function comparerOf(flags: number): Comparer | undefined {
  * kept for extensions.
  */
 export class DLinkedList<T = unknown> {
-  head: DListNode<T> | undefined = undefined;
-  tail: DListNode<T> | undefined = undefined;
+  head: DListNode<T> | undefined;
+  tail: DListNode<T> | undefined;
   #count = 0;
 
   constructor(...values: T[]) {

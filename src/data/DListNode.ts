@@ -2,8 +2,8 @@ import { classes } from '#platform/core/classes';
 
 /** Node of a `DLinkedList`. Unused in this project, but kept for extensions. */
 export class DListNode<T = unknown> {
-  prev: DListNode<T> | undefined = undefined;
-  next: DListNode<T> | undefined = undefined;
+  prev: DListNode<T> | undefined;
+  next: DListNode<T> | undefined;
 
   constructor(public data: T) {}
 

@@ -15,7 +15,7 @@ import { EquipWearPromptView } from './EquipWearPromptView';
  * countdown.
  */
 export class EquipWearPromptMgr {
-  static in: EquipWearPromptMgr | undefined = undefined;
+  static in: EquipWearPromptMgr | undefined;
   /** Best new equipment for each slot, by slot ID. Added when the equipment arrives in the bag. */
   static readonly goodsMap = new Map<number, Equip>();
 

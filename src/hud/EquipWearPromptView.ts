@@ -12,7 +12,7 @@ export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewS
 /** Card with a new piece of equipment and a button that equips it. */
 export class EquipWearPromptView extends View {
   static override skin = 'EquipWearPromptViewSkin';
-  #equip: Equip | undefined = undefined;
+  #equip: Equip | undefined;
 
   constructor(private readonly manager?: { flyHide(): void }) {
     super();

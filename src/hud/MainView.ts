@@ -164,8 +164,8 @@ export class MainView extends UIView {
    * only once per frame.
    */
   readonly #refreshes = new Map<string, () => void>();
-  #middle: MiddleButtons | undefined = undefined;
-  #wearPrompt: EquipWearPromptMgr | undefined = undefined;
+  #middle: MiddleButtons | undefined;
+  #wearPrompt: EquipWearPromptMgr | undefined;
   #hasPoppedUp = false;
   readonly #powerUp = new EffectSlot();
 

@@ -60,17 +60,17 @@ export interface Player
  */
 export class Player extends Agent {
   /** Current player, or undefined while there is none. A reconnection creates a new player. */
-  static in: Player | undefined = undefined;
+  static in: Player | undefined;
 
   declare readonly hall: Remote<'Player', 'hall'>;
   declare props: Props;
 
   /** Time at which the server opened, in milliseconds. Undefined until the server has sent it. */
-  openServerTime: number | undefined = undefined;
+  openServerTime: number | undefined;
   /**
    * Time at which the server was merged with others, in milliseconds. Undefined until the server has sent it.
    */
-  combineServerTime: number | undefined = undefined;
+  combineServerTime: number | undefined;
 
   /** Changes of currencies that haven't been reported yet. See currencies.ts. */
   _currencyQueues: CurrencyChange[] = [];
@@ -102,7 +102,7 @@ export class Player extends Agent {
   /** Values of the attribute slots as calculated by the server, by slot key. */
   readonly _serverTotalSlotDic = new Map<string, number>();
 
-  private redTaskId: ReturnType<typeof setInterval> | undefined = undefined;
+  private redTaskId: ReturnType<typeof setInterval> | undefined;
 
   constructor() {
     super();

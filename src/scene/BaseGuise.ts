@@ -9,7 +9,7 @@ import type { Sprite } from './Sprite';
  * keeps the children that `preInitialize` has created.
  */
 export class BaseGuise extends DSprite {
-  owner: Sprite | undefined = undefined;
+  owner: Sprite | undefined;
   isDispose = false;
   #isMade = false;
   #enabled = true;

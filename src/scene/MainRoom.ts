@@ -52,7 +52,7 @@ export class MainRoom extends LRoom {
   #isDelayOver = false;
   #isNextLoaded = false;
   /** Loads the pictures of the next round in advance. */
-  #ahead: PreloadUtils | undefined = undefined;
+  #ahead: PreloadUtils | undefined;
   #dropNextGround = () => {};
 
   get bossCanChallenge(): boolean {

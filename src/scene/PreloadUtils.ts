@@ -46,14 +46,14 @@ export class PreloadUtils implements Hashed {
    * Addresses of the requested files that are still loading. Undefined before the first request and after
    * `unloadResource`.
    */
-  _urls: string[] | undefined = undefined;
+  _urls: string[] | undefined;
   _nextUrls: string[] = [];
   _callback: Completion = undefined;
   /** Names of the actions whose pictures are loaded. If undefined, the pictures of all actions are loaded. */
-  _actionNames: readonly string[] | undefined = undefined;
+  _actionNames: readonly string[] | undefined;
   /** Priority for loading. Files with a higher number are loaded first. */
   priority = 0;
-  #loader: Loader | undefined = undefined;
+  #loader: Loader | undefined;
 
   preloadSceneResource(
     scene: Scene | undefined,

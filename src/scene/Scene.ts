@@ -58,8 +58,8 @@ export type Master = Sprite & { runSpeedx: number; runSpeedy: number; isEntend?:
  */
 export interface Scene extends Props<'Scene'> {}
 export class Scene extends GameEntity {
-  sceneCfg: RoomData | undefined = undefined;
-  mapCfg: MapData | undefined = undefined;
+  sceneCfg: RoomData | undefined;
+  mapCfg: MapData | undefined;
   /** ID of the map. Rooms and cities set it before they call `onCreate`. */
   sceneId = 0;
   seedr: Random = undefined!;
@@ -82,8 +82,8 @@ export class Scene extends GameEntity {
   readonly agents = new Map<number, Agent>();
   readonly agentRids = new Map<number, Agent>();
   readonly agentList: Agent[] = [];
-  master: Master | undefined = undefined;
-  lastMaster: Master | undefined = undefined;
+  master: Master | undefined;
+  lastMaster: Master | undefined;
 
   isSceneOpen = false;
   isReady = false;
@@ -103,8 +103,8 @@ export class Scene extends GameEntity {
   stepTotal = 0;
   _lastUpdateTime = 0;
 
-  mapView: BaseMapView | undefined = undefined;
-  preloadUtils: PreloadUtils | undefined = undefined;
+  mapView: BaseMapView | undefined;
+  preloadUtils: PreloadUtils | undefined;
 
   // Properties that subclasses override
 

@@ -73,10 +73,10 @@ export class SceneManager {
   static #instance: SceneManager | undefined;
 
   readonly scenes = new Map<number, Scene>();
-  city: City | undefined = undefined;
+  city: City | undefined;
   /** Entity ID of the current city. Unused in this project, but kept for extensions. */
   curCityEid = 0;
-  room: Room | undefined = undefined;
+  room: Room | undefined;
   /** Entity ID of the current room. Unused in this project, but kept for extensions. */
   curRoomEid = 0;
   /**
@@ -84,7 +84,7 @@ export class SceneManager {
    * connection was made.
    */
   preSceneType = 0;
-  lastStrongerInfo: StrongerInfo | undefined = undefined;
+  lastStrongerInfo: StrongerInfo | undefined;
   /**
    * Functions that open the result windows of further battles. They wait until the player has closed the
    * current result window.

@@ -30,9 +30,9 @@ export class Sprite extends GameEntity {
   right = false;
 
   sceneEid = 0;
-  scene: Scene | undefined = undefined;
+  scene: Scene | undefined;
 
-  guise: BaseGuise | undefined = undefined;
+  guise: BaseGuise | undefined;
   /** Whether the pictures are ready. Until then, the sprite does nothing. */
   isValid = false;
   /** Whether the sprite is invisible until its pictures are ready. */
@@ -42,10 +42,10 @@ export class Sprite extends GameEntity {
   isClient = false;
   canbeHit = false;
   /** Hit box in map pixels. */
-  rectangle: Rectangle | undefined = undefined;
+  rectangle: Rectangle | undefined;
   /** Point that `onAdjustPos` returns. It is reused to avoid allocations. */
   tempPoint: Point = Point.take();
-  props: Attributes | undefined = undefined;
+  props: Attributes | undefined;
   #selected = false;
   #isLeaving = false;
 

@@ -282,7 +282,7 @@ function findRelated(
 }
 
 class Nearest {
-  unit: Role | undefined = undefined;
+  unit: Role | undefined;
   #distance = Number.POSITIVE_INFINITY;
 
   constructor(private readonly from: PointLike) {}

@@ -53,7 +53,7 @@ export class GameStatic {
   static FCM_URL: string = import.meta.env.VITE_FCM_URL ?? '';
 
   /** ID of the activity to which the current scene belongs. 0 or undefined if the scene belongs to no activity. */
-  static activityId: number | undefined = undefined;
+  static activityId: number | undefined;
   /** Set from the start of a connection until its first scene starts to load. */
   static isFirstEnterScene = true;
   /** True while the player is on the map of a scene. Unused in this project, but kept for extensions. */
@@ -68,7 +68,7 @@ export class GameStatic {
   /** Number of running plots that are shown without the heroes. */
   static hideRoles = 0;
   /** IDs of the NPCs that stay visible in the latest plot without heroes. */
-  static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
+  static keepNpc: Readonly<Record<number, true>> | undefined;
 
   /** If set, stories have to wait. Unused in this project, but kept for extensions. */
   static isLoading = false;

@@ -9,7 +9,7 @@ import { View } from './View';
  */
 export class StackViewBase<D = any> extends View {
   isShow = false;
-  viewData: D | undefined = undefined;
+  viewData: D | undefined;
 
   constructor() {
     super();

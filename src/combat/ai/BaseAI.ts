@@ -38,8 +38,8 @@ export class BaseAI extends GameCom<Role> {
   aiCfg: Partial<CombatAI> = NOTHING;
   /** IDs of the skills that the unit still has to use at the beginning of the fight. */
   initSkills: number[] = [];
-  nextSkillInfo: NextSkill | undefined = undefined;
-  target: Role | undefined = undefined;
+  nextSkillInfo: NextSkill | undefined;
+  target: Role | undefined;
   /** Whether an enemy has been in view since the unit entered the scene or was revived. */
   hasFistViewMonster = false;
 

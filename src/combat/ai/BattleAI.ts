@@ -7,7 +7,7 @@ import { BaseAI } from './BaseAI';
 
 /** AI of heroes and monsters. If the unit has a destination, it walks there before it attacks. */
 export class BattleAI extends BaseAI {
-  destPoint: PointLike | undefined = undefined;
+  destPoint: PointLike | undefined;
 
   override onCreate(): void {
     super.onCreate();

@@ -15,7 +15,7 @@ const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
  */
 export class BUnit extends GUnit {
   hpBar: UnitHpBar = undefined!;
-  bubble: RoleDialogView | undefined = undefined;
+  bubble: RoleDialogView | undefined;
 
   get hpSkinName(): string {
     return 'HeroHpBarSkin';

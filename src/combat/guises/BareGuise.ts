@@ -22,9 +22,9 @@ export class BareGuise extends UnitGuise implements FrameListener {
    */
   static describe: (folder: string) => FrameDescription | undefined = () => undefined;
 
-  #art: FrameArt | undefined = undefined;
+  #art: FrameArt | undefined;
   readonly #frames = new FrameCounter(this);
-  #after: (() => void) | undefined = undefined;
+  #after: (() => void) | undefined;
   /** Number of times that the object was used. Calls that belong to an earlier use are ignored. */
   #useCount = 0;
 

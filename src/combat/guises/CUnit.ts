@@ -61,14 +61,14 @@ export class CUnit extends BaseGuise {
   readonly shadow = groundShadow();
   readonly nameTxt = nameLabel();
   hpBar: UnitHpBar = undefined!;
-  body: UnitBody | undefined = undefined;
+  body: UnitBody | undefined;
   /**
    * Layer of the map in front of all figures. Contains the buttons of the selected unit and the progress
    * bars.
    */
-  markLayer: DisplayContainer | undefined = undefined;
+  markLayer: DisplayContainer | undefined;
   protected canBeChallenged = false;
-  #selectedUI: AvatarSelectedView | undefined = undefined;
+  #selectedUI: AvatarSelectedView | undefined;
 
   /** Buttons that are shown while the unit is selected. They are created when they are first needed. */
   get selectedUI(): AvatarSelectedView {

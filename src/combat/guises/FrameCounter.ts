@@ -11,7 +11,7 @@ export interface FrameListener {
  * Runs an animation without displaying it. All frame events are raised in the same steps as with pictures.
  */
 export class FrameCounter {
-  #clip: Clip | undefined = undefined;
+  #clip: Clip | undefined;
   #loops = false;
   #at = 0;
   #ended = true;

@@ -26,7 +26,7 @@ export class GAgent extends PlayerGuise {
   declare owner: CityAgent | undefined;
   readonly haloEffect = new MmeRender();
   /** Progress bar that is shown while the player collects something. Created when it is first needed. */
-  collectionUI: AvatarCollectionView | undefined = undefined;
+  collectionUI: AvatarCollectionView | undefined;
 
   get collectionSkinName(): string {
     return 'AvatarCollectionSkin';

@@ -21,7 +21,7 @@ export class GBullet extends BulletGuise {
   readonly front = new DSprite();
   readonly back = new DSprite();
   #renders: MmeRender[] = [];
-  #effect: EffectResData | undefined = undefined;
+  #effect: EffectResData | undefined;
   /** Animations that are still playing. */
   readonly #playing = new Set<MmeRender>();
 

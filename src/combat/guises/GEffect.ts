@@ -29,7 +29,7 @@ export interface EffectEntry {
  * reuses them.
  */
 class Slot {
-  entry: EffectEntry | undefined = undefined;
+  entry: EffectEntry | undefined;
   /**
    * True if the next call of `renderAction` must not advance the effect, because the effect has just started.
    */
@@ -56,7 +56,7 @@ class Slot {
  * added again.
  */
 export class GEffect extends DSprite {
-  owner: Hashed | undefined = undefined;
+  owner: Hashed | undefined;
   readonly #back = new DSprite();
   readonly #centre = new DSprite();
   readonly #front = new DSprite();

@@ -32,7 +32,7 @@ export class GNode extends BaseGuise {
   readonly collectionBg = new UIImage();
   readonly collectionTxt = nameLabel(GREEN);
   collectionUI: NodeCollectionView = undefined!;
-  body: UnitBody | undefined = undefined;
+  body: UnitBody | undefined;
 
   // Life cycle
 

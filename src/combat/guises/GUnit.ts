@@ -55,8 +55,8 @@ export class GUnit extends UnitGuise {
   readonly titleEffect = new MmeRender();
   skillEffect: GEffect = undefined!;
   buffEffect: GEffect = undefined!;
-  body: UnitBody | undefined = undefined;
-  motionShadow: MotionShadow | undefined = undefined;
+  body: UnitBody | undefined;
+  motionShadow: MotionShadow | undefined;
   #effects: Effect[] = [];
   /** Buffs whose effect is displayed, newest first. */
   #buffs: BuffInfo[] = [];

@@ -32,7 +32,7 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
  * have loaded.
  */
 export class OutfitLoader {
-  #loader: PreloadUtils | undefined = undefined;
+  #loader: PreloadUtils | undefined;
 
   /**
    * Loads the pictures and calls `then`, unless these pictures are already displayed. `worn` is the folder of

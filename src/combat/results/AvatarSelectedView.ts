@@ -14,7 +14,7 @@ import type { AvatarSelectedSkin } from '../skins';
 export interface AvatarSelectedView extends PartsOf<typeof AvatarSelectedSkin> {}
 export class AvatarSelectedView extends View {
   static override skin = 'AvatarSelectedSkin';
-  owner: Sprite | undefined = undefined;
+  owner: Sprite | undefined;
 
   constructor() {
     super();

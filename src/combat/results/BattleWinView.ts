@@ -51,7 +51,7 @@ export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
 export class BattleWinView extends ResultPanel {
   static override skin = 'BattleWinViewSkin';
   override commands = [Events.nextStageLoaded];
-  #next: NextChallenge | undefined = undefined;
+  #next: NextChallenge | undefined;
   #canGoOn = false;
 
   protected override addUI(): void {

@@ -46,9 +46,9 @@ const COUNTDOWN = 5;
 export abstract class ResultPanel extends View {
   /** Container for the title animation. The skins of all pages contain it. */
   declare readonly c_effect: Group;
-  protected info: BattleResult | undefined = undefined;
+  protected info: BattleResult | undefined;
   protected _time = COUNTDOWN;
-  #effect: MmeRender | undefined = undefined;
+  #effect: MmeRender | undefined;
 
   updateResult(info: BattleResult): void {
     this.stopCountdown();

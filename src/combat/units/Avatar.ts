@@ -38,7 +38,7 @@ export class Avatar extends Hero {
   transCd = 0;
   transTime = 0;
   checkTransCd = 0;
-  avatarCfg: Loaded<'AvatarData'> | undefined = undefined;
+  avatarCfg: Loaded<'AvatarData'> | undefined;
 
   override get guiseClass(): new () => BaseGuise {
     return guiseOf('GAvatar');

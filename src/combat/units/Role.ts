@@ -82,10 +82,10 @@ export class Role extends Sprite {
   hurtNum = 0;
   _exeuntTime = 0;
   _randomActionTime = 0;
-  _curMoveInfo: MoveInfo | undefined = undefined;
+  _curMoveInfo: MoveInfo | undefined;
 
-  heroCfg: Loaded<'HeroData'> | undefined = undefined;
-  heroResCfg: Partial<HeroResData> | undefined = undefined;
+  heroCfg: Loaded<'HeroData'> | undefined;
+  heroResCfg: Partial<HeroResData> | undefined;
   /** Horizontal speed in pixels per step. */
   runSpeedx = 1;
   runSpeedy = 1;

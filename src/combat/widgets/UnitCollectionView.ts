@@ -11,7 +11,7 @@ import type { AvatarCollectionSkin } from '../skins';
 /** Progress bar above a unit or a node. */
 export interface UnitCollectionView extends PartsOf<typeof AvatarCollectionSkin> {}
 export class UnitCollectionView extends View {
-  owner: object | undefined = undefined;
+  owner: object | undefined;
 
   constructor() {
     super();

@@ -5,7 +5,7 @@ import { ProgressBar } from '#platform/kit/ProgressBar';
 
 /** Health bar above a unit. */
 export class UnitHpBar extends DisplayContainer {
-  owner: object | undefined = undefined;
+  owner: object | undefined;
   readonly bar = new ProgressBar();
 
   constructor(skinName = 'HeroHpBarSkin') {

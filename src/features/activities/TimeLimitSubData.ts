@@ -40,7 +40,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   startTime = 0;
   interval = 0;
   /** Position of the activity in its group; undefined for operators' activities. */
-  index: number | undefined = undefined;
+  index: number | undefined;
   pageIcon = '';
   orderIndex = 0;
   funcId = 0;
@@ -48,8 +48,8 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
   num = 1;
   repeatNum = 1;
   /** End of the activity. Undefined until the server has sent it; `isOpen` is false until then. */
-  endTime: number | undefined = undefined;
-  readonly data: R | undefined = undefined;
+  endTime: number | undefined;
+  readonly data: R | undefined;
 
   constructor(attributes?: Attributes, ownerId = 0, config?: Config) {
     this.mainActivityId = ownerId;

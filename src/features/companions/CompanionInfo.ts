@@ -35,7 +35,7 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
   protected abstract readonly tracks: readonly LevelTrack[];
   readonly activationItemNum = 1;
   /** Code of the red point on the companion's icon. Set by the list that shows the companion. */
-  redPointType: number | undefined = undefined;
+  redPointType: number | undefined;
   /** Whether the companion was activated since the login and hasn't been sent into battle yet. */
   private _isFirstActive = false;
 

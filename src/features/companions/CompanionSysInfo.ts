@@ -16,7 +16,7 @@ export abstract class CompanionSysInfo<R extends CompanionInfo> implements Compa
   readonly #records = new Map<number, R>();
   private _isInitFinished = false;
   #upId = 0;
-  private _curSelectedId: number | undefined = undefined;
+  private _curSelectedId: number | undefined;
 
   constructor(private readonly codes: Codes) {}
 

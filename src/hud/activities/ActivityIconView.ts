@@ -100,7 +100,7 @@ export class ActivityIconView extends View {
   /** Location of the group that contains this icon. 1 to 4 are in the home city. */
   locationType = 0;
   /** Row of the icon's game feature in `OpenFunctionData`. Undefined before the first update. */
-  cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
+  cfg: Loaded<'OpenFunctionData'> | undefined;
   /** End of the game feature in seconds of the server's clock. 0 if it has no end. */
   endTime = 0;
   readonly #glow = new EffectSlot();

@@ -16,7 +16,7 @@ export class RightIconGroupView extends IconGroupViewBase {
   Gap = 0;
   /** Distance in pixels between `rechargePreView` and the right edge. */
   Right = 5;
-  rechargePreView: View | undefined = undefined;
+  rechargePreView: View | undefined;
 
   protected override initUI(): void {
     super.initUI();

@@ -32,7 +32,7 @@ export class HomeSkillItem extends ItemView<number> {
     Events.serverSkillsChanged,
     ...Object.values(SKILL_SLOTS).flatMap(({ events }) => events),
   ];
-  #coolDown: CoolDown | undefined = undefined;
+  #coolDown: CoolDown | undefined;
   readonly #used = new EffectSlot();
 
   constructor() {

@@ -11,7 +11,7 @@ const MIDDLE = 32;
 /** Skill in the list of `SkillActiveView`. A new skill looks locked until the animation has ended. */
 export class SkillActiveItem extends SkillIconItem2 {
   readonly #flash = new EffectSlot();
-  #holder: Group | undefined = undefined;
+  #holder: Group | undefined;
 
   override update(): void {
     super.update();

@@ -36,7 +36,7 @@ export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
 /** Person or building in the home city. A tap opens a window. */
 export class HomeCity1Item extends ItemView {
   #type = 0;
-  #model: Group | undefined = undefined;
+  #model: Group | undefined;
   readonly #person = new EffectSlot();
 
   protected override addUI(): void {

@@ -19,12 +19,12 @@ const LAST_MAP_STEP = 399;
 export class PlotScriptEx extends PlotScript {
   plotId = 0;
   oldStyle = false;
-  taskState: TaskState | undefined = undefined;
+  taskState: TaskState | undefined;
   /**
    * Called when the script ends. A script with a callback starts immediately, even if other scripts are
    * running.
    */
-  callback: Callback | undefined = undefined;
+  callback: Callback | undefined;
 
   isOnce = false;
   forbidSkip = false;
@@ -33,7 +33,7 @@ export class PlotScriptEx extends PlotScript {
   hideRoles = false;
   /** Unused in this project, but kept for extensions. */
   updatePos = false;
-  keepNpc: Record<number, true> | undefined = undefined;
+  keepNpc: Record<number, true> | undefined;
   sceneMapId = 0;
   dropGroupId = 0;
   /** Set if the script contains a step that shows or closes a guide. */

@@ -63,7 +63,7 @@ export class HomeRecordView extends View {
   /** Set if the recording has ended because of `RECORD_TIME`. Unused in this project, but kept for extensions. */
   static timeStop = false;
   static isEnoughTime = false;
-  static recorder: Recorder | undefined = undefined;
+  static recorder: Recorder | undefined;
   static readonly #shown = new Set<HomeRecordView>();
   static #lastTap = Number.NEGATIVE_INFINITY;
 

@@ -34,12 +34,12 @@ export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin>
 /** Announces the game feature that opens next, and shows the player's progress towards it. */
 export class HomeTargetPreView extends View {
   static override skin = 'HomeTargetPreViewSkin';
-  #info: FuncInfo | undefined = undefined;
+  #info: FuncInfo | undefined;
   /** Number of movements that haven't ended yet. `#movement` plays them one after another. */
   #movements = 0;
-  #movement: Tween<this> | undefined = undefined;
+  #movement: Tween<this> | undefined;
   readonly #glow = new EffectSlot();
-  #animator: Animator | undefined = undefined;
+  #animator: Animator | undefined;
   override commands = [
     Events.functionOpened,
     Events.functionClosed,

@@ -36,10 +36,10 @@ export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
  */
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
-  #task: Task | undefined = undefined;
+  #task: Task | undefined;
   #changedAt = Number.NEGATIVE_INFINITY;
   /** Link to the window or scene that the task requires. */
-  #link: string | undefined = undefined;
+  #link: string | undefined;
   readonly #glow = new EffectSlot();
   readonly #done = new EffectSlot();
 

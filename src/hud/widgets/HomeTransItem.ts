@@ -28,7 +28,7 @@ export class HomeTransItem extends View {
   declare readonly unlockGroup: Group;
   declare readonly heroIcon: Image;
   declare readonly effect: Group;
-  #coolDown: CoolDown | undefined = undefined;
+  #coolDown: CoolDown | undefined;
   readonly #used = new EffectSlot();
   override commands = [
     Events.transformWaitChanged,

@@ -3,7 +3,7 @@ import { classes } from './classes';
 /** A repeating task of `TimerManager`. */
 export class CallbackTimerInfo {
   /** Function that the task calls. Undefined after the task has been removed. */
-  callback: (() => unknown) | undefined = undefined;
+  callback: (() => unknown) | undefined;
   thisObject: unknown = undefined;
   priority = 0;
   /** True for a frame task that also runs for missed frames. */

@@ -21,7 +21,7 @@ let event = 0;
 export class Listeners {
   #entries: Entry[] = [];
   /** The list that `emit` is iterating over. Changes during that time are made to a copy. */
-  #iterated: Entry[] | undefined = undefined;
+  #iterated: Entry[] | undefined;
 
   /**
    * Returns a number for an event that several objects receive in turn. With this number, `emit` skips

@@ -29,10 +29,10 @@ export class Bitmap extends displayed(Sprite) {
   private picture: PixiTexture = Texture.EMPTY;
   private boxWidth = Number.NaN;
   private boxHeight = Number.NaN;
-  private grid: NineGrid | undefined = undefined;
+  private grid: NineGrid | undefined;
   private fitting: Fit = 'stretch';
-  private shown: Rectangle | undefined = undefined;
-  private part: PixiTexture | undefined = undefined;
+  private shown: Rectangle | undefined;
+  private part: PixiTexture | undefined;
   private readonly drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 
   constructor(texture?: PixiTexture) {

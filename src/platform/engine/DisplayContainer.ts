@@ -28,7 +28,7 @@ let moving: ContainerChild | undefined;
 export class DisplayContainer extends displayed(Container) {
   #ownWidth = Number.NaN;
   #ownHeight = Number.NaN;
-  #clip: Graphics | undefined = undefined;
+  #clip: Graphics | undefined;
 
   /** The width that was set, or that of the content. Setting it doesn't scale the content. */
   override get width(): number {

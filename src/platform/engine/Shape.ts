@@ -5,7 +5,7 @@ import { toColor } from './text/color';
 /** Lines and areas drawn by code. An area with an alpha of 0 still receives touches. */
 export class Shape extends displayed(Graphics) {
   #line = { width: 0, color: 0, alpha: 1 };
-  #area: { color: number; alpha: number } | undefined = undefined;
+  #area: { color: number; alpha: number } | undefined;
   #at = { x: 0, y: 0 };
 
   override clear(): this {

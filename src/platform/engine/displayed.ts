@@ -27,7 +27,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
   return class Displayed extends Base implements Hashed {
     readonly hashCode: number = nextHashCode();
     /** The stage that contains the object, or undefined. */
-    stage: Stage | undefined = undefined;
+    stage: Stage | undefined;
     /** True if the object itself receives touches. */
     touchEnabled = true;
     /** True if children receive touches. If both flags are false, touches reach the objects behind. */
@@ -47,7 +47,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     arrived = false;
     /** Engine time at which the object was last added to the stage. */
     arrivedAt = 0;
-    #handlers: Map<string, Listeners> | undefined = undefined;
+    #handlers: Map<string, Listeners> | undefined;
     #name = '';
     /** True while `notifyStage` is running. */
     #notifying = false;

@@ -38,7 +38,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   #layout: Layout = free;
   #skinName = (this.constructor as typeof Component).skin;
-  #skin: SkinSpec | undefined = undefined;
+  #skin: SkinSpec | undefined;
   #slots: Slot[] = [];
   #state = '';
   #shownState = '';

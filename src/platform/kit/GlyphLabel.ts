@@ -50,7 +50,7 @@ function styleOf(name: TextName | undefined): TextStyle {
 
 /** Label for numbers that change often. Uses a bitmap font or a text style. */
 export class GlyphLabel extends layoutable(GlyphText) {
-  #styleName: TextName | undefined = undefined;
+  #styleName: TextName | undefined;
 
   get styleName(): TextName | undefined {
     return this.#styleName;

@@ -12,8 +12,8 @@ import type { FrameName } from './style';
  * If the picture is missing, the image is empty.
  */
 export class Image extends layoutable(Bitmap) {
-  #source: string | Texture | undefined = undefined;
-  #frameName: FrameName | undefined = undefined;
+  #source: string | Texture | undefined;
+  #frameName: FrameName | undefined;
   #isLoading = false;
 
   get source(): string | Texture | undefined {

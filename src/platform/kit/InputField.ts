@@ -49,7 +49,7 @@ export class InputField extends Component {
   isComposing = false;
   #text = '';
   #prompt = '';
-  #element: HTMLInputElement | HTMLTextAreaElement | undefined = undefined;
+  #element: HTMLInputElement | HTMLTextAreaElement | undefined;
 
   constructor() {
     super();

@@ -17,7 +17,7 @@ function keyOf(record: any): unknown {
  */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = 0;
-  #record: T | undefined = undefined;
+  #record: T | undefined;
   #hasData = false;
   #selected = false;
 

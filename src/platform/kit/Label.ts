@@ -22,8 +22,8 @@ const colored = (run: TextRun): TextRun[] =>
 
 /** Text in a layout. Its size depends on its lines. */
 export class Label extends layoutable(TextField) {
-  #styleName: TextName | undefined = undefined;
-  #ground: Ground | undefined = undefined;
+  #styleName: TextName | undefined;
+  #ground: Ground | undefined;
 
   constructor() {
     super();

@@ -14,7 +14,7 @@ const REPEAT = 100;
 /** A button that changes a number. Calls its handler repeatedly while it is held down, if `longPressEnabled` is set. */
 export class LongPressButton extends Button {
   longPressEnabled = true;
-  #handler: Handler | undefined = undefined;
+  #handler: Handler | undefined;
   #owner: unknown = undefined;
   /** Engine time at which the handler is called again, if the button is still held down. */
   #next = 0;

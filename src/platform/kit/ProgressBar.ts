@@ -29,7 +29,7 @@ export class ProgressBar extends Range {
    * changes aren't animated.
    */
   slideDuration = 0;
-  #labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
+  #labelFunction: ((value: number, maximum: number) => string) | undefined;
   #shown = 0;
 
   constructor() {

@@ -57,7 +57,7 @@ export class RadioGroup {
 export class RadioButton extends CheckBox {
   /** Value of the group while this button is selected. */
   value: unknown = undefined;
-  #group: RadioGroup | undefined = undefined;
+  #group: RadioGroup | undefined;
 
   get group(): RadioGroup | undefined {
     return this.#group;

@@ -26,16 +26,16 @@ export class RowGroup extends Group {
   /** Parameters that the renderers can read. */
   params: any = undefined;
   /** Returns the renderer class for a record. Only needed if the records use different classes. */
-  rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined = undefined;
+  rendererFor: ((record: any) => RendererClass | KnownClass | undefined) | undefined;
   /** Text that is shown if the collection is empty. */
   emptyText = '';
   emptyStyle: TextName = 'quiet';
   /** Minimum number of rows. Missing rows are shown as empty frames. */
   places = 0;
   readonly #emptyPlaces: Image[] = [];
-  #emptyLabel: Label | undefined = undefined;
+  #emptyLabel: Label | undefined;
   #isVirtual = true;
-  #records: ListCollection | undefined = undefined;
+  #records: ListCollection | undefined;
   #rendererClass: RendererClass | KnownClass = 'TextRenderer';
   /** Renderers that are currently used, by row index. */
   readonly #shown = new Map<number, ItemRenderer>();
@@ -48,7 +48,7 @@ export class RowGroup extends Group {
   /** Known sizes of rows by index. */
   #sizes: (Size | undefined)[] = [];
   /** Estimated size of a row whose size isn't known yet. */
-  #typical: (Size & { grow: number }) | undefined = undefined;
+  #typical: (Size & { grow: number }) | undefined;
   #rowCells: Cell[] = [];
   /** Indexes of rows that take no space, because their renderer has `inLayout` set to false. */
   readonly #outsideLayout = new Set<number>();

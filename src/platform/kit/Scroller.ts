@@ -56,11 +56,11 @@ export class Scroller extends Component {
   marginBottom = 0;
   #maxWidth = Number.POSITIVE_INFINITY;
   #maxHeight = Number.POSITIVE_INFINITY;
-  #viewport: Group | undefined = undefined;
+  #viewport: Group | undefined;
   /** Stage on which the scroller listens to touch events. Undefined if the scroller isn't touched. */
-  #followed: Stage | undefined = undefined;
+  #followed: Stage | undefined;
   /** Direction of the current drag, or undefined before the finger has moved far enough. */
-  #axis: Axis | undefined = undefined;
+  #axis: Axis | undefined;
   #pressedAt = { stageX: 0, stageY: 0 };
   /** Position of the finger at its last movement, and the engine time of this movement. */
   #last = { at: 0, time: 0 };

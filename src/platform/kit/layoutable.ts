@@ -39,7 +39,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     #given: Size = { width: Number.NaN, height: Number.NaN };
     /** Size of the component after the last layout. */
     #current: Size = { width: Number.NaN, height: Number.NaN };
-    #constraints: Partial<Record<Constraint, number>> | undefined = undefined;
+    #constraints: Partial<Record<Constraint, number>> | undefined;
 
     /** Engine time of the last call of `noteChange`. */
     replacedAt = Number.NEGATIVE_INFINITY;

@@ -18,7 +18,7 @@ interface Job {
 /** Loads files for several owners. `unload` releases all files of an owner. */
 export class Loader {
   showLoadingView = false;
-  loadingView: LoadingView | undefined = undefined;
+  loadingView: LoadingView | undefined;
   /** Number of files that will be requested later. The progress bar already includes them. */
   coming = 0;
   readonly #jobs = new Set<Job>();

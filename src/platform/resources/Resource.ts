@@ -57,12 +57,12 @@ export class Resource {
   #usedAt = engineTime();
   /** Number of calls of `keep` that have not been released. */
   #keepers = 0;
-  #load: Load | undefined = undefined;
+  #load: Load | undefined;
   #parts: readonly (() => void)[] = [];
   #waiting: Waiting[] = [];
   /** Requests whose content is loaded, but whose callbacks haven't run yet. */
   #answered: Waiting[] = [];
-  #picture: WeakRef<Picture> | undefined = undefined;
+  #picture: WeakRef<Picture> | undefined;
 
   private constructor(
     readonly path: string,

@@ -34,7 +34,7 @@ const startOf = (cycleId: number): number => CronUtils.instance.getDefaultStartT
  * which one has a reminder.
  */
 export class ActivityHallCon extends PlayerCom {
-  static in: ActivityHallCon | undefined = undefined;
+  static in: ActivityHallCon | undefined;
 
   readonly infoArr_ForPreShow: ActivityInfo[] = [];
   /** Activities whose announcement is shown, in the order in which they were added. */

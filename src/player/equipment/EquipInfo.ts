@@ -11,7 +11,7 @@ const between = (slotId: number, first: number, last: number) => slotId >= first
 /** Equipment slot of the hero, with the equipment that the player wears in it. */
 export class EquipInfo {
   itemId = 0;
-  equip: Equip | undefined = undefined;
+  equip: Equip | undefined;
 
   /** `isTemp` is true for a preview. A preview has no stars. */
   constructor(

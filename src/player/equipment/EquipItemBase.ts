@@ -78,7 +78,7 @@ export interface EquipItemBase extends PartsOf<typeof EquipItemSkin>, Partial<Mo
 export class EquipItemBase extends ItemView {
   /** If true, the cell shows the equipment that the next upgrade gives. */
   isNextLevel = false;
-  #item: ItemLike | undefined = undefined;
+  #item: ItemLike | undefined;
   #showTip = true;
   #showRedPoint = true;
   override commands = [Events.equipStarred, Events.equipWorn];

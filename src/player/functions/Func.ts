@@ -19,7 +19,7 @@ const VIEWS: Readonly<Record<number, string>> = {
 
 /** Announces the next game features before they open, and each game feature that has opened. */
 export class Func extends PlayerCom {
-  static in: Func | undefined = undefined;
+  static in: Func | undefined;
 
   /** ID of the plot room that the player enters when a game feature opens, by the feature's `funcId`. */
   readonly plotIdMap = new Map<number, number>();

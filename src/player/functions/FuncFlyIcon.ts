@@ -10,7 +10,7 @@ export interface FuncFlyIcon extends PartsOf<typeof FuncFlyIconSkin> {}
 /** Flying icon of a game feature. Taken from the object pool. */
 export class FuncFlyIcon extends View {
   static override skin = 'FuncFlyIconSkin';
-  #info: FuncInfo | undefined = undefined;
+  #info: FuncInfo | undefined;
 
   constructor() {
     super();

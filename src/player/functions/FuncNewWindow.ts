@@ -32,7 +32,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   readonly #rays = new EffectSlot();
   /** Latest flight of an icon that this window has started. */
-  #flight: FlyData | undefined = undefined;
+  #flight: FlyData | undefined;
 
   protected override initUI(): void {
     this.c_effect.touchEnabled = this.c_effect.touchChildren = false;

@@ -17,7 +17,7 @@ export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
  */
 export class FuncView extends View {
   static override skin = 'FuncViewSkin';
-  #info: FuncInfo | undefined = undefined;
+  #info: FuncInfo | undefined;
   readonly #pedestal = new EffectSlot();
 
   constructor() {

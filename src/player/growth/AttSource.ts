@@ -8,8 +8,8 @@ const NOTHING: Prop[] = [];
  * `updateAtts` is called.
  */
 export abstract class AttSource {
-  private _curAtts: Prop[] | undefined = undefined;
-  private _ability: { readonly of: Prop[]; readonly value: number } | undefined = undefined;
+  private _curAtts: Prop[] | undefined;
+  private _ability: { readonly of: Prop[]; readonly value: number } | undefined;
 
   protected abstract makeAtts(): Prop[];
 

@@ -18,7 +18,7 @@ export abstract class LevelTrack extends AttSource {
   /** Whether experience already gives attributes before the next level is reached. */
   protected readonly givesByExp: boolean = true;
   private _exp = 0;
-  private _nextAtts: Prop[] | undefined = undefined;
+  private _nextAtts: Prop[] | undefined;
 
   constructor(private _level = 0) {
     super();

@@ -32,7 +32,7 @@ function advertRules(): typeof DEFAULTS {
 
 /** Offers for the player's first payment. The main interface shows adverts for them. */
 export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRechargeCalls> {
-  static in: FirstChargeCon | undefined = undefined;
+  static in: FirstChargeCon | undefined;
 
   /** Offers, sorted by ID. */
   infoArr: readonly FirstRechargeInfo[] = [];

@@ -72,11 +72,11 @@ const nextStage = (): number => Player.in?.stageHelp?.nextRoundCfg?.id ?? 0;
 /** Payments, and calls to the platform on which the game runs. */
 export class PlatformUtils extends CostGate {
   /** Data that the platform has sent at the login. */
-  static serverData: Rec | undefined = undefined;
+  static serverData: Rec | undefined;
   /** Whether the game waits for the server to confirm a payment. Only used if `isIOSAndWanBa` is true. */
   static isPaying = false;
   /** Result of claiming a platform's gift. It is shown when the main view opens. */
-  static goodsExchangeInfo: GiftExchange | undefined = undefined;
+  static goodsExchangeInfo: GiftExchange | undefined;
 
   static readonly openPay = openPay;
   static readonly canPay = canPay;

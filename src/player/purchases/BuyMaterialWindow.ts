@@ -61,8 +61,8 @@ export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin>
 export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
   override autoClose = true;
-  #goods: MarketGoods | undefined = undefined;
-  #item: ItemLike | undefined = undefined;
+  #goods: MarketGoods | undefined;
+  #item: ItemLike | undefined;
   override commands = [Events.moneyChanged, Events.marketBought, Events.marketKnown];
 
   protected override onOpen(): void {

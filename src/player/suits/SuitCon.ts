@@ -27,7 +27,7 @@ const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
 export class SuitCon extends HeroCom {
   static in: SuitCon | undefined;
 
-  #sysInfo: SuitSysInfo | undefined = undefined;
+  #sysInfo: SuitSysInfo | undefined;
   readonly #given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
 
   /** Created on first use, because the suit conditions need the slots of other components. */

@@ -17,7 +17,7 @@ export class TaskInfo {
   /** Number by which `TaskCon` sorts its lists of tasks. */
   sortId = 0;
   /** Table row of the task. `null` if the table has none, undefined until it was looked up. */
-  #row: TaskDataNew | null | undefined = undefined;
+  #row: TaskDataNew | null | undefined;
 
   setData({
     taskId,

@@ -84,7 +84,7 @@ export abstract class TeamStarts<T extends TeamRecord = TeamRecord> extends star
   readonly autoChallengeTimer_full = new Timer(1000);
   readonly autoChallengeTimer = new Timer(1000, 5);
   #startsFull = true;
-  #team: T | undefined = undefined;
+  #team: T | undefined;
 
   override onCreate(): void {
     super.onCreate();

@@ -6,7 +6,7 @@ import type { TipVO } from '#ui/Tips';
 export class BaseTip extends DialogView<TipVO> {
   override autoClose = true;
   /** Parameters of the tip. Undefined if the window was opened without parameters. */
-  tipVo: TipVO | undefined = undefined;
+  tipVo: TipVO | undefined;
 
   protected override onOpen(): void {
     this.tipVo = this.params;

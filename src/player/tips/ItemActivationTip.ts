@@ -43,7 +43,7 @@ export interface ItemActivationTip
  */
 export class ItemActivationTip extends ItemBaseTip {
   static override skin = 'ItemActivationTipSkin';
-  #figure: Animator | undefined = undefined;
+  #figure: Animator | undefined;
 
   override update(): void {
     super.update();

@@ -44,7 +44,7 @@ function heldOf({ id }: ItemLike): string | number {
 export class ItemBaseTip extends BaseTip {
   static override skin = 'ItemBaseTipSkin';
   override commands = [Events.itemsChanged];
-  protected item: ItemLike | undefined = undefined;
+  protected item: ItemLike | undefined;
   /** Set if the item is in the bag, so that the player can use it from the tip. */
   protected inBag = false;
   readonly #shine = new EffectSlot();

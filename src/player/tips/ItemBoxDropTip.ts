@@ -40,7 +40,7 @@ export interface ItemBoxDropTip extends Omit<PartsOf<typeof ItemBoxDropTipSkin>,
 export class ItemBoxDropTip extends BaseTip {
   static override skin = 'ItemBoxDropTipSkin';
   override autoClose = false;
-  #box: ItemLike | undefined = undefined;
+  #box: ItemLike | undefined;
   #rows: readonly ItemLike[] = [];
   /** Items that the player has received, but whose animation hasn't ended yet. */
   #waiting: ItemLike[] = [];

@@ -90,7 +90,7 @@ export interface ItemEquipTip extends PartsOf<typeof ItemEquipTipSkin> {}
 /** Tip of a piece of equipment. Shows its attributes, the bonuses of its slot and its power. */
 export class ItemEquipTip extends BaseTip {
   static override skin = 'ItemEquipTipSkin';
-  #shown: ShownEquip | undefined = undefined;
+  #shown: ShownEquip | undefined;
   readonly #shine = new EffectSlot();
   override commands = [Events.equipStarred];
 

@@ -82,7 +82,7 @@ const HINTS: Readonly<Record<number, Hint>> = {
 
 /** VIP levels with their rights and gifts. Also manages the goods that cost real money. */
 export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
-  static instance: VipManager | undefined = undefined;
+  static instance: VipManager | undefined;
   /** Highest VIP level. */
   static VIP_MAX = 0;
 

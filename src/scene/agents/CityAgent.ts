@@ -38,14 +38,14 @@ export class CityAgent extends Agent {
   declare scene: City | undefined;
   declare guise: Of<'GAgent'> | undefined;
 
-  heroCfg: Loaded<'HeroData'> | undefined = undefined;
-  heroResCfg: Partial<HeroResData> | undefined = undefined;
+  heroCfg: Loaded<'HeroData'> | undefined;
+  heroResCfg: Partial<HeroResData> | undefined;
   runSpeedx = 1;
   runSpeedy = 1;
   ai: NormalAI = undefined!;
   /** Unit that the player has selected. */
-  lastTarget: Sprite | undefined = undefined;
-  lastSynPos: { x: number; y: number; z: number; right: boolean } | undefined = undefined;
+  lastTarget: Sprite | undefined;
+  lastSynPos: { x: number; y: number; z: number; right: boolean } | undefined;
   synPosTime = 0;
 
   override get guiseClass(): new () => BaseGuise {

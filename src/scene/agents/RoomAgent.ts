@@ -54,7 +54,7 @@ export class RoomAgent extends Agent {
 
   /** Whether the last request was for a pause. The room's `isPause` only changes when the server answers. */
   pauseAsked = false;
-  combo: Of<'Combo'> | undefined = undefined;
+  combo: Of<'Combo'> | undefined;
   #reportIn = REPORT_INTERVAL;
   /**
    * Damage by monsters that wasn't reported yet. The keys are the entity IDs of the target and of the

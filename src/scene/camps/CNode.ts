@@ -22,8 +22,8 @@ export class CNode extends Sprite {
   threeId = 0;
   /** Unused in this project, but kept for extensions. */
   cityId = 0;
-  threeCfg: AreaBattleData | undefined = undefined;
-  nodeCfg: AreaNode | undefined = undefined;
+  threeCfg: AreaBattleData | undefined;
+  nodeCfg: AreaNode | undefined;
 
   override get guiseClass(): new () => BaseGuise {
     return classes.find('GNode') ?? super.guiseClass;

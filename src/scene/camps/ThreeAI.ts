@@ -13,7 +13,7 @@ export const runSpeed = (): number => Data.getSystemParam('THREE_RUN_SPEED') || 
 export class ThreeAI extends NormalAI {
   declare owner: ThreeCityAgent;
   /** Remaining targets of the walk. */
-  paths: Goal[] | undefined = undefined;
+  paths: Goal[] | undefined;
 
   override onDestroy(): void {
     this.paths = undefined;

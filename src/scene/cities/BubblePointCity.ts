@@ -18,7 +18,7 @@ export type Desk = Partial<Struct<'DeskInfo'>> & { pos: number; cd: number };
 export interface BubblePointCity extends Props<'BubblePointCity'> {}
 export class BubblePointCity extends RCity {
   readonly deskMap = new Map<number, Desk>();
-  seatView: Of<'PassChatSceneView'> | undefined = undefined;
+  seatView: Of<'PassChatSceneView'> | undefined;
 
   override onCreate(): void {
     super.onCreate();

@@ -21,12 +21,12 @@ const MARGIN = 100;
  */
 export interface City extends Props<'City'> {}
 export class City extends LandScene {
-  cityCfg: CitySceneData | undefined = undefined;
+  cityCfg: CitySceneData | undefined;
   isShowOther = true;
   isShowBattleNpc = true;
   readonly npcs = new Map<number, Npc>();
   readonly npcList: Npc[] = [];
-  playerSelf: Agent | undefined = undefined;
+  playerSelf: Agent | undefined;
 
   override get mapClass(): new (
     scene: any,

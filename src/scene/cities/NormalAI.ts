@@ -29,7 +29,7 @@ const REACH = 30;
  * time while the figure is collecting.
  */
 export class NormalAI extends GameCom<CityAgent> {
-  target: Goal | undefined = undefined;
+  target: Goal | undefined;
   #isWalking = false;
   #isCollecting = false;
   #collection: { readonly eid: number; readonly mineTime: number; remineTime: number } | undefined =

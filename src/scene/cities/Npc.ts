@@ -17,8 +17,8 @@ const COLLECTION = 2;
 export interface Npc extends Props<'Npc'> {}
 export class Npc extends Sprite {
   declare guise: Of<'GNpc'> | undefined;
-  npcCfg: NpcData | undefined = undefined;
-  npcResCfg: HeroResData | undefined = undefined;
+  npcCfg: NpcData | undefined;
+  npcResCfg: HeroResData | undefined;
   /** Unused in this project, but kept for extensions. */
   runSpeedx = 1;
   /** Unused in this project, but kept for extensions. */

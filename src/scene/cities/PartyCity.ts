@@ -28,13 +28,13 @@ export class PartyCity extends LCity {
   declare playerSelf: CityAgent | undefined;
   autoPick = false;
   autoKill = false;
-  private _autoTarget: Npc | undefined = undefined;
+  private _autoTarget: Npc | undefined;
   /** `isBattle` is stored, because an NPC that was removed has no type. */
-  private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
+  private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined;
   private autoCheckTime = 0;
   private checkTimeId = 0;
   /** Unused in this project, but kept for extensions. */
-  members: readonly Struct<'PartyBot'>[] | undefined = undefined;
+  members: readonly Struct<'PartyBot'>[] | undefined;
   private playerViews: Of<'GPlayerView'>[] = [];
 
   override onCreate(): void {

@@ -71,11 +71,11 @@ export class BaseMapView extends DisplayContainer {
   /** Layers from back to front. */
   layerList: BaseMapLayer[] = [];
   /** Container for effects that are behind or in front of all figures. */
-  effectContainer: Of<'GEffect'> | undefined = undefined;
+  effectContainer: Of<'GEffect'> | undefined;
   avatarContainer: DisplayContainer = new DisplayContainer();
   /** Layer above the map. */
-  uiLayer: DisplayContainer | undefined = undefined;
-  sceneColorMask: Shape | undefined = undefined;
+  uiLayer: DisplayContainer | undefined;
+  sceneColorMask: Shape | undefined;
   isExit = true;
   isDestroy = false;
   readonly #glide = new Glide();

@@ -25,8 +25,8 @@ export class MapElementItem extends DisplayContainer {
   readonly #loaderName = LoaderDef.MAP + this.hashCode;
   #canvas: MapTileCanvas | undefined = new MapTileCanvas();
   #visibleRect: Rectangle | undefined;
-  #thumb: Bitmap | undefined = undefined;
-  #description: TileDescription | undefined = undefined;
+  #thumb: Bitmap | undefined;
+  #description: TileDescription | undefined;
   /** Set if the file with the description of the picture doesn't exist. */
   #isMissing = false;
   #isStarted = false;

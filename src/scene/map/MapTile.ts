@@ -17,12 +17,12 @@ const FADE_TIME = 100;
 
 /** Part of a picture in its full size. The tile is loaded when it comes into view for the first time. */
 export class MapTile extends Bitmap {
-  #record: TileRecord | undefined = undefined;
-  #canvas: MapTileCanvas | undefined = undefined;
-  #piece: Bitmap | undefined = undefined;
-  #loader: Loader | undefined = undefined;
+  #record: TileRecord | undefined;
+  #canvas: MapTileCanvas | undefined;
+  #piece: Bitmap | undefined;
+  #loader: Loader | undefined;
   #filledWidth = 0;
-  #cut: PixiTexture | undefined = undefined;
+  #cut: PixiTexture | undefined;
   #isInView = false;
   #hasBegun = false;
   /** Whether the picture has loaded or failed to load. */

@@ -39,8 +39,8 @@ export class MapTileCanvas extends DisplayContainer {
   tileRow = 0;
   /** Unused in this project, but kept for extensions. */
   mapId = '';
-  sourceMapCfg: MapData | undefined = undefined;
-  thumb: Bitmap | undefined = undefined;
+  sourceMapCfg: MapData | undefined;
+  thumb: Bitmap | undefined;
   readonly mapData = new Map<string, TileRecord>();
   readonly mapTiles = new Map<string, MapTile>();
   readonly thumbTiles = new Map<string, Bitmap>();

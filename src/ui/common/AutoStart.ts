@@ -7,7 +7,7 @@ import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
  * nothing starts unseen.
  */
 export class PageTimer extends Timer {
-  page: DisplayObject | undefined = undefined;
+  page: DisplayObject | undefined;
 
   protected override onTick(): void {
     if (DisplayObjectUtils.isVisible(this.page)) super.onTick();

@@ -6,7 +6,7 @@ import { follow, unfollow } from '../follow';
 
 /** Invisible object over a locked control. A tap on it shows why the control is locked. */
 class Cover extends Component {
-  say: (() => unknown) | undefined = undefined;
+  say: (() => unknown) | undefined;
 
   constructor(private readonly control: Component) {
     super();

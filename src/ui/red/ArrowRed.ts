@@ -24,7 +24,7 @@ export interface ArrowOptions {
  * direction has one and isn't fully visible.
  */
 export class ArrowRed {
-  #followed: ListCollection | undefined = undefined;
+  #followed: ListCollection | undefined;
   #isOver = false;
 
   constructor(

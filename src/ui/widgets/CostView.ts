@@ -76,7 +76,7 @@ export class CostView extends View {
   readonly #lines: Record<Which, Line> = { 1: { ...EMPTY }, 2: { ...EMPTY } };
   readonly #isCurrency: Record<Which, boolean> = { 1: false, 2: false };
   #isOnDark = false;
-  #ownColors: CostColors | undefined = undefined;
+  #ownColors: CostColors | undefined;
   override commands = [Events.itemsChanged, Events.moneyChanged];
 
   /** Whether the view is on a dark background, which needs brighter text colours. */

@@ -5,7 +5,7 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 
 /** Shows a single effect in a window. A new effect replaces the previous one. */
 export class EffectSlot {
-  #player: MmeRender | undefined = undefined;
+  #player: MmeRender | undefined;
 
   /**
    * Plays an effect. Without an action, the current effect ends. If the same looping action is already

@@ -5,7 +5,7 @@ import { RenderUtils } from '#platform/views/RenderUtils';
 
 /** Shows a single animated figure in a window. A new figure replaces the previous one. */
 export class FigureSlot {
-  #figure: Animator | undefined = undefined;
+  #figure: Animator | undefined;
 
   /** Shows a figure. Without a name, the current figure is removed. */
   show(holder: DisplayContainer | undefined, name: string | undefined, action = 'idle'): void {

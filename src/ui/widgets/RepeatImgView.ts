@@ -10,7 +10,7 @@ export interface RepeatImgView extends PartsOf<typeof RepeatImgViewSkin> {}
 export class RepeatImgView extends View {
   static override skin = 'RepeatImgViewSkin';
   cutOffValue = 3;
-  iconSource: string | undefined = undefined;
+  iconSource: string | undefined;
   curVal = 0;
   /** Unused in this project, but kept for extensions. */
   textColor = 0;

@@ -22,7 +22,7 @@ export class RoomSkillButton extends Button {
   declare readonly cdIcon: Image | undefined;
   declare readonly perCent: Label | undefined;
   readonly #shape = new Shape();
-  #mask: MaskCDItem | undefined = undefined;
+  #mask: MaskCDItem | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -50,7 +50,7 @@ export interface ShopCostView extends PartsOf<typeof ShopCostViewSkin> {}
 /** Total price for `num` purchases of the same offer. */
 export class ShopCostView extends GridOfItems {
   static override skin = 'ShopCostViewSkin';
-  #offer: MarketOffer | ShopOffer | undefined = undefined;
+  #offer: MarketOffer | ShopOffer | undefined;
   #count = 1;
   #entries: readonly CostEntry[] = [];
 

@@ -16,7 +16,7 @@ const Bare = skin({ width: 100, height: 100, parts: {}, layout: layers({}) });
  * the object pool.
  */
 export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
-  goodsItem: GoodsItem_Base | undefined = undefined;
+  goodsItem: GoodsItem_Base | undefined;
   #styles: ListStyle | undefined = {};
 
   /** Styles of the icon, by the name of its class. In a list, the default is the list's `params`. */

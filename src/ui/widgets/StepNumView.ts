@@ -26,7 +26,7 @@ export class StepNumView extends View {
   #highest = Number.POSITIVE_INFINITY;
   /** Whether the buttons repeat their step while the player holds them. */
   longPressEnable = false;
-  #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
+  #onChange: ((hasRisen: boolean) => unknown) | undefined;
 
   get num(): number {
     return this.#value;

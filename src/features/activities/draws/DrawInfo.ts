@@ -34,7 +34,7 @@ export class DrawBoxInfo {
   index = 0;
   hasGet = false;
   #pool!: DrawInfo;
-  #row: BoxRow | undefined = undefined;
+  #row: BoxRow | undefined;
 
   setCfg(pool: DrawInfo, index: number, row: BoxRow): this {
     this.drawId = pool.drawId;
@@ -97,7 +97,7 @@ export class DrawInfo {
   maxLucky = 0;
   /** Log of prizes, from the newest to the oldest. */
   readonly log: DrawLogInfo[] = [];
-  #row: Readonly<HeroRecruitData> | undefined = undefined;
+  #row: Readonly<HeroRecruitData> | undefined;
 
   static {
     const none: readonly number[] = [];

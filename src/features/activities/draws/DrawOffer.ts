@@ -25,7 +25,7 @@ export class DrawOffer extends View {
     Events.drawPaid,
     Events.drawButtonsChanged,
   ];
-  #pool: DrawInfo | undefined = undefined;
+  #pool: DrawInfo | undefined;
   #kind = 1;
   /** Factor by which the shown price is multiplied. */
   #factor = 1;

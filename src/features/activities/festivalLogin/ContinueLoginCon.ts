@@ -16,7 +16,7 @@ export const Red = { DAY: 14_100, PACKET: 14_101 } as const;
 
 /** Sign-in activities from the game's tables. The server decides for which days the player can sign in. */
 export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
-  static in: ContinueLoginCon | undefined = undefined;
+  static in: ContinueLoginCon | undefined;
 
   /**
    * False until the client has read the server's latest list of sign-in activities. The activities then raise no events

@@ -31,7 +31,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     Events.packPaid,
   ];
 
-  #shownId: number | undefined = undefined;
+  #shownId: number | undefined;
 
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;

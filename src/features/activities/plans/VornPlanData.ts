@@ -147,7 +147,7 @@ export class VornPlanData implements ActivityRecord {
   readonly taskItems: Readonly<Record<number, VornPlanTaskInfo | undefined>>;
   level = 0;
   exp = 0;
-  dayExp: number | undefined = undefined;
+  dayExp: number | undefined;
   hasBuyPromote = false;
 
   constructor(readonly config: Config = {}) {

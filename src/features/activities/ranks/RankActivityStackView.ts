@@ -47,7 +47,7 @@ export interface RankActivityStackView extends RankPageParts {
 /** Page of a ranking. Shows the figure of the winner, a list of the other places, and the remaining time. */
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
-  #figure: WinnerFigure | undefined = undefined;
+  #figure: WinnerFigure | undefined;
   override commands: EventWith<{ type: number } | undefined>[] = [
     Events.activityOwnValue,
     Events.activityRankOver,

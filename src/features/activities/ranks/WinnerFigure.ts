@@ -16,7 +16,7 @@ const SCALE = 0.8;
 
 /** Shows the player on the first place, with the weapon and the clothes from the reward for this place. */
 export class WinnerFigure {
-  #animator: Animator | undefined = undefined;
+  #animator: Animator | undefined;
 
   constructor(private readonly holder: DisplayContainer) {}
 

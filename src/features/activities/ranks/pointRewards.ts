@@ -23,7 +23,7 @@ abstract class PointReward {
   readonly id: number;
   readonly integral: number;
   readonly rewardId: number;
-  protected value: number | undefined = undefined;
+  protected value: number | undefined;
   protected state: number = Claim.OPEN;
 
   constructor(config: Config) {

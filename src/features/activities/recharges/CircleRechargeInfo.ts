@@ -59,7 +59,7 @@ export class CircleRechargeInfo implements ActivityRecord {
   /** Number of ingots that the player has bought since the activity has begun. */
   total = 0;
   /** Number of finished cycles. Undefined until the server has sent it. */
-  times: number | undefined = undefined;
+  times: number | undefined;
   curTimes = 0;
   /** Amount that the player has recharged in the current cycle. */
   progressVal = 0;

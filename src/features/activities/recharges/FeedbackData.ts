@@ -28,7 +28,7 @@ interface RankEntry {
 export class FeedbackSubData {
   readonly titleRes: string;
   /** Unused in this project, but kept for extensions. */
-  rankData: RankEntry | undefined = undefined;
+  rankData: RankEntry | undefined;
   total = 0;
   name = '';
   regionName = '';

@@ -10,7 +10,7 @@ export class SingleRechargeDataSub {
   readonly index: number;
   readonly value: number;
   status: number = Claim.OPEN;
-  #rewards: readonly ItemLike[] | undefined = undefined;
+  #rewards: readonly ItemLike[] | undefined;
 
   constructor(
     readonly subData: Config,

@@ -16,7 +16,7 @@ export const STEP_RED = 10_302;
  * Goals for the first days of a new server. The server sends which groups of goals are open, and the player's progress.
  */
 export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpenCalls> {
-  static in: ServerOpenCon | undefined = undefined;
+  static in: ServerOpenCon | undefined;
 
   /** IDs of the groups of goals that are open. */
   readonly serverDataIndex = new Set<number>();

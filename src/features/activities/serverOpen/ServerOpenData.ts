@@ -124,7 +124,7 @@ export class ServerOpenData {
   readonly tabPic: string;
   readonly itemsList: readonly PromotionData[];
   /** Server time in seconds when the group of goals ends. Undefined until the server has sent it. */
-  endTime: number | undefined = undefined;
+  endTime: number | undefined;
 
   constructor({ id, tabPic, items }: Loaded<'ServerOpenData'>) {
     this.openId = id;

@@ -22,7 +22,7 @@ export abstract class ShopGoods {
    * group. 0 until the server has sent `remaining`.
    */
   openId = 0;
-  #item: NamedItem | undefined = undefined;
+  #item: NamedItem | undefined;
 
   constructor(
     config: Config,

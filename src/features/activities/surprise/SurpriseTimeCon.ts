@@ -17,7 +17,7 @@ export const PACK_RED = 12_701;
 
 /** Surprise packs from the game's tables. The server decides when each pack is available. */
 export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
-  static in: SurpriseTimeCon | undefined = undefined;
+  static in: SurpriseTimeCon | undefined;
 
   /** Whether the first list of packs was read. Only later changes raise events. */
   isInitFinished = false;

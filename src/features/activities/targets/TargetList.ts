@@ -38,7 +38,7 @@ export class Target {
   readonly itemIds: readonly number[];
   readonly itemNums: readonly number[];
   status: number = Claim.OPEN;
-  #rewards: readonly (ItemLike | undefined)[] | undefined = undefined;
+  #rewards: readonly (ItemLike | undefined)[] | undefined;
 
   constructor(
     protected readonly config: Config,

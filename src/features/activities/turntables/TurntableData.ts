@@ -50,7 +50,7 @@ export class TurntableSubData {
   readonly dropId: number;
   /** Unused in this project, but kept for extensions. */
   readonly tag: string;
-  #item: ItemLike | undefined = undefined;
+  #item: ItemLike | undefined;
 
   constructor(
     /** ID of the turntable. Unused in this project, but kept for extensions. */
@@ -92,7 +92,7 @@ export class TurntableData implements ActivityRecord {
   isDynamic = false;
 
   id = 0;
-  consumeItem: ItemLike | undefined = undefined;
+  consumeItem: ItemLike | undefined;
   consumeNumberArr: readonly number[] = [];
   moneyType = 0;
   moneyNumArr: readonly number[] = [];

@@ -33,7 +33,7 @@ export class TurntableLogInfo {
   /** Number of the cell that has won a share of the jackpot, from 1. */
   posId = 0;
   /** ID of the operator's activity, for turntables with a jackpot. Unused in this project, but kept for extensions. */
-  mainId: number | undefined = undefined;
+  mainId: number | undefined;
   msg = '';
   msg2 = '';
 

@@ -20,7 +20,7 @@ export class WheelSpin {
   #cell = 0;
   /** Rotation of the pointer in degrees. Stored here, because `pointer.rotation` is rounded. */
   #rotation = 0;
-  #task: number | string | undefined = undefined;
+  #task: number | string | undefined;
   #interval = STEP;
   #elapsed = 0;
   #last = 0;

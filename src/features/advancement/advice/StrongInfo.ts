@@ -13,7 +13,7 @@ export class StrongInfo {
   // Values from the last call of `updateStar`
   ability = 0;
   curStar = 0;
-  recommendCfg: StrongTarget | undefined = undefined;
+  recommendCfg: StrongTarget | undefined;
   #row: StrengthenDatas = { id: 0 };
 
   setCfgData(row: StrengthenDatas): void {

@@ -41,7 +41,7 @@ export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}
 export class ChangeSexView extends UIView {
   static override skin = 'ChangeSexViewSkin';
   override layerIndex = Layer.DIALOG;
-  #figure: Animator | undefined = undefined;
+  #figure: Animator | undefined;
   override commands = [Events.itemsChanged, 'get_name_result'] as const;
 
   get #sex(): number {

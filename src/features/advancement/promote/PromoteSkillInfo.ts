@@ -13,7 +13,7 @@ import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
  */
 export class PromoteSkillInfo extends PromoteModule {
   #level = 0;
-  #nextAtts: Prop[] | undefined = undefined;
+  #nextAtts: Prop[] | undefined;
   /** Lowest skill level for each level of the skill's buff. */
   readonly #buffLevels = new Map<number, number>();
 

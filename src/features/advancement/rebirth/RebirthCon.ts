@@ -79,7 +79,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     specialAtts: 'RebC_sId_{0}_spec_{1}',
   });
   protected override readonly given = [this.#gradeAtt, this.#equipAtt];
-  #sysInfo: RebirthSysInfo | undefined = undefined;
+  #sysInfo: RebirthSysInfo | undefined;
   #isPromptExchange = true;
   /**
    * True until the server has answered a request for a reroll. Until then, the player can't accept rerolled

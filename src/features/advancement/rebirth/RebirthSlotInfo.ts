@@ -20,7 +20,7 @@ export class RebirthSlotInfo {
   /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
   #isOpen = false;
-  #rebirthEquip: Equip | undefined = undefined;
+  #rebirthEquip: Equip | undefined;
   #props: RebirthPropSlotInfo[] = [];
   #tempProps: RebirthPropSlotInfo[] = [];
 

@@ -33,7 +33,7 @@ export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'pane
 /** Tip of a reward box. Its button upgrades the box that the player wears. */
 export class ItemBowlTip extends BaseTip {
   static override skin = 'ItemBowlTipSkin';
-  #box: RewardBoxInfo | undefined = undefined;
+  #box: RewardBoxInfo | undefined;
   readonly #sections = new ListCollection<Section>();
   override commands = [Events.treasureBowlKnown, Events.treasureBowlRaised];
 

@@ -17,7 +17,7 @@ export const bagRunes = () => (BagItems.in?.getItemsByType(ItemType.RUNE) ?? [])
 /** Position for one rune in an equipment slot. It accepts runes of one type. */
 export class RuneTypeInfo {
   id = 0;
-  item: RuneItem | undefined = undefined;
+  item: RuneItem | undefined;
 
   constructor(readonly typeId: number) {}
 

@@ -39,9 +39,9 @@ function valuesOf(goldRate: number, expRate: number, atts: readonly Prop[]): Tal
 /** Talent of the avatar. Its levels give attributes, and some increase the idle income. */
 export class TalentInfo extends AttSource {
   /** Code of the red point on `TalentIconItem`. Only extensions set it. */
-  redPointType: number | undefined = undefined;
+  redPointType: number | undefined;
   #level = 0;
-  #nextAtts: Prop[] | undefined = undefined;
+  #nextAtts: Prop[] | undefined;
 
   constructor(
     private readonly cfg: Loaded<'AvatarGiftData'>,

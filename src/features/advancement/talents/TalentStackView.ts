@@ -20,7 +20,7 @@ export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
  */
 export class TalentStackView extends StackViewBase {
   static override skin = 'TalentStackViewSkin';
-  #shown: TalentTypeInfo | undefined = undefined;
+  #shown: TalentTypeInfo | undefined;
   override commands = [Events.talentsKnown, Events.talentRaised];
 
   protected override initUI(): void {

@@ -16,7 +16,7 @@ const sumOf = (talents: readonly TalentInfo[], field: 'curAbility' | 'goldRate' 
 export class TalentTypeInfo {
   /** Talents, sorted by ID. */
   readonly infoArr: TalentInfo[] = [];
-  #curAtts: Prop[] | undefined = undefined;
+  #curAtts: Prop[] | undefined;
 
   constructor(readonly type: number) {}
 

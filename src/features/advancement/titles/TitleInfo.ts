@@ -34,7 +34,7 @@ export class TitleInfo {
   #isWear = false;
   #activeTime = 0;
   #expireTime = 0;
-  #ability: number | undefined = undefined;
+  #ability: number | undefined;
 
   constructor(private readonly cfg: Partial<Loaded<'TitleData'>>) {}
 

@@ -25,7 +25,7 @@ const DEFAULT_KILL_AWARD = 6556;
 export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
   bossInfo = { hp: 0, maxHp: 0 };
   /** True while the boss is alive. Undefined until the server sends the state of the boss. */
-  isLive: boolean | undefined = undefined;
+  isLive: boolean | undefined;
   /** True if the server has sent the boss's health. Later changes of `isLive` arrive separately. */
   initLive = false;
   /** True if the player is in the damage ranking. */

@@ -48,13 +48,13 @@ const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${st
  * player who has passed a stage can sweep it once a day, which gives its rewards without a fight.
  */
 export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
-  static in: BloodyBattleCon | undefined = undefined;
+  static in: BloodyBattleCon | undefined;
   readonly #chapters: BloodyBattleInfo[] = [];
   readonly #details = new Map<string, Detail>();
   readonly #call = new TeamCall();
   /** Teams that the player can join, as last sent by the server. */
   teamList: BloodyBattleTeamInfo[] = [];
-  myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
+  myTeamInfo: BloodyBattleTeamInfo | undefined;
   lastChapterId = NO_CHAPTER;
   isInitFinished = false;
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -37,7 +37,7 @@ export class BloodyBattleItem {
   boxOpenned = 0;
   /** 1 if the player has passed the stage at least once, otherwise 0. */
   firstPass = 0;
-  #items: ItemLike[] | undefined = undefined;
+  #items: ItemLike[] | undefined;
 
   setTemplateCfg(row: BloodyBattleStage, chapterId: number): void {
     this.chapterId = chapterId;

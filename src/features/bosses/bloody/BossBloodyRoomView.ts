@@ -50,10 +50,10 @@ export class BossBloodyRoomView extends PanelView<Params> {
     Events.bloodyRecordsKnown,
   ];
   #strip!: PagedStrip;
-  #chapter: BloodyBattleInfo | undefined = undefined;
+  #chapter: BloodyBattleInfo | undefined;
   /** ID of the stage that `#defaultSelect` selects. */
-  #stageId: number | undefined = undefined;
-  #stage: BloodyBattleItem | undefined = undefined;
+  #stageId: number | undefined;
+  #stage: BloodyBattleItem | undefined;
   #index = NONE;
   #page = NONE;
 

@@ -10,7 +10,7 @@ export class CrossBossRewardInfo {
   startRank = 0;
   endRank = 0;
   dropId = 0;
-  #items: readonly ItemLike[] | undefined = undefined;
+  #items: readonly ItemLike[] | undefined;
 
   setTemplateCfg({ startRank, endRank, dropId }: CrossBossReward): this {
     return Object.assign(this, { startRank, endRank, dropId });

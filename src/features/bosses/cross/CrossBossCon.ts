@@ -49,7 +49,7 @@ export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
  * boss.
  */
 export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
-  static in: CrossBossCon | undefined = undefined;
+  static in: CrossBossCon | undefined;
 
   // IDs from the system parameters, which `onCreate` reads.
   CROSS_BOSS_ACTIVITY_ID = 1000;
@@ -57,7 +57,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   CROSS_BOSS_NPC_ID1 = 100_100;
   CROSS_BOSS_NPC_ID2 = 100_110;
 
-  crossBossActivityInfo: CrossBossActivityInfo | undefined = undefined;
+  crossBossActivityInfo: CrossBossActivityInfo | undefined;
   /** Start of the current activity in server seconds. 0 if there is none yet. */
   startTime = 0;
   endTime = 0;
@@ -71,7 +71,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   battleResultState = false;
   isRunning = false;
   readonly #forward = new EffectSlot();
-  #forwardGrp: Group | undefined = undefined;
+  #forwardGrp: Group | undefined;
 
   isDead = false;
   reliveTime = 0;
@@ -87,14 +87,14 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   #playerRanks: CrossBossPlayerRankInfo[] = [];
   partyRankList: readonly CrossBossPartyRankInfo[] = [];
   partyRankListLast: readonly CrossBossPartyRankInfo[] = [];
-  myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
-  myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
+  myPartyRank: CrossBossPartyRankInfo | undefined;
+  myPartyRankLast: CrossBossPartyRankInfo | undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
   /**
    * Latest details that the server has sent about a player in the ranking. Unused in this project, but kept for
    * extensions.
    */
-  info: PlayerDetail | undefined = undefined;
+  info: PlayerDetail | undefined;
   #opensInfo = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.#isWorthIt()]];
 

@@ -49,7 +49,7 @@ const now = () => DateUtils.serverNow / 1000;
  * of all heroes.
  */
 export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls> {
-  static in: DemonSlay | undefined = undefined;
+  static in: DemonSlay | undefined;
 
   readonly items = new Map<number, DemonSlayInfo>();
   /** Levels by the number that players see. */
@@ -66,8 +66,8 @@ export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls>
   isShowSpeedRed = true;
   /** True until the player has seen the red point for buying a run. */
   isShowBuyRed = true;
-  levelAtt: readonly Prop[] | undefined = undefined;
-  expAtt: readonly Prop[] | undefined = undefined;
+  levelAtt: readonly Prop[] | undefined;
+  expAtt: readonly Prop[] | undefined;
 
   override onCreate(): void {
     super.onCreate();

@@ -15,7 +15,7 @@ export const attributesOf = (exp: number): Prop[] =>
 
 /** Settings of a run for players within a range of levels. */
 export class DemonSlayInfo {
-  nextInfo: DemonSlayInfo | undefined = undefined;
+  nextInfo: DemonSlayInfo | undefined;
 
   constructor(readonly config: CutSoulDate) {}
 

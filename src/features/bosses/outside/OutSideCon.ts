@@ -38,7 +38,7 @@ export function bossRoom(): Of<'SBossRoom'> | undefined {
 
 /** Component for outside bosses. Several players fight for a boss, and one of them owns it. */
 export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls> {
-  static in: OutSideCon | undefined = undefined;
+  static in: OutSideCon | undefined;
 
   readonly items = new Map<number, OutSideInfo>();
   #list: OutSideInfo[] = [];

@@ -24,9 +24,9 @@ type LiveRecord = Partial<Struct<'SBossRecord'>>;
 export class OutSideSubInfo {
   playerNum = 0;
   /** Unused in this project, but kept for extensions. */
-  isLive: boolean | undefined = undefined;
+  isLive: boolean | undefined;
   /** Unused in this project, but kept for extensions. */
-  refreshTime: number | undefined = undefined;
+  refreshTime: number | undefined;
   #record: LiveRecord = {};
 
   constructor(

@@ -111,7 +111,7 @@ export class OutSideView extends PanelView {
   // Map
 
   /** Chapter whose map is shown. */
-  #ground: OutSideInfo | undefined = undefined;
+  #ground: OutSideInfo | undefined;
 
   #showMap(): void {
     const chapter = this.#chapter;

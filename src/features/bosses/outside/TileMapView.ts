@@ -28,7 +28,7 @@ function boundaries(sizes: readonly number[]): number[] {
  */
 export class TileMapView extends Component {
   #map = new TileMapData();
-  #itemClass: (new () => TileItem) | undefined = undefined;
+  #itemClass: (new () => TileItem) | undefined;
   #tiles: TileInfo[][] = [];
   #lefts: readonly number[] = [0];
   #tops: readonly number[] = [0];

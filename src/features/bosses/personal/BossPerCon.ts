@@ -25,7 +25,7 @@ export const RED = 20_304;
 
 /** Component for personal bosses. Each player fights them alone. */
 export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
-  static in: BossPerCon | undefined = undefined;
+  static in: BossPerCon | undefined;
   readonly _bossPersonalInfoDic = new Map<number, BossPersonalInfo>();
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED, (id: number) => this.checkPersonalBossRedTip(id)],

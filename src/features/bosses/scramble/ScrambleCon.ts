@@ -37,7 +37,7 @@ const SLOTS = [
  * until another player wins it.
  */
 export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCalls> {
-  static in: ScrambleCon | undefined = undefined;
+  static in: ScrambleCon | undefined;
   readonly pageLimit = SLOTS.length;
 
   readonly items = new Map<number, ScrambleBossInfo>();
@@ -45,7 +45,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   itemList: ScrambleBossInfo[] = [];
   layout: { x: number; y: number }[] = [];
   /** ID of the boss that the player holds. Undefined for none. */
-  ownerId: number | undefined = undefined;
+  ownerId: number | undefined;
   /** Bosses that have a holder. The key is the player ID of the holder. */
   readonly ridMap = new Map<number, ScrambleBossInfo>();
   bagItems: { id: number; num: number }[] = [];

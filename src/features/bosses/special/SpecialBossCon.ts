@@ -18,8 +18,8 @@ export const Red = { CHALLENGE: 14_302, RESET: 14_303, SWEEP: 14_304 } as const;
 
 /** Component for special bosses. Besides a player level, they can require other progress. */
 export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {
-  static in: SpecialBossCon | undefined = undefined;
-  #sysInfo: SpecialBossSysInfo | undefined = undefined;
+  static in: SpecialBossCon | undefined;
+  #sysInfo: SpecialBossSysInfo | undefined;
   #viewIndex = 0;
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.CHALLENGE, (type, id) => !!this.#ofType(type, id)?.isCanChallenge],

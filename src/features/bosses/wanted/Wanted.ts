@@ -47,7 +47,7 @@ export interface WantedRank {
 
 /** Component for wanted orders. Players buy orders, form a team for an order, and fight its boss. */
 export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
-  static instance: Wanted | undefined = undefined;
+  static instance: Wanted | undefined;
   /** Number of seconds after which the player is automatically set ready in a new team. */
   static readonly AUTO_READY_TIME_COUNT = 10;
   /** ID of the activity with wanted orders. Unused in this project, but kept for extensions. */
@@ -61,14 +61,14 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
   readonly tokenUseInfoMap = new Map<number, number>();
   readonly tokenCfgMap = new Map<number, WantedToken>();
   readonly teamMap = new Map<number, RewardTokenTeam>();
-  currentTeam: RewardTokenTeam | undefined = undefined;
-  private _reqTeamId: number | undefined = undefined;
+  currentTeam: RewardTokenTeam | undefined;
+  private _reqTeamId: number | undefined;
   /**
    * Player ID of the last team's leader. It is kept for the result of the fight, because the team may no
    * longer exist then.
    */
   private _lastTeamRid = 0;
-  private _autoReadyTimer: Timer | undefined = undefined;
+  private _autoReadyTimer: Timer | undefined;
   /**
    * Number of seconds until a leader without members can start the fight. `WantedPublishView` counts them
    * down.

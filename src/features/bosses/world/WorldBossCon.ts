@@ -29,7 +29,7 @@ export const ownRewardId = (): number => WorldBossCon.in?.getPlanIdByCurrent(Pla
  * score.
  */
 export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossCalls> {
-  static in: WorldBossCon | undefined = undefined;
+  static in: WorldBossCon | undefined;
 
   readonly items = new Map<number, WorldBossInfo>();
   readonly itemList: WorldBossInfo[] = [];

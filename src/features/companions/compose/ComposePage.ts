@@ -36,7 +36,7 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
   protected readonly gleamOffset: number = 0;
   readonly #flash = new EffectSlot();
   readonly #gleam = new EffectSlot();
-  #gleamHolder: Group | undefined = undefined;
+  #gleamHolder: Group | undefined;
 
   protected get slot(): S | undefined {
     return this.slotList.selectedItem as S | undefined;

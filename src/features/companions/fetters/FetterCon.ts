@@ -69,7 +69,7 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
     breakAtts: 'Fet_id_{0}_b_{1}',
   });
   protected override readonly given = [this.#fetterAtt];
-  #sysInfo: FetterSysInfo | undefined = undefined;
+  #sysInfo: FetterSysInfo | undefined;
 
   get_sysInfo(): FetterSysInfo {
     return (this.#sysInfo ??= new FetterSysInfo());

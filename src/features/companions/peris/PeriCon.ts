@@ -49,7 +49,7 @@ export class PeriCon extends GrowthCom implements Handles<typeof periCalls> {
     starAtts: 'PeriC_id_{0}_new_star_{1}',
   });
   protected override readonly given = [this._periAtt];
-  #periSysInfo: PeriSysInfo | undefined = undefined;
+  #periSysInfo: PeriSysInfo | undefined;
 
   get periSysInfo(): PeriSysInfo {
     return (this.#periSysInfo ??= new PeriSysInfo());

@@ -45,7 +45,7 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
     starAtts: 'PetC_id_{0}_star_{1}',
   });
   protected override readonly given = [this._petAtt];
-  #petSysInfo: PetSysInfo | undefined = undefined;
+  #petSysInfo: PetSysInfo | undefined;
 
   get petSysInfo(): PetSysInfo {
     return (this.#petSysInfo ??= new PetSysInfo());

@@ -82,7 +82,7 @@ export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls
     ]),
   );
   protected override readonly given = [this.#common, this.#soldiers, ...this.#exteriors.values()];
-  #sysInfo: SoldierSysInfo | undefined = undefined;
+  #sysInfo: SoldierSysInfo | undefined;
 
   get sysInfo(): SoldierSysInfo {
     return (this.#sysInfo ??= new SoldierSysInfo());

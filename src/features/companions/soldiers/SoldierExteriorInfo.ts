@@ -21,7 +21,7 @@ export class SoldierExteriorInfo extends Exterior<Row> {
   grade = 0;
   gradeExp = 0;
   /** Code of the exterior's red point. Set by the page that shows the list. */
-  type: number | undefined = undefined;
+  type: number | undefined;
 
   constructor(
     config: Row,

@@ -50,7 +50,7 @@ export class SoldierInfo extends CompanionInfo<SoldierData> {
   /** ID of the exterior in the last request. The page selects this exterior after the answer and sets the ID to 0. */
   curExteriorId = 0;
   #isActive = false;
-  #tValueArr: number[] | undefined = undefined;
+  #tValueArr: number[] | undefined;
 
   constructor(
     readonly sysInfo: SoldierSysInfo,

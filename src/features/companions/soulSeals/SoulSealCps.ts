@@ -13,7 +13,7 @@ const GRADE_LABEL = 118_019;
 /** Slot for soul seals at a certain grade, with the seal of this grade that can be composed for the slot. */
 export class SoulSealCpsSlotInfo extends ComposeSlot {
   override readonly type = Red.COMPOSE;
-  #item: SoulSealEquip | undefined = undefined;
+  #item: SoulSealEquip | undefined;
 
   get item(): SoulSealEquip | undefined {
     return (this.#item ??= this.targetItem as SoulSealEquip | undefined);

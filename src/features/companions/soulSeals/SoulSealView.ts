@@ -50,7 +50,7 @@ export class SoulSealView extends StackViewBase<number> {
     Events.itemsChanged,
     Events.levelChanged,
   ];
-  #selected: SoulSealItem | undefined = undefined;
+  #selected: SoulSealItem | undefined;
   readonly #suitFlash = new EffectSlot();
 
   get #cells(): readonly SoulSealItem[] {

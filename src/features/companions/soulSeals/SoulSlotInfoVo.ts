@@ -30,7 +30,7 @@ type Kind = 1 | 2 | 3 | 4;
 
 /** A slot for a soul seal. It keeps its levels when the seal is replaced. */
 export class SoulSlotInfoVo {
-  soulSealEquip: SoulSealEquip | undefined = undefined;
+  soulSealEquip: SoulSealEquip | undefined;
   lv = 0;
   /** Ascension level of the slot. It also determines the level of the slot's buff. */
   rLv = 0;

@@ -21,7 +21,7 @@ export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
 export class SoulBall extends View {
   static override skin = 'SoulBallSkin';
   readonly #effect = new EffectSlot();
-  #player: MmeRender | undefined = undefined;
+  #player: MmeRender | undefined;
 
   #play(icon: string | undefined, action: string | undefined, loops = false): MmeRender | undefined {
     this.icon.source = icon;

@@ -72,8 +72,8 @@ export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> 
     special: 'Spir_sId_{0}_spec_{1}',
   });
   protected override readonly given = [this.#slots];
-  #sysInfo: SpiritSysInfo | undefined = undefined;
-  #cpsSysInfo: SpiritCpsSysInfo | undefined = undefined;
+  #sysInfo: SpiritSysInfo | undefined;
+  #cpsSysInfo: SpiritCpsSysInfo | undefined;
 
   get sysInfo(): SpiritSysInfo {
     return (this.#sysInfo ??= new SpiritSysInfo());

@@ -29,7 +29,7 @@ export class SpiritInfo extends AttSource {
   curExteriorId = 0;
   #selectedExteriorId = 0;
   readonly #conditions: ReadonlyMap<number, number>;
-  #skillCfgArr: (Loaded<'SkillDataNew'> | undefined)[] | undefined = undefined;
+  #skillCfgArr: (Loaded<'SkillDataNew'> | undefined)[] | undefined;
 
   constructor(
     private readonly sysInfo: SpiritSysInfo | undefined,

@@ -29,7 +29,7 @@ export class SpiritSlotInfo extends AttSource {
   redType = 0;
   /** Highest grade of equipment for which the player has received the one-time reward. */
   awardLv = 0;
-  #spiritEquip: SpiritEquip | undefined = undefined;
+  #spiritEquip: SpiritEquip | undefined;
 
   constructor(
     readonly info: SpiritInfo | undefined,

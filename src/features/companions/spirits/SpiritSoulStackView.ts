@@ -43,7 +43,7 @@ export class SpiritSoulStackView extends StackViewBase {
   readonly #slots = new SpiritSlotList(this, CELL_RED, () => this.#onSelected());
   readonly #figure = new FigureSlot();
   readonly #preview = new EffectSlot();
-  #balls: SoulBalls | undefined = undefined;
+  #balls: SoulBalls | undefined;
   #pause = 0;
 
   get #slot(): SpiritSlotInfo | undefined {

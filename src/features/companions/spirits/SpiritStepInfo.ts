@@ -20,7 +20,7 @@ export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttS
   protected abstract readonly datas: readonly S[];
   protected abstract readonly code: typeof Events.spiritEquipStrengthened | typeof Events.spiritSoulRaised;
   #lvIndex = 1;
-  private _nextAtts: Prop[] | undefined = undefined;
+  private _nextAtts: Prop[] | undefined;
 
   constructor(
     readonly slotInfo: SpiritSlotInfo | undefined,

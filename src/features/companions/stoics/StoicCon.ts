@@ -60,7 +60,7 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
    * seen.
    */
   #isEnchanting = false;
-  #stoicSysInfo: StoicSysInfo | undefined = undefined;
+  #stoicSysInfo: StoicSysInfo | undefined;
 
   get stoicSysInfo(): StoicSysInfo {
     return (this.#stoicSysInfo ??= new StoicSysInfo());

@@ -17,7 +17,7 @@ export class TalismanSlotInfo {
   // ID and extra data of `item`. Unused in this project, but kept for extensions.
   id = 0;
   extra = '';
-  item: TalismanEquipItem | undefined = undefined;
+  item: TalismanEquipItem | undefined;
   /** Attributes of the talisman, including the part that the slot's level adds. */
   levelAtt: Prop[] = [];
   soulAtt: Prop[] = [];

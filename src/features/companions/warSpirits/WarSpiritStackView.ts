@@ -62,7 +62,7 @@ export class WarSpiritStackView extends StackViewBase {
   /** IDs of the war spirits in the order of `#places`. */
   #order: readonly number[] = [];
   #isTurning = false;
-  #offer: WarSpiritPopUpView | undefined = undefined;
+  #offer: WarSpiritPopUpView | undefined;
 
   /** Groups for the figures of the war spirits 1, 2 and 3. */
   get #stands() {

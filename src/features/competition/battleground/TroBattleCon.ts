@@ -37,7 +37,7 @@ const rankRows = (awardId: number) =>
  * are ranked.
  */
 export class TroBattleCon extends PlayerCom implements Handles<typeof battlegroundCalls> {
-  static in: TroBattleCon | undefined = undefined;
+  static in: TroBattleCon | undefined;
 
   rewardList: readonly PointReward[] = [];
   scoreRankList: readonly TroubledBattleRankItemInfo[] = [];

@@ -36,7 +36,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
     Events.campTeamMade,
     Events.campTeamLeft,
   ];
-  #node: CNode | undefined = undefined;
+  #node: CNode | undefined;
   /** ID of the team whose members are listed. 0 if no members are listed. */
   #teamId = 0;
   #mode: Mode = 'team';

@@ -38,7 +38,7 @@ const DEFAULT_COOL_DOWN = 5;
  * players of the next higher grade.
  */
 export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCalls> {
-  static in: DuelKingCon | undefined = undefined;
+  static in: DuelKingCon | undefined;
 
   readonly guardInfos = new Map<number, DuelKingCfg>();
   guardInfoArr: DuelKingCfg[] = [];

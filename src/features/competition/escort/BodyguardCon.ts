@@ -29,13 +29,13 @@ export const Red = {
  * called `DartCar`.
  */
 export class BodyguardCon extends PlayerCom implements Handles<typeof escortCalls> {
-  static in: BodyguardCon | undefined = undefined;
+  static in: BodyguardCon | undefined;
 
   readonly #data = new BodyguardData();
   /** False from the start of an escort until the player claims the reward. */
   isClaim = true;
   #isAsking = false;
-  #revenge: BodyguardRecordInfo | undefined = undefined;
+  #revenge: BodyguardRecordInfo | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
     [Red.PROTECT, () => this.checkProtectRedTip()],
     [Red.REWARD, () => this.checkRewardRedTip()],

@@ -20,8 +20,8 @@ const RED = 20_604;
 
 /** Component for the exam. All players of a server answer the same questions at the same time. */
 export class ImperialExamCon extends PlayerCom implements Handles<typeof examCalls> {
-  static in: ImperialExamCon | undefined = undefined;
-  #info: ImperialExamInfo | undefined = undefined;
+  static in: ImperialExamCon | undefined;
+  #info: ImperialExamInfo | undefined;
   isInitFinished = false;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanJoin()]];
 

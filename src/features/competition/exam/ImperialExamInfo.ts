@@ -25,7 +25,7 @@ export class ImperialExamInfo {
   readonly state_Prepare = new ImperialExamState_Prepare(this);
   readonly state_Answer = new ImperialExamState_Answer(this);
   readonly state_Transition = new ImperialExamState_Transition(this);
-  #state: ImperialExamState_Base | undefined = undefined;
+  #state: ImperialExamState_Base | undefined;
 
   // Winner of the last exam
   lastFirstRid = 0;
@@ -34,7 +34,7 @@ export class ImperialExamInfo {
   lastFirstAvatarId = 0;
 
   imperialExamRankInfoArr: readonly ImperialExamRankInfo[] = [];
-  #myRank: ImperialExamRankInfo | undefined = undefined;
+  #myRank: ImperialExamRankInfo | undefined;
   #order = 0;
   #isAnswer = false;
   readonly #questions = new Map<number, ImperialExamQuestionInfo>();

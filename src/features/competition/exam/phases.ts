@@ -18,7 +18,7 @@ export abstract class ImperialExamState_Base {
   constructor(protected readonly exam: Exam) {}
 
   /** Name of the system parameter with the duration. Undefined for a phase without a duration. */
-  protected readonly parameter: keyof SystemParamData | undefined = undefined;
+  protected readonly parameter: keyof SystemParamData | undefined;
 
   /** Duration of the phase in seconds. */
   get interval(): number {

@@ -26,7 +26,7 @@ export class HonorLineUpView extends PanelView<Params> {
   static override skin = 'HonorLineUpViewSkin';
   override modal = false;
   override commands = [Events.lineUpChanged];
-  #slot: KingHonorEmbattleInfo | undefined = undefined;
+  #slot: KingHonorEmbattleInfo | undefined;
 
   protected override onOpen(): void {
     this.#slot = this.params?.data;

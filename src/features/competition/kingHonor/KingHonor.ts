@@ -52,7 +52,7 @@ const AWARD_RED = 20_206;
  * companions for these duels.
  */
 export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCalls> {
-  static in: KingHonor | undefined = undefined;
+  static in: KingHonor | undefined;
   static readonly MATCH_TIME = 30;
   static readonly KING_HONOR_ACTIVITY_MGR_ID = 1007;
   static readonly RANK_REWARD_ID = 2001;
@@ -63,9 +63,9 @@ export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCall
   gloryKingDatas: readonly GloryKingsData[] = [];
   rankRewards: readonly HonorReward[] = [];
   globalRewards: readonly HonorReward[] = [];
-  myRank: KingHonorRank | undefined = undefined;
+  myRank: KingHonorRank | undefined;
   rankList: readonly KingHonorRank[] = [];
-  opponentData: KingHonorOpponent | undefined = undefined;
+  opponentData: KingHonorOpponent | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
     [CHALLENGE_RED, () => this.checkCanChallenge()],
     [AWARD_RED, () => this.checkCanClaim()],

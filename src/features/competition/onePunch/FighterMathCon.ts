@@ -51,7 +51,7 @@ const OUT = { color: 0xffffff, alpha: 0.01 };
 
 /** Component for the tournament. Players apply as fighters, and bet on the results. */
 export class FighterMathCon extends PlayerCom implements Handles<typeof onePunchCalls> {
-  static in: FighterMathCon | undefined = undefined;
+  static in: FighterMathCon | undefined;
 
   states = 0;
   lvId = 0;

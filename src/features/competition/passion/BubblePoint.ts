@@ -32,7 +32,7 @@ type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKRes
  * the scene.
  */
 export class BubblePoint extends PlayerCom implements Calls {
-  static in: BubblePoint | undefined = undefined;
+  static in: BubblePoint | undefined;
   static BUBBLE_POINT_PERSON_NUM = 0;
   static BUBBLE_POINT_ACTIVITY_ID = 0;
 
@@ -156,7 +156,7 @@ export class BubblePoint extends PlayerCom implements Calls {
 
 /** Component for fights that a player starts against another player at any time. */
 export class PK extends PlayerCom {
-  static in: PK | undefined = undefined;
+  static in: PK | undefined;
 
   /** Unused in this project, but kept for extensions. */
   reqEnterPK(value: number): void {

@@ -66,7 +66,7 @@ export interface PassionChatPlayerItem extends PartsOf<typeof PassionChatPlayerI
 export class PassionChatPlayerItem extends ItemView<Desk> {
   static override skin = 'PassionChatPlayerItemSkin';
   readonly #halo = new EffectSlot();
-  #figure: GBubblePayeViewr | undefined = undefined;
+  #figure: GBubblePayeViewr | undefined;
 
   protected override initUI(): void {
     this.boxBar.maximum = Data.getSystemParam('BUBBLE_POINT_AWARD_INTERVAL') ?? 0;

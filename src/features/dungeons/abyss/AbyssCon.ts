@@ -43,7 +43,7 @@ const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
  * to the player's best one without a fight.
  */
 export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
-  static in: AbyssCon | undefined = undefined;
+  static in: AbyssCon | undefined;
   /** Seconds until the automatic fight starts the next stage. */
   static readonly AUTO_FIGHT_CD = 5;
 
@@ -63,7 +63,7 @@ export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
   rewardMinDungeonId = 0;
   rewardMaxDungeonId = 0;
   nextDungeonID = 0;
-  nextDungeonPromptItem: AbyssItemInfo | undefined = undefined;
+  nextDungeonPromptItem: AbyssItemInfo | undefined;
 
   readonly auto: AutoStart = new AutoStart(AbyssCon.AUTO_FIGHT_CD, () => {
     this.challengeAbyssDungeon(this.nextDungeonID, false);

@@ -10,7 +10,7 @@ export class AbyssItemInfo {
   name = '';
   layer = 1;
   /** Name of the stage's difficulty. */
-  relevance: string | undefined = undefined;
+  relevance: string | undefined;
   ability = 0;
   res = '';
   firstDropId = 0;

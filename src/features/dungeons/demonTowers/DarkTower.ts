@@ -8,7 +8,7 @@ import { DarkTowerData } from './TowerStage';
 import type { TowerRow } from './tables';
 
 export class DarkTower extends Tower implements Handles<typeof darkTowerCalls> {
-  static in: DarkTower | undefined = undefined;
+  static in: DarkTower | undefined;
   protected readonly kind = DARK;
   protected override readonly redChecks: readonly RedCheck[] = [[DARK.red, () => this.checkReward()]];
 

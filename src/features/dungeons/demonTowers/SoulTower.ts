@@ -8,7 +8,7 @@ import { SoulTowerData } from './TowerStage';
 import type { TowerRow } from './tables';
 
 export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
-  static in: SoulTower | undefined = undefined;
+  static in: SoulTower | undefined;
   protected readonly kind = SOUL;
   protected override readonly redChecks: readonly RedCheck[] = [[SOUL.red, () => this.checkReward()]];
 

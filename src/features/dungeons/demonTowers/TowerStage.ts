@@ -24,7 +24,7 @@ export class DarkTowerSubData {
   readonly headIcon: string;
   readonly power: number;
   /** Time of the last kill in server seconds. */
-  killTime: number | undefined = undefined;
+  killTime: number | undefined;
 
   constructor(
     readonly config: TowerBossRow,

@@ -9,9 +9,9 @@ import type { ChapterData } from './tables';
 export class FairylandChapterInfo {
   readonly fairylandChapterBoxInfoArr: readonly FairylandChapterBoxInfo[];
   readonly fairylandDungeonInfoArr: FairylandDungeonInfo[] = [];
-  preFairylandChapterInfo: FairylandChapterInfo | undefined = undefined;
-  nextFairylandChapterInfo: FairylandChapterInfo | undefined = undefined;
-  fairylandChapterDungeonHeadNode: FairylandDungeonInfo | undefined = undefined;
+  preFairylandChapterInfo: FairylandChapterInfo | undefined;
+  nextFairylandChapterInfo: FairylandChapterInfo | undefined;
+  fairylandChapterDungeonHeadNode: FairylandDungeonInfo | undefined;
   isChapterHeadNode = false;
   starNum = 0;
 

@@ -54,14 +54,14 @@ const BEHIND: Side = 'nextFairylandChapterInfo';
  * the player earns in the stages open the boxes of the chapter.
  */
 export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls> {
-  static in: FairylandCon | undefined = undefined;
+  static in: FairylandCon | undefined;
 
   readonly #stages = new Map<number, Stage>();
   readonly #chapters = new Map<number, Chapter>();
-  fairylandChapterHeadNode: Chapter | undefined = undefined;
+  fairylandChapterHeadNode: Chapter | undefined;
   readonly fairylandChapterInfoArr: Chapter[] = [];
   /** Stage that is selected on the dream page. */
-  curFairylandDungeonInfo: Stage | undefined = undefined;
+  curFairylandDungeonInfo: Stage | undefined;
   /** Countdown of five seconds that starts the next fight automatically. */
   readonly autoChallenge = new AutoStart(5, () => {
     this.set_defaultCurFairylandDungeonInfo();

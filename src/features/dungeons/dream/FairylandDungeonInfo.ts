@@ -12,8 +12,8 @@ const itemsOf = (dropId: number): ItemLike[] => (dropId ? DropGroupUtils.getAllD
 
 /** Stage of a dream chapter. The stages of all chapters are linked in one sequence. */
 export class FairylandDungeonInfo {
-  preFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
-  nextFairylandDungeonInfo: FairylandDungeonInfo | undefined = undefined;
+  preFairylandDungeonInfo: FairylandDungeonInfo | undefined;
+  nextFairylandDungeonInfo: FairylandDungeonInfo | undefined;
   isChapterHeadNode = false;
   isFinishedFirstPass = false;
   isFinishedTodayPass = false;

@@ -23,7 +23,7 @@ export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_2
  * boss. The player can pass each round only once.
  */
 export class TimeChallengeCon extends PlayerCom implements Handles<typeof limitedCalls> {
-  static in: TimeChallengeCon | undefined = undefined;
+  static in: TimeChallengeCon | undefined;
 
   readonly timeChallengeInfoDic = new Map<number, TimeChallengeInfo>();
   /** True once the server has sent the passed rounds of any challenge. */

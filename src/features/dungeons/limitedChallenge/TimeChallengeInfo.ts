@@ -12,7 +12,7 @@ export class TimeChallengeInfo {
 
   /** Rounds, sorted by ID. */
   readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
-  curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
+  curRoundInfo: TimeChallengeRoundInfo | undefined;
   /** False from a defeat until the next victory. The red point is hidden during this time. */
   showRedTip = true;
 

@@ -12,8 +12,8 @@ export class TimeChallengeRoundInfo {
   /** Number of the group that the round belongs to, from 1. */
   divGroupId = 0;
   isPass = false;
-  preRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
-  nextRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
+  preRoundInfo: TimeChallengeRoundInfo | undefined;
+  nextRoundInfo: TimeChallengeRoundInfo | undefined;
   rankInfoArr: readonly TimeChallengeRankInfo[] = [];
 
   constructor(

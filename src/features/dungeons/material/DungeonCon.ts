@@ -47,7 +47,7 @@ export const SWEEP_RED = 20_407;
  * tower.
  */
 export class DungeonCon extends PlayerCom implements Handles<typeof materialCalls> {
-  static in: DungeonCon | undefined = undefined;
+  static in: DungeonCon | undefined;
 
   readonly materialInfos = new Map<number, MaterialInfo>();
   readonly materialList: MaterialInfo[] = [];

@@ -42,7 +42,7 @@ export class TeamDungeonCon
   extends TeamStarts<TeamDungeonTeamInfo>
   implements Handles<typeof teamDungeonCalls>
 {
-  static in: TeamDungeonCon | undefined = undefined;
+  static in: TeamDungeonCon | undefined;
 
   readonly teamDungeonInfoArr: TeamDungeonInfo[] = [];
   teamDungeonTeamInfoArr: TeamDungeonTeamInfo[] = [];
@@ -51,7 +51,7 @@ export class TeamDungeonCon
 
   #remainingTimes = 0;
   /** Team that the player has asked to join through a link in the chat. */
-  #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
+  #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED, () => this.checkCanChallenge()]];
 
   override onCreate(): void {

@@ -41,14 +41,14 @@ const keyOf = (chaId: number, dunId: number): string => `${chaId}_${dunId}`;
  * each passed dungeon once a day, which means getting its rewards without a fight.
  */
 export class Undertown extends PlayerCom implements Handles<typeof undertownCalls> {
-  static instance: Undertown | undefined = undefined;
+  static instance: Undertown | undefined;
 
   readonly #chapters = new Map<number, UndertownChapter>();
   /** Last dungeon that the player has passed. Both IDs are 0 before the first victory. */
   undertownPass: Place = { chaId: 0, dunId: 0 };
   readonly #today = new Set<string>();
   readonly #call = new TeamCall();
-  undertownTeamInfo: UndertownTeamInfo | undefined = undefined;
+  undertownTeamInfo: UndertownTeamInfo | undefined;
   #isFighting = false;
   protected override readonly redChecks: readonly RedCheck[] = [
     [MOP_RED, (chaId: number, dunId: number) => this.checkMopTip(chaId, dunId)],

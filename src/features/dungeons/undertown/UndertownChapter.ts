@@ -16,7 +16,7 @@ export class UndertownDungeon {
   readonly passDropId: number;
   readonly power: number;
   readonly #shown: readonly number[];
-  #items: ItemLike[] | undefined = undefined;
+  #items: ItemLike[] | undefined;
 
   constructor(
     row: UndertownStage,

@@ -73,7 +73,7 @@ export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls
   private readonly _resolveAtts = new GivenAtts<Atts>(this, { atts: 'dia_rsv_{0}' });
   private readonly _jewelleryAtts = new GivenAtts<Atts>(this, { atts: 'dia_slot_{0}_type_{1}_{2}' });
   protected override readonly given = [this._suitActiveAtts, this._resolveAtts, this._jewelleryAtts];
-  #sysInfo: DiamondSysInfo | undefined = undefined;
+  #sysInfo: DiamondSysInfo | undefined;
 
   get_sysInfo(): DiamondSysInfo {
     return (this.#sysInfo ??= new DiamondSysInfo());

@@ -14,7 +14,7 @@ export interface DiamondSuitActivationStackView extends PartsOf<typeof DiamondSu
 export class DiamondSuitActivationStackView extends StackViewBase {
   static override skin = 'DiamondSuitActivationStackViewSkin';
   override commands = [Events.diamondSuitChosen, Events.diamondStepActivated, Events.diamondSlotsCounted];
-  private _suitInfo: DiamondSuitInfo | undefined = undefined;
+  private _suitInfo: DiamondSuitInfo | undefined;
 
   protected override addUI(): void {
     super.addUI();

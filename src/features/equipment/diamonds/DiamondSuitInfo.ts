@@ -41,8 +41,8 @@ export class DiamondSuitInfo {
   readonly itemIntfArr: readonly DiamondSuitTier[];
   /** Minimum equipment for the suit, by slot. Better equipment counts, too. */
   readonly showRewardItems: readonly BagItem[];
-  slot_1: BagItem | undefined = undefined;
-  slot_2: BagItem | undefined = undefined;
+  slot_1: BagItem | undefined;
+  slot_2: BagItem | undefined;
 
   constructor(
     private readonly sysInfo: DiamondSysInfo,

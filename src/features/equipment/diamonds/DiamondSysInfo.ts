@@ -64,16 +64,16 @@ export class DiamondSysInfo {
   readonly slotInfoArr_2: readonly DiamondSuitInfo[];
   /** ID of the jewellery slot for which the player is selecting an item. */
   jewelleryTargetId = 0;
-  nextSuitInfo: DiamondSuitInfo | undefined = undefined;
-  canActiveSuitInfo: DiamondSuitInfo | undefined = undefined;
+  nextSuitInfo: DiamondSuitInfo | undefined;
+  canActiveSuitInfo: DiamondSuitInfo | undefined;
 
   /** Suits by ID, in ascending order. */
   private readonly _suitInfoMap: ReadonlyMap<number, DiamondSuitInfo>;
   /** Suits by the IDs of their jewellery slots. */
   private readonly _slotInfoMap = new Map<number, DiamondSuitInfo>();
   readonly #loaded = new Set<Load>();
-  #curSuitAtts: Prop[] | undefined = undefined;
-  #curSlotAtts: Prop[] | undefined = undefined;
+  #curSuitAtts: Prop[] | undefined;
+  #curSlotAtts: Prop[] | undefined;
 
   constructor() {
     const inOrder = Data.getData('DiamondEquipOutfit').map(row => new DiamondSuitInfo(this, row));

@@ -63,7 +63,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   ];
   protected override readonly redPoint = Red.DIAMOND_SLOT;
   protected override readonly choosing = 'change';
-  #diamond: Equip | undefined = undefined;
+  #diamond: Equip | undefined;
 
   protected override addUI(): void {
     super.addUI();

@@ -77,7 +77,7 @@ export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCall
     'onGodEquipPropsAdd has atts',
   );
   protected override readonly given = [this._godEquipAtt];
-  #sysInfo: GodEquipSysInfo | undefined = undefined;
+  #sysInfo: GodEquipSysInfo | undefined;
 
   get sysInfo(): GodEquipSysInfo {
     return (this.#sysInfo ??= new GodEquipSysInfo());

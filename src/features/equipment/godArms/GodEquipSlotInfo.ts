@@ -30,7 +30,7 @@ export class GodEquipSlotInfo {
   /** Red point code for the cell of this slot. The page that lists the slots sets it. */
   redPointType = 0;
   #isOpen = false;
-  #godEquip: Equip | undefined = undefined;
+  #godEquip: Equip | undefined;
   readonly #props: GodEquipPropSlotInfo[] = [];
 
   /** `isTemp` is true for the slot of another player. Such a slot raises no events and adds no attributes. */

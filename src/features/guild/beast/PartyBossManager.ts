@@ -38,7 +38,7 @@ const isOpen = () => [Feature.GUILD, Feature.GUILD_BEAST].every(id => NewFunctio
 
 /** Component for the beasts of the player's guild, and for the fights against them. */
 export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
-  static in: PartyBossManager | undefined = undefined;
+  static in: PartyBossManager | undefined;
 
   readonly items = new Map<number, PartyBossInfo>();
   /** Beasts, sorted by ID. */

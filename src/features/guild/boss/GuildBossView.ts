@@ -42,7 +42,7 @@ export class GuildBossView extends PanelView<number | string> {
     Events.guildFloorSwept,
   ];
   readonly #figure = new FigureSlot();
-  #boss: GuildPersonalInfo | undefined = undefined;
+  #boss: GuildPersonalInfo | undefined;
   #turning = 0;
 
   protected override initUI(): void {

@@ -16,8 +16,8 @@ export class GuildPersonalInfo {
   battle: readonly { readonly percent?: string }[] = [];
   /** 1 if the player has cleared the floor. */
   state = 0;
-  #passRewards: ItemLike[] | undefined = undefined;
-  #firstRewards: ItemLike[] | undefined = undefined;
+  #passRewards: ItemLike[] | undefined;
+  #firstRewards: ItemLike[] | undefined;
 
   setTemplateCfg(row: Row<'GuildPersonalBossData'>): void {
     const { id, bossName, preBattleId = 0, bossPic = '', firstReward, passReward, isShow = false } = row;

@@ -41,7 +41,7 @@ const SCHEDULES = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as co
 
 /** The guild's tower, which each member climbs alone. Also stores which members have cleared each floor. */
 export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
-  static in: PartyPersonalBoss | undefined = undefined;
+  static in: PartyPersonalBoss | undefined;
 
   /** Floors, sorted by ID. */
   readonly bossInfoList: readonly GuildPersonalInfo[] = Data.getData('GuildPersonalBossData')

@@ -16,7 +16,7 @@ const attsOf = (list: readonly PropCfg[] | undefined): Prop[] | undefined =>
 /** A skill of the guild. `level` is the player's level of this skill. */
 export class PartySkillInfo {
   level = 1;
-  #maxLv: number | undefined = undefined;
+  #maxLv: number | undefined;
 
   constructor(readonly skillId: number) {}
 
@@ -60,7 +60,7 @@ export class PartyActivityLevelData {
   readonly needActiveNum: number;
   readonly rewardId: number;
   readonly #atts: Prop[];
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   constructor({ id, name, needActiveNum, rewardId, prop }: Row<'PartyActiveLevelData'>) {
     this.id = id;
@@ -92,7 +92,7 @@ export class PartyActivityRewardData {
   readonly id: number;
   readonly needActiveNum: number;
   readonly reward: number;
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   constructor({ id, needActiveNum, reward }: Row<'PartyDayActiveRewardData'>) {
     this.id = id;

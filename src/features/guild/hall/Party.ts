@@ -98,7 +98,7 @@ export class Party extends GrowthCom implements Handles<typeof partyCalls>, Hand
   static in: Party | undefined;
   static readonly SEARCH_MAX_NUM = 20;
 
-  partyInfo: PartyInfo | undefined = undefined;
+  partyInfo: PartyInfo | undefined;
 
   readonly #members = new PartyMembers(this);
   readonly #entry = new PartyEntry(this);

@@ -36,7 +36,7 @@ export class PartyEntry extends PartyPart {
   private readonly _partyApplyList = new Map<number, InvitePartyInfo>();
   private readonly _partyInviteList = new Map<number, InvitePartyInfo>();
   /** Price and required VIP level of the last guild that the player tried to found. */
-  #wanted: PartyCreateInfo | undefined = undefined;
+  #wanted: PartyCreateInfo | undefined;
   readonly #prices = new Map<number, PartyCreateInfo>();
 
   constructor(party: PartyPart['party']) {

@@ -23,7 +23,7 @@ const rowOfLevel = (lv: number): PartyRow | undefined => Data.getItem('PartyData
 export class PartyInfo {
   partyId = 0;
   name = '';
-  nameId: number | undefined = undefined;
+  nameId: number | undefined;
   level = 0;
   exp = 0;
   createTime = 0;
@@ -33,8 +33,8 @@ export class PartyInfo {
   announcement = '';
   vipAutoAccept = false;
   abilityApplyNeed = 0;
-  icon: number | undefined = undefined;
-  chIconNum: number | undefined = undefined;
+  icon: number | undefined;
+  chIconNum: number | undefined;
   sacrifice = 0;
   sacrificeTimes = 0;
   curNum = 0;
@@ -146,7 +146,7 @@ export class PlayerTeamInfo extends PlayerInfo {
 export class InvitePartyInfo {
   partyId = 0;
   partyName = '';
-  inviter: string | undefined = undefined;
+  inviter: string | undefined;
 
   setData({ partyId, partyName, inviter }: Partial<Struct<'InvitePartyInfo'>>): void {
     this.partyId = Number(partyId);
@@ -162,7 +162,7 @@ export class InvitePartyInfo {
 export class PartyRankInfo {
   partyId = 0;
   name = '';
-  nameId: number | undefined = undefined;
+  nameId: number | undefined;
   level = 0;
   leaderName = '';
   announcement = '';
@@ -171,7 +171,7 @@ export class PartyRankInfo {
   rank = 0;
   curNum = 0;
   vipAutoAccept = false;
-  vipInfo: Partial<Struct<'PartyOwnerVip'>> | undefined = undefined;
+  vipInfo: Partial<Struct<'PartyOwnerVip'>> | undefined;
 
   setData(party: Struct<'PartyRankInfo'>): void {
     this.partyId = Number(party.partyId);
@@ -210,7 +210,7 @@ export class PartyCreateInfo {
 
 /** A gift of the guild, and the guild levels at which members get it. */
 export class PartyRewardInfo {
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   constructor(
     readonly giftItemId: number,

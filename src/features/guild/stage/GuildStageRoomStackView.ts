@@ -52,7 +52,7 @@ export class GuildStageRoomStackView extends StackViewBase {
   );
   #strip!: PagedStrip;
   #index = NONE;
-  #stage: PartyDungeonInfo | undefined = undefined;
+  #stage: PartyDungeonInfo | undefined;
 
   protected override initUI(): void {
     this.dungeonInfoList.layout = new RowLayout({ gap: 4 });

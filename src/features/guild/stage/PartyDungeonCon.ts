@@ -69,7 +69,7 @@ export class PartyDungeonCon
   extends TeamStarts<PartyDungeonTeamInfo>
   implements Handles<typeof partyDungeonCalls>
 {
-  static in: PartyDungeonCon | undefined = undefined;
+  static in: PartyDungeonCon | undefined;
 
   isInitFinished = false;
   /** Stages, sorted by ID. */

@@ -21,7 +21,7 @@ export class PartyDungeonInfo {
   readonly bossPic: string;
   readonly exp: number;
   status: number = PartyDungeonInfo.STATE_UN_FIRST_PASS;
-  #expItem: ItemLike | undefined = undefined;
+  #expItem: ItemLike | undefined;
 
   constructor(row: Row<'PartyDungeonData'>) {
     this.id = this.stageId = row.id;

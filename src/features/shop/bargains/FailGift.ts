@@ -23,7 +23,7 @@ function lastOffers(): Offers | undefined {
 
 /** Shows cheap offers after some defeats. */
 export class FailGift extends PlayerCom {
-  static in: FailGift | undefined = undefined;
+  static in: FailGift | undefined;
 
   /**
    * Decides whether a defeat shows an offer. Returns the current day, counted from the server's opening, or −1 for no

@@ -15,7 +15,7 @@ const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
 
 /** Groups of cheap offers. A player who hasn't bought any offer of a group can buy all of them together as a bundle. */
 export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls> {
-  static in: OneYuanCon | undefined = undefined;
+  static in: OneYuanCon | undefined;
 
   /** Offers by ID. Contains all offers that the server has sent since the login. */
   readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();

@@ -25,7 +25,7 @@ const TOLD_AFTER_MS = 5000;
  * days.
  */
 export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
-  static in: OpenGift | undefined = undefined;
+  static in: OpenGift | undefined;
   readonly #packs = new Map<number, OpenGiftInfo>();
   protected override readonly redChecks: readonly RedCheck[] = [[RED.gift, this.checkDayItemRed]];
 

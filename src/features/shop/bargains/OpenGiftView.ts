@@ -39,7 +39,7 @@ export class OpenGiftView extends PanelView {
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It is kept when the player selects another day. */
   #place = 0;
-  #shown: OpenGiftInfo | undefined = undefined;
+  #shown: OpenGiftInfo | undefined;
 
   protected override addUI(): void {
     super.addUI();

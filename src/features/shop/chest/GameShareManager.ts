@@ -40,7 +40,7 @@ const Red = {
  * account, and for reading its guide.
  */
 export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
-  static in: GameShareManager | undefined = undefined;
+  static in: GameShareManager | undefined;
 
   /** Whether the player has got a box for sharing the game, and can open it. */
   flag = false;

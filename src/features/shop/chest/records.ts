@@ -31,7 +31,7 @@ const progressOf = (current: number, wanted: number): string =>
 /** Base class of rewards. A reward can still be claimed if its condition was met earlier, but isn't met now. */
 abstract class Award {
   #state: number = Claim.OPEN;
-  #items: ItemLike[] | undefined = undefined;
+  #items: ItemLike[] | undefined;
 
   constructor(private readonly dropId: number | undefined) {}
 

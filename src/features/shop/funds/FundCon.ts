@@ -34,7 +34,7 @@ export interface FundTab {
 
 /** Funds. The player pays for a fund once, and gets payouts later. */
 export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
-  levelFund: LevelFundInfo | undefined = undefined;
+  levelFund: LevelFundInfo | undefined;
   tabBarSource: readonly FundTab[] = [];
   #investFunds: readonly InvestFundInfo[] = [];
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -20,7 +20,7 @@ export class FundView extends UIView<Wanted> {
   static override skin = 'FundViewSkin';
   override layerIndex = Layer.GROUND_PANEL;
   #tabs: readonly FundTab[] = [];
-  #switch: TabSwitch | undefined = undefined;
+  #switch: TabSwitch | undefined;
 
   protected override addUI(): void {
     super.addUI();

@@ -27,7 +27,7 @@ export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
 export class BuyItemWindow extends DialogView<Wanted> {
   static override skin = 'BuyItemWindowSkin';
   override autoClose = true;
-  #offer: Offer | undefined = undefined;
+  #offer: Offer | undefined;
   override commands = [
     Events.moneyChanged,
     Events.marketBought,

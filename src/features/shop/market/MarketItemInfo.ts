@@ -37,12 +37,12 @@ export class MarketItemInfo {
   personalLimit = -1;
   timeLimit = 0;
 
-  marketItemCfg: Readonly<MarketData> | undefined = undefined;
+  marketItemCfg: Readonly<MarketData> | undefined;
   sort = 0;
   /** Unused in this project, but kept for extensions. */
   limitVipLv = -1;
   readonly vipLimitMap = new Map<number, LevelLimit>();
-  #item: Item | undefined = undefined;
+  #item: Item | undefined;
 
   constructor(offer: MarketOffer) {
     const { number, ...same } = offer;

@@ -35,8 +35,8 @@ export class ShopItemInfo {
   readonly condition: { readonly minLv?: number; readonly maxLv?: number } | undefined;
   readonly allCost: OfferCost | undefined;
 
-  #item: Item | undefined = undefined;
-  #costItems: Item[] | undefined = undefined;
+  #item: Item | undefined;
+  #costItems: Item[] | undefined;
 
   constructor({ id, num, rebate, stock }: ShopOffer) {
     this.id = id;

@@ -22,7 +22,7 @@ type States = readonly Struct<'PlatformVipStateStruct'>[];
 
 /** Gifts for VIP levels on the platform. Only some platforms have such levels. */
 export class PlatformVip extends PlayerCom implements Handles<typeof platformVipCalls> {
-  static in: PlatformVip | undefined = undefined;
+  static in: PlatformVip | undefined;
   /** ID of the platform whose gifts are shown. */
   static readonly PLATFORM_WANBA_ID = 1000;
 

@@ -81,7 +81,7 @@ export class DailyRechargeInfo {
 
 /** Rewards for the ingots that the player buys on a day. */
 export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRechargeCalls> {
-  static in: DailyChargeCon | undefined = undefined;
+  static in: DailyChargeCon | undefined;
 
   /** Whether the server has sent the first list of rewards. Only later changes raise events. */
   isInitFinished = false;

@@ -53,7 +53,7 @@ const mapOf = <R extends { readonly id: number }>(records: readonly R[]): Map<nu
 
 /** Month card, and free gifts for signing in, for online time and for levels. */
 export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {
-  static in: Welfarehall | undefined = undefined;
+  static in: Welfarehall | undefined;
 
   isFinishedInit_onlineReward = false;
   isFinishedInit_dailySupply = false;
@@ -71,7 +71,7 @@ export class Welfarehall extends PlayerCom implements Handles<typeof welfareCall
    * in milliseconds on the server's clock.
    */
   #online = { seconds: 0, at: 0 };
-  #card: MonthCardInfo | undefined = undefined;
+  #card: MonthCardInfo | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [
     [RED.monthCard, this.checkMonthCardRedTip],
     [RED.pile, this.checkSignInRewardRedTip],

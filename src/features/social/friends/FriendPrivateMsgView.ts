@@ -40,7 +40,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   readonly #lines = new ListCollection<ChatMsgInfo>();
   /** Scroll position of each chat, by the friend's name. */
   readonly #places = new Map<string, number>();
-  #wait: { at: number; height: number; quiet: number } | undefined = undefined;
+  #wait: { at: number; height: number; quiet: number } | undefined;
 
   protected override initUI(): void {
     super.initUI();

@@ -44,7 +44,7 @@ export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
   private _tempMailInfoArr: MailInfo[] = [];
   #numOfUnreceived = 0;
   #isFinishedInit = false;
-  #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined = undefined;
+  #fullQuestion: ReturnType<typeof Prompt.confirm> | undefined;
   protected override readonly redChecks: readonly RedCheck[] = [[RED_POINT, this.checkMailRedTip]];
 
   /** Unused in this project, but kept for extensions. */

@@ -79,7 +79,7 @@ export class FateCon
   extends startingLater(GrowthCom)
   implements Handles<typeof marriageCalls>, Handles<typeof mentorCalls>, Handles<typeof marryDungeonCalls>
 {
-  static in: FateCon | undefined = undefined;
+  static in: FateCon | undefined;
 
   readonly #house = new FateHouse(this);
   readonly #mentors = new FateMentors(this);

@@ -20,7 +20,7 @@ export class MarryPriceData {
   readonly descRes: string;
   readonly houseNameRes: string;
   readonly houseDescRes: string;
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   constructor(row: Loaded<'MarryPriceData'>) {
     this.id = row.id;
@@ -50,8 +50,8 @@ export class MarryGiftData {
   readonly num: number;
   readonly dropId: number;
   readonly dropId1: number;
-  #rewards: ItemLike[] | undefined = undefined;
-  #reward1s: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
+  #reward1s: ItemLike[] | undefined;
 
   constructor(row: Loaded<'MarryGiftData'>) {
     this.id = row.id;

@@ -47,8 +47,8 @@ export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSki
 export class FateWeddingStack extends StackViewBase {
   static override skin = 'FateWeddingStackViewSkin';
   override commands = [Events.mateRidChanged];
-  #choice: DropDownConnector | undefined = undefined;
-  #candidate: PlayerInfo | undefined = undefined;
+  #choice: DropDownConnector | undefined;
+  #candidate: PlayerInfo | undefined;
   readonly #candidates = new ListCollection<PlayerInfo>();
   /** Label of `chooseBtn` while no friend is selected. */
   #invitation = '';

@@ -52,7 +52,7 @@ type Members = readonly Struct<'MarryDungeonMember'>[];
  */
 export class FateTeams extends FatePart {
   teamList: MarryDungeonTeamInfo[] = [];
-  #team: MarryDungeonTeamInfo | undefined = undefined;
+  #team: MarryDungeonTeamInfo | undefined;
   /** Number of the mask that the leader has selected or the member has suggested, from 1 to 6. 0 if there is none. */
   flag = 0;
   /**
@@ -60,10 +60,10 @@ export class FateTeams extends FatePart {
    * team or has no team.
    */
   systemFlag = 0;
-  #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
+  #dialog: ReturnType<typeof Prompt.confirm> | undefined;
   /** Number of fights with rewards until the next reset. The player's property of this name counts them. */
   marryDungeonNum = 0;
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   initTeams(): void {
     this.marryDungeonNum = Data.getSystemParam('MARRY_DUNGEON_NUM') ?? 0;

@@ -48,7 +48,7 @@ export class MentorTaskInfo {
   readonly masterDropId: number;
   num = 0;
   status = MentorTaskInfo.STATE_NORMAL;
-  #masterDropItems: ItemLike[] | undefined = undefined;
+  #masterDropItems: ItemLike[] | undefined;
 
   constructor(row: Loaded<'MentorTaskData'>) {
     this.taskId = row.id;

@@ -51,8 +51,8 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   ];
 
   /** Data of the other player. Undefined if the window shows the player's own profile. */
-  #other: PlayerStruct | undefined = undefined;
-  #animator: Animator | undefined = undefined;
+  #other: PlayerStruct | undefined;
+  #animator: Animator | undefined;
   readonly #effect = new EffectSlot();
 
   protected override onOpen(): void {

@@ -25,9 +25,9 @@ export class RankingInterfaceView extends PanelView<{ readonly type?: string } |
   override commands = [Events.rankingKnown, Events.worshipped];
 
   /** First player of the selected ranking. */
-  #target: RankEntry | undefined = undefined;
+  #target: RankEntry | undefined;
   /** Name of the selected ranking. It stays selected when the window is updated. */
-  #chosen: string | undefined = undefined;
+  #chosen: string | undefined;
 
   get #type(): string {
     return (this.tabList.selectedItem as RankData | undefined)?.name ?? '';

@@ -21,7 +21,7 @@ type Task = Struct<'WeChatShareTask'>;
  * the tasks.
  */
 export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
-  static in: ShareCon | undefined = undefined;
+  static in: ShareCon | undefined;
 
   private readonly _infoMap = new Map<number, ShareInfo>();
   private readonly _infoGroupMap = new Map<number, ShareInfo[]>();

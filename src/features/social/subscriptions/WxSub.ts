@@ -51,7 +51,7 @@ export class WxSubInfo {
 
 /** The player's subscriptions. The platform delivers the notices even if the game isn't running. */
 export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls> {
-  static in: WxSub | undefined = undefined;
+  static in: WxSub | undefined;
 
   private readonly wxSubMap = new Map(
     Data.getData('WeixinSubscribeData').map(row => [row.id, new WxSubInfo().setCfg(row)]),

@@ -42,7 +42,7 @@ const isOpen = (funcId: number) => NewFunction.isOpen(funcId);
 
 /** Daily missions, rewards for activity points, and the daily tasks in the mentor dungeon and the team dungeon. */
 export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {
-  static instance: DailyTask | undefined = undefined;
+  static instance: DailyTask | undefined;
 
   dailyMentorInfo!: DailyMentorInfo;
   teamDungeonInfo!: DailyTeamDungeonInfo;

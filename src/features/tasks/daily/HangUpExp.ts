@@ -19,7 +19,7 @@ export const Use = { FREE: 0, RUNNING: 1, USED_UP: 2 } as const;
 export class HangUpExpInfo {
   readonly icon: string;
   /** One of the values in `Use`. Undefined until the server has sent the first list. */
-  status: number | undefined = undefined;
+  status: number | undefined;
   /** Number of times that the player has used this multiplier today. */
   num = 0;
   /** Unused in this project, but kept for extensions. */
@@ -52,11 +52,11 @@ export class HangUpExpInfo {
 
 /** Multiplies the player's idle experience for some time. */
 export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
-  static instance: HangUpExp | undefined = undefined;
+  static instance: HangUpExp | undefined;
   /** Price for getting the experience of one use of a multiplier immediately. */
   readonly oneClickPrice = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
   /** Undefined until `onCreate` has been called. */
-  hangUpExpList: HangUpExpInfo[] | undefined = undefined;
+  hangUpExpList: HangUpExpInfo[] | undefined;
   hangUpExpMap = new Map<number, HangUpExpInfo>();
 
   override onCreate(): void {

@@ -30,8 +30,8 @@ export class PrestigeLevelInfo {
   readonly exp: number;
   readonly dropId: number;
   readonly props: Prop[];
-  #ability: number | undefined = undefined;
-  #rewards: ItemLike[] | undefined = undefined;
+  #ability: number | undefined;
+  #rewards: ItemLike[] | undefined;
 
   constructor({ id, desc = '', exp = 0, dropId = 0, prop }: Loaded<'PrestigeLevelData'>) {
     this.id = id;
@@ -122,7 +122,7 @@ export class PrestigeRecycleTaskInfo {
  * to all heroes, and some levels give a medal.
  */
 export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
-  static in: Prestige | undefined = undefined;
+  static in: Prestige | undefined;
 
   protected override readonly funcId = Feature.PRESTIGE;
   private readonly baseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, {
@@ -135,7 +135,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   prestigeList: PrestigeLevelInfo[] = [];
   prestigeMedalList: PrestigeMedalInfo[] = [];
   /** Tasks that the player has missed. Undefined until the server has sent them. */
-  recycleList: PrestigeRecycleTaskInfo[] | undefined = undefined;
+  recycleList: PrestigeRecycleTaskInfo[] | undefined;
   /** Price for one point of a missed task. */
   readonly recoverPrice = moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST'));
 

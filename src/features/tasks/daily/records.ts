@@ -134,7 +134,7 @@ export class DailyMentorInfo {
   readonly mentorDungeonPics = Data.getSystemParam('MENTOR_DUNGEON_PICS');
   readonly mentorDungeonCycleId = Data.getSystemParam('MENTOR_DUNGEON_CYCLE_ID') ?? 0;
   readonly mentorDungeonBattleIds = inKeyOrder(Data.getSystemParam('MENTOR_DUNGEON_BATTLE_IDS'));
-  #rewards: ItemLike[] | undefined = undefined;
+  #rewards: ItemLike[] | undefined;
 
   get mentorDungeonRewards(): ItemLike[] {
     return (this.#rewards ??= DropGroupUtils.getAllDropItems(
@@ -166,7 +166,7 @@ export class DailyMentorInfo {
 export class DailyTeamDungeonInfo {
   readonly teamDungeonTaskNum = Data.getSystemParam('TEAM_DUNGEON_TASK_NUM') ?? 0;
   readonly teamDungeonTaskCost = moneyOf(Data.getSystemParam('TEAM_DUNGEON_TASK_COST'));
-  #items: ItemLike[] | undefined = undefined;
+  #items: ItemLike[] | undefined;
 
   get rewards(): ItemLike[] {
     return (this.#items ??= DropGroupUtils.getAllDropItems(

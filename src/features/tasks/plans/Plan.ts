@@ -43,7 +43,7 @@ const byId = inOrder<{ readonly id: number }>(({ id }) => id);
 
 /** The target plan and the achievements. Both give attributes to all heroes. */
 export class Plan extends GrowthCom implements Handles<typeof planCalls> {
-  static instance: Plan | undefined = undefined;
+  static instance: Plan | undefined;
 
   protected override readonly funcId = Feature.PLANS;
   protected override readonly redChecks: readonly RedCheck[] = [

@@ -37,7 +37,7 @@ const REACHED: Readonly<
 /** A task in a stage of the target plan. */
 export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
-  #entryItem: ItemLike | undefined = undefined;
+  #entryItem: ItemLike | undefined;
 
   constructor(
     row: PlanBTask,
@@ -91,8 +91,8 @@ export class PlanBInfo {
   readonly desc: string;
   /** 0 while a task of the stage is open, 1 if all tasks are finished, 2 if the player has completed the stage. */
   state = 0;
-  #baseProps: Prop[] | undefined = undefined;
-  #dropItems: ItemLike[] | undefined = undefined;
+  #baseProps: Prop[] | undefined;
+  #dropItems: ItemLike[] | undefined;
 
   constructor(private readonly row: Loaded<'PlanBData'>) {
     this.items = (row.items ?? []).map(task => new PlanBTaskInfo(task, row.id));

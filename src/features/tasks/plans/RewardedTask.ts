@@ -15,7 +15,7 @@ export type Progress = Pick<Struct<'TaskProgress'>, 'num' | 'state'>;
 export abstract class RewardedTask<R extends Row> {
   num = 0;
   state: number = Claim.OPEN;
-  #dropItems: ItemLike[] | undefined = undefined;
+  #dropItems: ItemLike[] | undefined;
 
   constructor(protected readonly row: R) {}
 

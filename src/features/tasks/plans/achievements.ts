@@ -53,8 +53,8 @@ export class AchievementTaskInfo extends RewardedTask<AchievementData> {
 /** An achievement level, with its buff, attributes and rewards. */
 export class AchieveLevelInfo {
   readonly bufCfg: Loaded<'BuffDataNew'> | undefined;
-  #baseProps: Prop[] | undefined = undefined;
-  #dailyItems: ItemLike[] | undefined = undefined;
+  #baseProps: Prop[] | undefined;
+  #dailyItems: ItemLike[] | undefined;
 
   constructor(private readonly row: Loaded<'AchievementUpLevelData'>) {
     this.bufCfg = Data.getItem('BuffDataNew', row.buffId);

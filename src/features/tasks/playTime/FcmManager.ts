@@ -22,7 +22,7 @@ const MUST_REST = 753;
 
 /** Limits for the time that minors can play. Tells the player how long the game was played, and when to rest. */
 export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
-  static in: FcmManager | undefined = undefined;
+  static in: FcmManager | undefined;
 
   /** Playing times in hours after which the prompt to rest opens. */
   static readonly PROMPT_HOURS: readonly number[] = [1, 2, 3, 3.5, 4, 4.5, 5];

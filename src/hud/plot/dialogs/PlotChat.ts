@@ -10,8 +10,8 @@ import { PlotDialogBg } from './PlotDialogBg';
 /** Shows dialog lines as speech bubbles. All bubbles disappear when a script has ended. */
 export class PlotChat extends GameCom {
   override commands = [Events.bubbleWanted, Events.plotScriptReleased];
-  #dialog: PlotChatDialog | undefined = undefined;
-  #band: PlotDialogBg | undefined = undefined;
+  #dialog: PlotChatDialog | undefined;
+  #band: PlotDialogBg | undefined;
   #isOpen = false;
 
   override command(...[code, line]: Heard<this>): void {

@@ -57,7 +57,7 @@ export class PlotChatDialogItemR extends PlotChatDialogItemL {
 export class PlotChatDialog extends View {
   /** All bubbles. The newest bubble is the first element. */
   readonly #bubbles: PlotChatDialogItemL[] = [];
-  #callback: Callback | undefined = undefined;
+  #callback: Callback | undefined;
 
   constructor() {
     super();

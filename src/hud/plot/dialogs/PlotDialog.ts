@@ -33,7 +33,7 @@ export class PlotDialog extends View {
   static override skin = 'PlotDialogViewSkin';
   override autoDestroy = true;
   readonly #typing = new TypingTextEffect();
-  #line: Line | undefined = undefined;
+  #line: Line | undefined;
 
   constructor() {
     super();

@@ -9,7 +9,7 @@ import { PlotDialog } from './PlotDialog';
 /** Shows dialog lines in a panel. If the next line follows immediately, it uses the same panel. */
 export class PlotDialogView extends GameCom {
   override commands = [Events.dialogWanted, Events.plotDialogClosed];
-  #panel: PlotDialog | undefined = undefined;
+  #panel: PlotDialog | undefined;
   #isOpen = false;
 
   override command(...[code, line]: Heard<this>): void {

@@ -25,13 +25,13 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   /** Set when the player has tapped the guide. The next call of `checkGuide` returns true then. */
   closing = false;
   /** Called after `closing` was set. Starts the next call of `checkGuide`. */
-  onClosing: (() => void) | undefined = undefined;
+  onClosing: (() => void) | undefined;
   removed = false;
-  guideSymbol: S | undefined = undefined;
+  guideSymbol: S | undefined;
   /** Position of the symbol in pixels, relative to the upper left corner of the control. */
   showPos: PointLike = ORIGIN;
   /** Layer that contains the symbol. Undefined while the symbol is hidden. */
-  #layer: Container | undefined = undefined;
+  #layer: Container | undefined;
 
   constructor(
     readonly relateUI: string,

@@ -53,7 +53,7 @@ export class MmeRender extends DisplayContainer {
   readonly #picture = new Sprite();
   /** Texture of the current frame. `#picture` may show it a moment later. */
   #texture = Texture.EMPTY;
-  #art: FrameArt | undefined = undefined;
+  #art: FrameArt | undefined;
   #kept: KeptArt[] = [];
   /** Actions whose pictures have been requested. */
   readonly #asked = new Set<string>();
@@ -61,8 +61,8 @@ export class MmeRender extends DisplayContainer {
   #plays = 0;
 
   #action = '';
-  #clip: Clip | undefined = undefined;
-  #frame: Frame | undefined = undefined;
+  #clip: Clip | undefined;
+  #frame: Frame | undefined;
   #step = 0;
   /** Number of times that the action will still be played, including the current one. */
   #rounds = 1;

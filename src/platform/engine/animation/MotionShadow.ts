@@ -25,7 +25,7 @@ export class MotionShadow {
   running = false;
 
   readonly #trail = new Container();
-  #object: DisplayContainer | undefined = undefined;
+  #object: DisplayContainer | undefined;
   #shadows: Shadow[] = [];
   readonly #spare: Shadow[] = [];
   readonly #last = { x: 0, y: 0 };

@@ -9,7 +9,7 @@ export class TypingTextEffect {
 
   readonly #complete = new Listeners();
   #letters: string[] = [];
-  #label: { text: string } | undefined = undefined;
+  #label: { text: string } | undefined;
   #begun = 0;
   #duration = 0;
 

@@ -35,10 +35,10 @@ interface After {
  */
 export class UnitBody extends DisplayContainer {
   /** Effect that determines the current colour. */
-  colorInfo: ColorInfo | undefined = undefined;
+  colorInfo: ColorInfo | undefined;
   isResComplete = false;
-  #render: MmeRender | undefined = undefined;
-  #after: After | undefined = undefined;
+  #render: MmeRender | undefined;
+  #after: After | undefined;
   #ended = false;
   /** True if events and sounds of the animation are raised. */
   #raisesEvents = false;

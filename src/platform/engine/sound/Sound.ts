@@ -14,7 +14,7 @@ export interface SoundOptions {
 /** A loaded sound file. */
 export class Sound {
   static readonly #made = new WeakMap<ArrayBuffer, Sound>();
-  #decoded: Promise<AudioBuffer | undefined> | undefined = undefined;
+  #decoded: Promise<AudioBuffer | undefined> | undefined;
 
   constructor(private readonly data: ArrayBuffer) {}
 
@@ -46,9 +46,9 @@ export class Sound {
 export class PlayingSound {
   #volume = 1;
   #stopped = false;
-  #source: AudioBufferSourceNode | undefined = undefined;
-  #gain: GainNode | undefined = undefined;
-  #timer: ReturnType<typeof setTimeout> | undefined = undefined;
+  #source: AudioBufferSourceNode | undefined;
+  #gain: GainNode | undefined;
+  #timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     decoded: Promise<AudioBuffer | undefined>,

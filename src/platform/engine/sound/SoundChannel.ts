@@ -22,7 +22,7 @@ export class SoundChannel {
   limit = 1;
   mute = false;
   #volume = 1;
-  #output: GainNode | undefined = undefined;
+  #output: GainNode | undefined;
   /** Current sounds, starting with the oldest. */
   #entries: Entry[] = [];
 

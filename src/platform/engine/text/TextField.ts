@@ -40,14 +40,14 @@ export class TextField extends displayed(TextView) {
   /** Increased with each visible change, so that the texture is drawn again. */
   version = 0;
   #text = '';
-  #runs: readonly TextRun[] | undefined = undefined;
+  #runs: readonly TextRun[] | undefined;
   /** JSON text of the runs, to detect changes. Callers can modify the run objects later. */
   #runsAsJson = '';
   #wrap = false;
   #vertical: 'top' | 'middle' | 'bottom' = 'top';
   #boxWidth = Number.NaN;
   #boxHeight = Number.NaN;
-  #block: TextBlock | undefined = undefined;
+  #block: TextBlock | undefined;
   /** Area of the drawn text. Set by `TextPipe`. */
   readonly #drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 

@@ -35,7 +35,7 @@ class FieldTexture extends BatchableSprite {
   /** `TextField.version` of the text that was drawn. */
   version = -1;
   /** Texture with which the current render instructions were built. */
-  planned: TextureSource | undefined = undefined;
+  planned: TextureSource | undefined;
   /** Number of the frame in which the field was last added to render instructions. */
   addedIn = -1;
   /** Engine time at which the field was last added to render instructions. */

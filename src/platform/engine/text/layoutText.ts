@@ -103,7 +103,7 @@ class Typesetter {
   #font = '';
   #style: TextRunStyle = {};
   /** Element of the current run on the current line. */
-  #element: TextElement | undefined = undefined;
+  #element: TextElement | undefined;
 
   constructor(
     private readonly format: TextFormat,

@@ -11,19 +11,19 @@ export const Flight = { PLAIN: 0, HIGH_ITEM: 1, LOW_ITEM: 2, COIN: 3 } as const;
 
 /** Flight of an object to another place on the screen. */
 export class FlyData {
-  target: DisplayObject | undefined = undefined;
-  fromPt: Place | undefined = undefined;
+  target: DisplayObject | undefined;
+  fromPt: Place | undefined;
   /** End position. If `toUI` contains the name of a control, the position is relative to this control. */
-  toPt: Place | undefined = undefined;
+  toPt: Place | undefined;
   /** Control point of the Bézier curve between start and end. */
-  ctrlPt: Place | undefined = undefined;
+  ctrlPt: Place | undefined;
   /** Name of the control to which the object flies. */
-  toUI: string | undefined = undefined;
+  toUI: string | undefined;
   /** Kind of object, as in `Flight`. */
   mode: number = Flight.PLAIN;
   duration = 1000;
-  onStart: (() => unknown) | undefined = undefined;
-  onFinish: (() => unknown) | undefined = undefined;
+  onStart: (() => unknown) | undefined;
+  onFinish: (() => unknown) | undefined;
 
   get factor(): number {
     return 0;

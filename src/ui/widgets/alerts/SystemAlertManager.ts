@@ -53,11 +53,11 @@ export class SystemAlertManager extends AlertLimits {
   #props: PropColumn | undefined;
   #figures: PowerFigures | undefined;
   #powerHolder!: Group;
-  #banner: NoticeBanner | undefined = undefined;
+  #banner: NoticeBanner | undefined;
 
   #powerCount = 0;
   /** Power before the first change in the current series. */
-  #powerBefore: number | undefined = undefined;
+  #powerBefore: number | undefined;
   #firstDelay = 0;
   #secondDelay = 0;
 

@@ -18,7 +18,7 @@ export const WHOLE_MS = 300;
  * experience.
  */
 export class BarRun {
-  #bar: Range | undefined = undefined;
+  #bar: Range | undefined;
 
   /**
    * `need` returns the experience that a level requires. `onStep` is called each time the bar begins a level,

@@ -41,14 +41,14 @@ export class MultProgressBar2 extends SlidingBar {
   /** Names of the pictures for the layers, lowest layer first. */
   thumbSrcArr: Names = [];
   thumbFadeSrcArr: Names = [];
-  thumbNumFunction: ((layer: number, layers: number) => string) | undefined = undefined;
-  animationEndFunction: ((slide: ValueAnimation) => unknown) | undefined = undefined;
+  thumbNumFunction: ((layer: number, layers: number) => string) | undefined;
+  animationEndFunction: ((slide: ValueAnimation) => unknown) | undefined;
 
   protected slideToValue = 0;
   protected animationValue = 0;
   protected animationFadeValue = 0;
   protected readonly fadeLayers: Image[] = [];
-  #under: Image | undefined = undefined;
+  #under: Image | undefined;
   #slideTime = 500;
   #fadeTime = 0;
   #layerValue = Number.POSITIVE_INFINITY;

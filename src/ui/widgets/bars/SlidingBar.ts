@@ -12,7 +12,7 @@ export abstract class SlidingBar extends Range {
   declare readonly thumb: Image | undefined;
   declare readonly labelDisplay: Label | undefined;
   #direction: Direction = 'leftToRight';
-  #write: Write | undefined = undefined;
+  #write: Write | undefined;
 
   constructor() {
     super();

@@ -13,7 +13,7 @@ interface TempRun extends Run {
  * experience. The temporary experience is animated last.
  */
 export class TempBarRun {
-  #bar: MultProgressBar | undefined = undefined;
+  #bar: MultProgressBar | undefined;
 
   /** `need` returns the experience that the current level requires. */
   start(

@@ -17,9 +17,9 @@ export class PanelBottomView extends View {
   declare readonly backBtn: Button | undefined;
   #text = '';
   #index = 0;
-  #owner: UIView | undefined = undefined;
-  #onBack: Handler | undefined = undefined;
-  #onClose: Handler | undefined = undefined;
+  #owner: UIView | undefined;
+  #onBack: Handler | undefined;
+  #onClose: Handler | undefined;
 
   constructor() {
     super();

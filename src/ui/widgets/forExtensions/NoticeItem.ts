@@ -53,7 +53,7 @@ export class NoticeItem extends UIView<Notice> {
   speed = 0.1;
   readonly #repeats = new Map<number, Repeat>();
   #queue: Notice[] = [];
-  #current: Notice | undefined = undefined;
+  #current: Notice | undefined;
   #isRunning = false;
   #isAllowed = false;
   #next = 0;

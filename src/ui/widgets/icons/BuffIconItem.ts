@@ -33,11 +33,11 @@ export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> 
 export class BuffIconItem extends ItemView<BuffRecord> {
   /** Second group in which the buff's effect is shown. Only some skins contain this group. */
   declare readonly cEffect: Group | undefined;
-  tipType: number | undefined = undefined;
+  tipType: number | undefined;
   /** Set if the buff's tip should use the same skin as this icon. */
   isUseSameItem = true;
   /** Template for the text with the level. {0} is replaced by the level. */
-  lvFormat: string | undefined = undefined;
+  lvFormat: string | undefined;
   #opensTip = true;
   readonly #lights = [new EffectSlot(), new EffectSlot()];
 

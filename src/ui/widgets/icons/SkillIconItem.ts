@@ -24,7 +24,7 @@ export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>
 /** Icon of a skill with its level. Skills that aren't unlocked have a lock. A tap opens the details. */
 export class SkillIconItem extends ItemView<SkillRecord> {
   showTip = true;
-  tipType: number | undefined = undefined;
+  tipType: number | undefined;
 
   protected override defaultSkin() {
     return findSkin('SkillIconItemSkin');

@@ -29,7 +29,7 @@ export class TweenListView extends View {
   #hidesArrows = false;
   #options: ArrowOptions = {};
   #codes: readonly number[] = [];
-  #red: ArrowRed | undefined = undefined;
+  #red: ArrowRed | undefined;
 
   protected override defaultSkin() {
     return findSkin('TweenListViewSkin');

@@ -66,7 +66,7 @@ export class SlotMachineView extends PanelView {
   #symbols: readonly SlotSymbol[] = [];
   #isSpinning = false;
   readonly #stopped = new Set<number>();
-  #won: Won | undefined = undefined;
+  #won: Won | undefined;
   readonly #lever = new EffectSlot();
 
   get #entry(): TimeLimitSubData<SlotMachineData> | undefined {

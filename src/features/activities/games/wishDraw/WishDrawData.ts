@@ -27,7 +27,7 @@ export class WishDrawData extends DynamicActivityData {
   readonly maxWishCount: number;
   /** Number of wishes that the player must choose. */
   readonly totalCount: number;
-  #all: readonly WishDrawDataSub[] | undefined = undefined;
+  #all: readonly WishDrawDataSub[] | undefined;
   #chosen: readonly WishDrawDataSub[] = [];
 
   constructor(config: Config = {}) {
