@@ -23,7 +23,7 @@ function dialog(skin: SkinSpec): SkinSpec {
     frame: 'paper',
     ...skin,
     parts: { panelBottomView, ...parts },
-    layout: sheet({ gap: 22, align: 'center' }, 'panelBottomView', fill(autoLayout(parts))),
+    layout: sheet({ gap: 22, align: 'center' }, fill(autoLayout(parts))),
   };
 }
 

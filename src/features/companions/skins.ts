@@ -280,7 +280,6 @@ export const PropWindowSkin = skin({ parts: propWindow });
 export const propWindowLayout = (...onStage: string[]) =>
   sheet(
     { gap: 20 },
-    'panelBottomView',
     layers({ height: 380 }, 'bgImg', 'rim', ...onStage, 'whoGrp', 'powerNumView'),
     'propList',
   );
@@ -323,7 +322,6 @@ interface StarWindowMore {
 export const starWindowLayout = (figure: string, { now = [], next = [], below = [] }: StarWindowMore) =>
   sheet(
     { gap: 14 },
-    'panelBottomView',
     layers({ height: 330 }, 'bgImg', 'rim', figure, 'whoGrp', 'starList'),
     row(
       { gap: 12, align: 'fill' },

@@ -23,7 +23,6 @@ export const rankTable = (scroller: string, ...heads: readonly string[]): BoxSpe
 export const rankWindow = (list: BoxSpec, ...own: (readonly [title: string, value: string])[]): BoxSpec =>
   sheet(
     { pad: 24, gap: 16 },
-    'panelBottomView',
     list,
     row({ frame: 'field', pad: [14, 20], justify: 'between' }, ...own.map(pair => row({ gap: 10 }, ...pair))),
   );

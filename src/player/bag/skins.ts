@@ -62,7 +62,6 @@ export const OpenSlotViewSkin = skin({
   },
   layout: sheet(
     { gap: 24, align: 'center' },
-    'panelBottomView',
     'hintTxt',
     'stepNumView',
     'line',

@@ -49,8 +49,7 @@ export const FuncWindowSkin = skin({
     goBtn: button('gold', '知道了', { width: 260 }),
   },
   layout: sheet(
-    { gap: 22, align: 'center' },
-    plaque('nameTxt'),
+    { title: plaque('nameTxt'), gap: 22, align: 'center' },
     layers({ frame: 'picture', width: 550, height: 230 }, 'curIcon', 'titleIcon'),
     'descTxt',
     layers(
@@ -73,8 +72,7 @@ export const FuncPreViewSkin = skin({
     closeBtn: button('close', '', { width: 72, right: -20, top: -20 }),
   },
   layout: sheet(
-    { pad: 28, gap: 16, align: 'center' },
-    row({ justify: 'center' }, plaque('titleDisplay')),
+    { title: row({ justify: 'center' }, plaque('titleDisplay')), pad: 28, gap: 16, align: 'center' },
     'banner',
     layers({ height: 62 }, fill('tabScroller')),
     fill(layers({ frame: 'field' }, column({ pad: 12 }, fill('itemScroller')))),
@@ -158,8 +156,7 @@ export const FuncNewItemWindowSkin = skin({
     closeBtn: button('close', '', { width: 72, right: -20, top: -20 }),
   },
   layout: sheet(
-    { gap: 20, align: 'center' },
-    row({ justify: 'center' }, plaque('titleDisplay')),
+    { title: row({ justify: 'center' }, plaque('titleDisplay')), gap: 20, align: 'center' },
     layers({ frame: 'picture', height: 380 }, 'container'),
     row({ gap: 18, align: 'center' }, 'goodsItem', fill('descTxt')),
     'line',

@@ -45,7 +45,6 @@ export const BuyMaterialWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'goodsItem'),
     'buyGrp',
     column({ pad: [10, 0, 0, 0], gap: 14, align: 'center' }, 'wayTitle', 'nextWayTxt'),
@@ -82,7 +81,6 @@ export const BuyMaterialDungeonTimesLimitWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     question(row({ gap: 8, justify: 'center' }, 'costTitle', 'price', 'sweepTxt'), 'dungeonName'),
     row({ justify: 'center' }, 'selectedCheckBox'),
     pair('cancelBtn', 'sureBtn'),
@@ -105,7 +103,6 @@ export const BuyTimesLimitWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     question(
       row({ gap: 8, justify: 'center' }, 'costTitle', 'coinIcon', 'price', 'buyTxt'),
       row({ gap: 8, justify: 'center' }, 'limitTitle', 'timeLimit'),
@@ -128,7 +125,6 @@ export const GoldExchangeViewSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     layers(
       { frame: 'field' },
       column({ pad: 26, gap: 12, align: 'center' }, 'costView', 'arrowTxt', 'gainView'),

@@ -19,7 +19,6 @@ export const resolveWindow = (
     },
     layout: sheet(
       { gap: 20 },
-      'panelBottomView',
       layers({}, fill(column({ frame: 'field', pad: 8 }, 'itemScroller')), 'noItemImg'),
       'wayTitle',
       'getWayList',

@@ -55,7 +55,6 @@ const itemParts = {
 const explained = (facts: readonly LayoutSpec[], ...more: LayoutSpec[]) =>
   sheet(
     inner,
-    'panelBottomView',
     row({ gap: 20 }, 'goodsItem', fill(column({ gap: 8, align: 'start' }, ...facts))),
     'descTxt',
     'expireTimeTxt',
@@ -164,7 +163,6 @@ export const ItemActivationTipSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     'bustGrp',
     'addPowerGrp',
     row({ gap: 20 }, 'goodsItem', fill(column({ gap: 8, align: 'start' }, 'numGrp', 'levelGrp'))),
@@ -200,7 +198,6 @@ export const ItemPromoteEquipTipSkin = skin({
 function explainedEquip() {
   return sheet(
     inner,
-    'panelBottomView',
     row(
       { gap: 20 },
       'goodsItem',
@@ -243,7 +240,6 @@ export const ItemEquipTipSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row(
       { gap: 20 },
       layers({ width: 110, height: 110 }, 'goodsItem', 'suitTitleBg'),
@@ -314,8 +310,11 @@ export const ItemBoxDropTipSkin = skin({
     ),
   },
   layout: sheet(
-    { gap: 22, align: 'center' },
-    row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleDisplay'),
+    {
+      title: row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleDisplay'),
+      gap: 22,
+      align: 'center',
+    },
     layers({ width: 526, height: 279 }, 'itemList', 'openBtn'),
     'checkBox',
     column({ gap: 8, align: 'fill' }, 'logTitle', column({ frame: 'tip', align: 'fill' }, 'scroller')),
@@ -376,7 +375,6 @@ export const SkillTipSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ gap: 20 }, 'skillIconItem', column({ gap: 8, align: 'start' }, 'levelTxt', 'typeTxt')),
     'descGrp',
   ),
@@ -398,7 +396,6 @@ export const BuffTipSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ gap: 20 }, 'buffIconItem', column({ gap: 8, align: 'start' }, 'lvlGrp', 'qualityTxt')),
     'descGrp',
   ),
@@ -416,7 +413,7 @@ export const RewardPreViewSkin = skin({
       { maxHeight: 620, fillsWidth: false },
     ),
   },
-  layout: sheet(inner, 'panelBottomView', rewards),
+  layout: sheet(inner, rewards),
 });
 
 export const ItemDeViewSkin = skin({
@@ -431,7 +428,6 @@ export const ItemDeViewSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ gap: 40, justify: 'center', pad: [14, 0] }, 'goodsItem1', 'arrow', 'goodsItem2'),
     'descTxt',
     'deBtn',
@@ -451,7 +447,6 @@ export const RewardPreviewTipsSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     layers({ frame: 'tip' }, column({ pad: 14 }, 'rewardScroller')),
     'sureBtn',
     'hasGetTxt',
@@ -472,8 +467,7 @@ export const Tips_ChooseItemWindowViewSKin = skin({
     { width: 614 },
     'c_bg',
     sheet(
-      { ...inner, gap: 24 },
-      layers({ width: 320, height: 66 }, 'titleBg', 'titleDisplay'),
+      { title: layers({ width: 320, height: 66 }, 'titleBg', 'titleDisplay'), ...inner, gap: 24 },
       'itemList',
       'sureBtn',
     ),

@@ -93,14 +93,19 @@ export const scenery = (source: string, from: number, width: number, height: num
 
 const TITLE_RISES = 22;
 
-/**
- * Column with the content of a window, inside a padding. The first item is the title, which extends beyond
- * the window's upper edge.
- */
+interface Sheet extends Omit<BoxSpec, 'box' | 'items' | 'pad'> {
+  readonly pad?: number;
+  /** Padding at the bottom. By default, the same as on the other sides. */
+  readonly foot?: number;
+  /** First item, which extends beyond the window's upper edge. By default, the title bar. */
+  readonly title?: LayoutSpec;
+}
+
+/** Column with the title and the content of a window, inside a padding. */
 export const sheet = (
-  { pad = 32, foot = pad, ...box }: Omit<BoxSpec, 'box' | 'items' | 'pad'> & { pad?: number; foot?: number },
+  { title = 'panelBottomView', pad = 32, foot = pad, ...box }: Sheet,
   ...items: LayoutSpec[]
-): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, ...items);
+): BoxSpec => column({ pad: [-TITLE_RISES, pad, foot, pad], align: 'fill', ...box }, title, ...items);
 
 /**
  * Layout of a page with a header. `below` is the distance between the header and the page in pixels. Example:

@@ -429,12 +429,7 @@ export const IntroductionViewSkin = skin({
       { maxHeight: 620 },
     ),
   },
-  layout: sheet(
-    inner,
-    'panelBottomView',
-    column({ frame: 'field' }, 'introScroller'),
-    row({ justify: 'center' }, 'closeBtn'),
-  ),
+  layout: sheet(inner, column({ frame: 'field' }, 'introScroller'), row({ justify: 'center' }, 'closeBtn')),
 });
 
 const attributes = () =>
@@ -529,7 +524,7 @@ export const CommonPropViewSkin = skin({
     propList: attributes(),
     emptyTxt: label('bright', '尚未获得属性', { align: 'center' }),
   },
-  layout: sheet(inner, 'panelBottomView', 'descTxt', 'propList', 'emptyTxt'),
+  layout: sheet(inner, 'descTxt', 'propList', 'emptyTxt'),
   states: { 1: {}, 2: { without: ['descTxt'] } },
 });
 
@@ -557,7 +552,6 @@ export const EquipSuitViewSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ justify: 'center', gap: 0 }, 'addPowerTitle', 'addPowerTxt'),
     row(
       { gap: 14, align: 'fill' },

@@ -194,7 +194,7 @@ export const SeekTreasurePreviewSkin = skin({
       { width: 510, height: 560, fillsWidth: false },
     ),
   },
-  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', row({ justify: 'center' }, 'itemScroller')),
+  layout: sheet({ pad: 28, gap: 16 }, row({ justify: 'center' }, 'itemScroller')),
 });
 export const SeekTreasureLogViewSkin = skin({
   width: 620,
@@ -214,7 +214,6 @@ export const SeekTreasureLogViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     layers(
       { frame: 'field' },
       column({ pad: 12, align: 'fill' }, 'logScroller'),
@@ -352,7 +351,6 @@ export const SeekTalismanRewardViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     column({ frame: 'field', pad: 8, align: 'fill' }, 'itemScroller'),
     'timesTxt',
     row({ gap: 10, height: 76 }, 'tokenImg', 'tokenTxt', space(16), 'moneyGrp', space(), 'buyBtn'),
@@ -411,7 +409,6 @@ export const SeekAltarBagWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     column({ frame: 'field', pad: 12, align: 'fill' }, 'itemScroller'),
     'takeAllBtn',
   ),

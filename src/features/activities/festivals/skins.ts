@@ -132,7 +132,7 @@ export const FestivalAttendancePreviewSkin = skin({
     ),
     sureBtn: button('gold', '确 定', { width: 220 }),
   },
-  layout: sheet({ pad: 28, gap: 20, align: 'center' }, 'panelBottomView', 'itemScroller', 'sureBtn'),
+  layout: sheet({ pad: 28, gap: 20, align: 'center' }, 'itemScroller', 'sureBtn'),
 });
 
 const SHOW = staged(392, 330);

@@ -154,7 +154,6 @@ export const DynamicVornExpViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 18 },
-    'panelBottomView',
     row(
       { gap: 10 },
       row({ frame: 'badge', pad: [6, 16], gap: 8 }, 'levelTitle', 'levelTxt'),
@@ -200,7 +199,6 @@ export const DynamicVornBuyViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 18 },
-    'panelBottomView',
     row({ justify: 'center', height: 34 }, 'levelTxt'),
     row({ justify: 'center' }, 'stepNumView'),
     row({ justify: 'center', height: 30 }, 'rewardTxt'),
@@ -227,7 +225,6 @@ export const DynamicVornPreviewViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 18 },
-    'panelBottomView',
     row({ justify: 'center' }, 'introTxt'),
     column({ frame: 'field', pad: 14, align: 'fill' }, 'itemScroller'),
     row({ justify: 'center', height: 72 }, 'promoteBtn', 'boughtTxt'),

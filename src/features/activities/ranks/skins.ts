@@ -250,7 +250,6 @@ export const RankActivityWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 14 },
-    'panelBottomView',
     row({ pad: [0, 12], gap: 12 }, 'rankTitle', fill('nameTitle'), 'valueTypeTxt'),
     'itemScroller',
     row({}, 'ownTitle', 'rankNumTxt', space(), 'refreshTxt'),
@@ -303,7 +302,6 @@ export const RankActivityResultTipsSkin = skin({
   },
   layout: sheet(
     { gap: 16, align: 'center' },
-    'panelBottomView',
     'nameTxt',
     row({ gap: 14, justify: 'center' }, 'ownTitle', 'rankTxt'),
     'scroller',

@@ -181,7 +181,6 @@ export const DynamicRouletteResultTipsSkin = skin({
   },
   layout: sheet(
     { foot: 36, gap: 22, align: 'center' },
-    'panelBottomView',
     'singleItemView',
     row({ gap: 14, justify: 'center' }, 'poolTitle', 'poolCost'),
     row({ gap: 14, justify: 'center' }, 'gainTitle', 'gainCost'),
@@ -287,7 +286,7 @@ export const TurntableRecordTipsSkin = skin({
       { height: 560 },
     ),
   },
-  layout: sheet({ gap: 22 }, 'panelBottomView', 'scroller'),
+  layout: sheet({ gap: 22 }, 'scroller'),
 });
 
 const window = tabWindowSkin(
@@ -352,7 +351,6 @@ export const TurntableRewardWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20, align: 'center' },
-    'panelBottomView',
     'descTxt',
     'progressTxt',
     'itemList',

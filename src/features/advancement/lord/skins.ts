@@ -29,7 +29,6 @@ export const LordChangeHeadWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row(
       { frame: 'field', pad: 16, gap: 20 },
       'playerHeadIcon',
@@ -62,7 +61,6 @@ export const LordChangeNameWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
     row({ justify: 'center', gap: 12 }, 'costTitle', 'costIcon', 'haveAndCostTxt'),
     row({ justify: 'center', gap: 24 }, 'cancelBtn', 'confirmBtn'),
@@ -82,7 +80,6 @@ export const LordChangeSexWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ justify: 'center', gap: 80 }, 'maleBtn', 'femaleBtn'),
     row({ justify: 'center', gap: 24 }, 'cancelBtn', 'confirmBtn'),
   ),

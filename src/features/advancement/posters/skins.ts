@@ -133,7 +133,6 @@ export const SuitFragmentTipsViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     row({ gap: 20 }, 'iconGrp', column({ gap: 8, align: 'start' }, 'itemNameTxt', 'powerNumView')),
     column({ frame: 'tip', pad: 18, align: 'start' }, 'itemList'),
     row(

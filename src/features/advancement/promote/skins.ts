@@ -198,7 +198,7 @@ export const PromotePropWindowSkin = skin({
       { height: 380 },
     ),
   },
-  layout: sheet(inside, 'panelBottomView', 'stageGrp', 'propScroller'),
+  layout: sheet(inside, 'stageGrp', 'propScroller'),
 });
 
 export const PromoteSkillWindowViewSkin = skin({
@@ -224,7 +224,6 @@ export const PromoteSkillWindowViewSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     row({ justify: 'center' }, 'skillList'),
     row({ gap: 14, justify: 'center' }, 'nameTxt', 'lvTxt'),
     row(
@@ -270,7 +269,6 @@ export const PromotePelletWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     row({ frame: 'dark', height: 64, justify: 'center' }, 'powerNumView'),
     row({ frame: 'field', pad: [10, 18], gap: 12 }, 'costView', space()),
     'propList',
@@ -322,7 +320,6 @@ export const PromoteAwakeWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     'ringGrp',
     row({ gap: 12 }, stageOf('curGradeTxt', 'curPropTxt'), 'arrow', stageOf('nextGradeTxt', 'nextPropTxt')),
     row({ height: 76, gap: 12 }, 'costView', space(), 'awakeBtn', 'fullTxt'),
@@ -345,7 +342,7 @@ export const PromoteRewardViewSkin = skin({
     tabBar: part('TabBar', { needSelection: false }),
     itemScroller: scroller({ itemList: list({ gap: 10 } as object) }),
   },
-  layout: sheet({ ...inside, pad: 24 }, 'panelBottomView', 'tabBar', fill('itemScroller')),
+  layout: sheet({ ...inside, pad: 24 }, 'tabBar', fill('itemScroller')),
 });
 
 export const PromoteRewardItemSkin = skin({
@@ -419,11 +416,5 @@ export const SuccessPromoteWindowSkin = skin({
     getBtn: button('jade', '领 取'),
     getMoreBtn: button('gold', '双倍领取'),
   },
-  layout: sheet(
-    inside,
-    'panelBottomView',
-    column({ frame: 'field', pad: 18 }, 'itemList'),
-    'descTxt',
-    choices,
-  ),
+  layout: sheet(inside, column({ frame: 'field', pad: 18 }, 'itemList'), 'descTxt', choices),
 });

@@ -261,7 +261,6 @@ export const RebirthExchangeWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     column({ frame: 'field', pad: 24, gap: 12, align: 'center' }, 'costExpNumTxt', 'arrow', 'getCulNumTxt'),
     row({ pad: [0, 6] }, 'remainExchangeTimesTxt', space(), 'addBtn'),
     'exchangeBtn',
@@ -283,7 +282,6 @@ export const RebirthPurchaseWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     column(
       { frame: 'field', pad: 26, gap: 16, align: 'center' },
       'askTxt',

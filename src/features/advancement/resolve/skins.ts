@@ -10,7 +10,7 @@ export const ResolveViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     viewStack: group({ touchEnabled: false }),
   },
-  layout: sheet({ gap: 18 }, 'panelBottomView', fill('viewStack')),
+  layout: sheet({ gap: 18 }, fill('viewStack')),
 });
 
 export const EquipResolveViewSkin = skin({

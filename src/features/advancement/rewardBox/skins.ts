@@ -43,7 +43,6 @@ export const TreasureBowlWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     row(
       { gap: 16 },
       'bowlImg',
@@ -93,7 +92,6 @@ export const ItemBowlTipSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     row(
       { gap: 20 },
       'goodsItem',

@@ -163,7 +163,7 @@ const inside = { gap: 18 } as const;
 export const RuneWearTipsViewSkin = skin({
   ...tip,
   parts: { ...header, wearBtn: button('gold', '镶 嵌') },
-  layout: sheet(inside, 'panelBottomView', ...about, 'wearBtn'),
+  layout: sheet(inside, ...about, 'wearBtn'),
 });
 
 export const RuneUseTipViewSkin = skin({
@@ -185,7 +185,7 @@ export const RuneUseTipViewSkin = skin({
       column({ align: 'fill' }, 'upGroup'),
     ),
   },
-  layout: sheet(inside, 'panelBottomView', ...about, 'infoGroup'),
+  layout: sheet(inside, ...about, 'infoGroup'),
 });
 
 export const NamedItemRowSkin = skin({

@@ -144,7 +144,6 @@ export const TalentDetailsViewSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     row({ gap: 18 }, 'talentIconItem', 'qualityTitle', 'qualityTxt'),
     row({ gap: 14, align: 'fill' }, fill('curGrp'), fill('nextGrp')),
     row({ height: 72 }, 'costView', 'fullTxt', space(), 'upLevelBtn'),

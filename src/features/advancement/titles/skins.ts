@@ -121,7 +121,6 @@ export const TitleInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     'stageGrp',
     row({ justify: 'center' }, 'powerGrp'),
     column({ frame: 'field', pad: [16, 22], gap: 8, align: 'start' }, 'propList'),

@@ -148,7 +148,6 @@ export const BossBloodyOpenBoxViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 18, align: 'center' },
-    'panelBottomView',
     'boxImg',
     column({ frame: 'field', pad: 14, height: 170 }, 'itemList'),
     row({ gap: 24, justify: 'center' }, 'costView', 'openBtn'),

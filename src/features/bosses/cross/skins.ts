@@ -154,7 +154,6 @@ export const CrossServerBossHurtRankSkin = skin({
   },
   layout: sheet(
     { pad: 26, gap: 16 },
-    'panelBottomView',
     row({ justify: 'center' }, 'lastTxt', 'nowTxt'),
     listed('rankScroller'),
     row(
@@ -183,7 +182,6 @@ export const CrossServerBossRewardViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, gap: 12 },
-    'panelBottomView',
     row({}, 'rankTitle'),
     fill(listed(fill('rankScroller'))),
     row({}, 'detailTitle'),
@@ -243,7 +241,6 @@ export const CrossServerBossPlayerInfoViewSkin = skin({
   },
   layout: sheet(
     { pad: 30, gap: 18 },
-    'panelBottomView',
     row(
       { frame: 'field', pad: [16, 20], gap: 18 },
       'headIcon',

@@ -43,7 +43,6 @@ export const PainkillerMainViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     'pictureGrp',
     column({ frame: 'field', pad: 18 }, 'rulesTxt'),
     column(

@@ -101,7 +101,7 @@ export const OutSideSwitchWindowSkin = skin({
       { maxHeight: 700 },
     ),
   },
-  layout: sheet({ pad: 26, gap: 18 }, 'panelBottomView', 'chapterScroller'),
+  layout: sheet({ pad: 26, gap: 18 }, 'chapterScroller'),
 });
 
 export const OutSideSwitchItemSkin = skin({

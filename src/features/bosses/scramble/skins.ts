@@ -91,7 +91,6 @@ export const BossScrambleWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 30, gap: 16 },
-    'panelBottomView',
     row(
       { gap: 20, height: 124 },
       layers({ width: HEAD, height: HEAD }, 'headImg', 'ownerIcon', 'rim'),
@@ -142,7 +141,6 @@ export const BossScrambleBagViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 16 },
-    'panelBottomView',
     fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('bagScroller'))),
     row({ justify: 'center' }, 'takeAllBtn'),
   ),

@@ -133,7 +133,6 @@ export const SpecialBossIntViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 32, gap: 16 },
-    'panelBottomView',
     'descTxt',
     'fullTxt',
     column(

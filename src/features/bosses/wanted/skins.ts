@@ -140,14 +140,7 @@ export const WantedTimesItemTipSkin = skin({
     weekTitle: label('heading', '每周次数', { fontSize: 26 }),
     weekList: list({ itemRenderer: 'WantedTimesItem', gap: 6, virtual: false }),
   },
-  layout: sheet(
-    { pad: 30, foot: 32, gap: 14 },
-    'panelBottomView',
-    'dayTitle',
-    'dayList',
-    'weekTitle',
-    'weekList',
-  ),
+  layout: sheet({ pad: 30, foot: 32, gap: 14 }, 'dayTitle', 'dayList', 'weekTitle', 'weekList'),
 });
 
 export const WantedTimesItemSkin = skin({
@@ -189,7 +182,6 @@ export const WantedPublishViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 14 },
-    'panelBottomView',
     layers({ height: STAGE }, 'scenery', 'bossHolder', 'rim', 'helpBtn'),
     row(
       { height: 112 },
@@ -245,7 +237,6 @@ export const WantedInviteWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 30, gap: 18 },
-    'panelBottomView',
     'powerTitle',
     row({ justify: 'center' }, 'stepView'),
     row({}, 'signTitle', space(), 'countTxt'),
@@ -269,7 +260,7 @@ export const WantedFriendListWindowViewSkin = skin({
       itemList: list({ itemRenderer: 'WantedFriendListItem', gap: 8, emptyText: '这里还没有可以邀请的人' }),
     }),
   },
-  layout: sheet({ pad: 24, foot: 26, gap: 14 }, 'panelBottomView', 'tabBar', fill('scroller')),
+  layout: sheet({ pad: 24, foot: 26, gap: 14 }, 'tabBar', fill('scroller')),
 });
 
 export const WantedFriendListItemSkin = skin({

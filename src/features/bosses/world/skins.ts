@@ -218,7 +218,7 @@ export const WildBossRankRewardWindowSkin = skin({
       { maxHeight: 760 },
     ),
   },
-  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', 'rewardScroller'),
+  layout: sheet({ pad: 28, gap: 18 }, 'rewardScroller'),
 });
 
 export const WildBossScoreRewardWindowSkin = skin({
@@ -235,7 +235,6 @@ export const WildBossScoreRewardWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row({ frame: 'field', pad: [12, 20], justify: 'between' }, 'levelTxt', 'scoreTxt'),
     'tierScroller',
   ),
@@ -314,11 +313,5 @@ export const WildBossGetRewardWindowSkin = skin({
     ...twoItems,
     getBtn: button('gold', '领 取', { width: 240 }),
   },
-  layout: sheet(
-    { gap: 22, align: 'center' },
-    'panelBottomView',
-    'descTxt',
-    row({ justify: 'center' }, 'itemList'),
-    'getBtn',
-  ),
+  layout: sheet({ gap: 22, align: 'center' }, 'descTxt', row({ justify: 'center' }, 'itemList'), 'getBtn'),
 });

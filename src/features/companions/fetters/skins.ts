@@ -155,7 +155,6 @@ export const FetterUpgradeWindowSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    'panelBottomView',
     row(
       { gap: 22 },
       'fetterItem',
@@ -265,7 +264,6 @@ export const FetterUpstarWindowSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     members,
     row({ justify: 'center' }, 'conditionTxt', 'fullTxt'),
     column(
@@ -304,7 +302,6 @@ export const FetterBreakWindowSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     members,
     column(
       { frame: 'field', pad: 18, gap: 12 },
@@ -335,7 +332,7 @@ export const FetterInfoTipsSkin = skin({
     panelBottomView: part('PanelBottomView'),
     propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
   },
-  layout: sheet({ gap: 20 }, 'panelBottomView', 'propList'),
+  layout: sheet({ gap: 20 }, 'propList'),
 });
 
 export const FetterInfoItemSkin = skin({

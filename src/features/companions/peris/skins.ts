@@ -165,7 +165,6 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
     'propTitle',
     'propList',

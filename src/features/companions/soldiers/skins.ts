@@ -261,7 +261,6 @@ export const SoldierMainPropInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     layers({ height: 380 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp', 'powerNumView'),
     'propList',
     'skillGrp',
@@ -295,7 +294,6 @@ export const SoldierSkillWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 16 },
-    'panelBottomView',
     layers({ height: 360 }, 'bgImg', 'rim', 'soldierEffectContainer', 'whoGrp'),
     row({ justify: 'center' }, 'skillList'),
     column({ frame: 'field', pad: 18, gap: 10, align: 'fill', height: 150 }, 'skillNameTxt', 'descTxt'),

@@ -159,7 +159,6 @@ export const SoulSuitTipSkin = skin({
   },
   layout: sheet(
     { foot: 28, gap: 12 },
-    'panelBottomView',
     row({ justify: 'center' }, 'iconImg'),
     'suitList',
     'conditionTxt',

@@ -128,7 +128,6 @@ export const StoicMainPropInfoWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     layers({ height: 440 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView'),
     'propList',
   ),
@@ -271,7 +270,6 @@ export const StoicEnchantWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    'panelBottomView',
     row({ justify: 'center' }, 'skillList'),
     row({ height: 72, gap: 12 }, 'offersTitle', space(), 'helpBtn', 'exchangeBtn'),
     layers({ height: 440, frame: 'field' }, column({ align: 'fill', pad: 8 }, 'tempSkillList'), 'emptyTxt'),
@@ -307,7 +305,6 @@ export const StoicStrengthenWindowSkin = skin({
   },
   layout: sheet(
     { gap: 14 },
-    'panelBottomView',
     layers({ height: 560 }, 'bgImg', 'rim', 'standGrp', 'whoGrp', 'powerNumView', 'lookBtn'),
     'expBar',
     row({ height: 72 }, 'costView', 'fullTxt'),

@@ -342,7 +342,6 @@ const talisman = {
 const tip = (title: readonly string[], ...more: LayoutSpec[]) =>
   sheet(
     { gap: 16 },
-    'panelBottomView',
     row(
       { gap: 20 },
       'goodsItem',

@@ -19,7 +19,6 @@ export const TroubledBattlefieldScoreRankViewSkin = skin({
   parts: { panelBottomView: part('PanelBottomView'), rankScroller: ranks, ...own },
   layout: sheet(
     { pad: 26, gap: 16 },
-    'panelBottomView',
     listed,
     row({ frame: 'field', pad: [14, 22], gap: 14 }, 'ownTitle', 'ownRankTxt'),
   ),
@@ -41,7 +40,6 @@ export const TroubledBattlefieldMonthRankViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, gap: 16 },
-    'panelBottomView',
     row(
       { frame: 'field', pad: [14, 22], gap: 20, height: 116 },
       'championIcon',

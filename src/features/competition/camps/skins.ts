@@ -51,7 +51,6 @@ export const ThreeNodeViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 12 },
-    'panelBottomView',
     row({ justify: 'center' }, 'titleTxt'),
     'tipTxt',
     'teamGrp',
@@ -142,7 +141,7 @@ export const ThreeNodeRewardViewSkin = skin({
       column({ gap: 14 }, 'itemIcon', 'nameTxt', 'numTxt', 'descTxt'),
     ),
   },
-  layout: sheet({ gap: 24 }, 'panelBottomView', 'contentGrp'),
+  layout: sheet({ gap: 24 }, 'contentGrp'),
 });
 
 export const HomeThreeViewSkin = skin({

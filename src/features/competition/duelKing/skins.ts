@@ -166,7 +166,6 @@ export const DuelKingChallengeWindowSkin = skin({
   },
   layout: sheet(
     { pad: 30, foot: 24, gap: 16 },
-    'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     fill('enemyScroller'),
     row({ frame: 'field', pad: [8, 18], gap: 12 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn'),
@@ -210,7 +209,6 @@ export const DuelKingRankViewSkin = skin({
   },
   layout: sheet(
     { pad: 24, gap: 16 },
-    'panelBottomView',
     fill('rankScroller'),
     row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', space(), 'myRankTxt'),
   ),
@@ -249,7 +247,7 @@ export const DuelKingRecordViewSkin = skin({
       { maxHeight: 760 },
     ),
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', 'recordScroller'),
+  layout: sheet({ pad: 24, gap: 16 }, 'recordScroller'),
 });
 
 export const DuelKingRecordListItemSkin = skin({

@@ -98,7 +98,6 @@ export const EncounterBattleRewardWindowSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 24, gap: 14 },
-    'panelBottomView',
     fill('rewardScroller'),
     row({ frame: 'field', pad: [8, 18], gap: 12 }, 'rankTitle', 'rankTxt', space(), 'getBtn'),
   ),

@@ -133,7 +133,6 @@ export const BodyguardMainViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 24, gap: 14 },
-    'panelBottomView',
     fill('itemList'),
     row(
       { frame: 'field', pad: [8, 12], justify: 'between' },
@@ -172,7 +171,6 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row({ frame: 'field', pad: 14, gap: 18 }, 'qualityItem', 'rewardList'),
     row({ justify: 'center' }, 'robTitle'),
     fill('itemScroller'),
@@ -206,7 +204,7 @@ export const BodyguardRecordWindowViewSkin = skin({
       whole,
     ),
   },
-  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', fill(layers({}, 'recordScroller', 'emptyImg'))),
+  layout: sheet({ pad: 28, gap: 16 }, fill(layers({}, 'recordScroller', 'emptyImg'))),
 });
 
 export const BodyguardRecordItemViewSkin = skin({
@@ -244,7 +242,6 @@ const opponent = {
 const described = (picture: string, ...buttons: string[]) =>
   sheet(
     { foot: 28, gap: 18 },
-    'panelBottomView',
     row(
       { frame: 'field', pad: 16, gap: 20 },
       picture,

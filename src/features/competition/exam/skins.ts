@@ -137,7 +137,6 @@ export const ImperialExamRankViewSkin = skin({
   },
   layout: sheet(
     { pad: 24, gap: 16 },
-    'panelBottomView',
     row({ pad: [0, 18], gap: 14 }, space(), 'powerHead', 'scoreHead'),
     fill('rankScroller'),
     OWN,
@@ -158,7 +157,6 @@ export const ImperialExamResultViewSkin = skin({
   },
   layout: sheet(
     { foot: 28, gap: 18, align: 'center' },
-    'panelBottomView',
     'rankTitle',
     'rankTxt',
     'scoreTxt',

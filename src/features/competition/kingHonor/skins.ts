@@ -313,7 +313,6 @@ export const HonorRankViewSkin = skin({
   },
   layout: sheet(
     { pad: 24, gap: 16 },
-    'panelBottomView',
     fill('rankScroller'),
     row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', 'myRankTxt', space(), 'myWinTxt', 'myTimeTxt'),
   ),
@@ -346,7 +345,6 @@ export const HonorRewardViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 24, gap: 10 },
-    'panelBottomView',
     row({ justify: 'center' }, 'ownTitle'),
     fill('ownScroller'),
     row({ justify: 'center' }, 'allTitle'),

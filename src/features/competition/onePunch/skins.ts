@@ -285,7 +285,6 @@ export const OnePunchBetWindowSkin = skin({
   frame: 'paper',
   layout: sheet(
     { pad: 28, gap: 18 },
-    'panelBottomView',
     row({ gap: 16, justify: 'center' }, 'leftRadio', 'versusTxt', 'rightRadio'),
     'betList',
     row({ justify: 'center' }, 'betMark'),

@@ -107,7 +107,7 @@ export const KingFightRecordViewSkin = skin({
       { maxHeight: 680 },
     ),
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', 'recordScroller'),
+  layout: sheet({ pad: 24, gap: 16 }, 'recordScroller'),
 });
 
 export const OnlineMsgTipsSkin = skin({

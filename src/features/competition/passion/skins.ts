@@ -78,7 +78,6 @@ export const PassionChatChallengeWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 30, gap: 18 },
-    'panelBottomView',
     row(
       { frame: 'field', pad: [16, 20], gap: 18 },
       'headIcon',
@@ -181,11 +180,7 @@ export const PassionChatRankViewSkin = skin({
       { maxHeight: 680 },
     ),
   },
-  layout: sheet(
-    { pad: 26, gap: 18 },
-    'panelBottomView',
-    column({ frame: 'field', pad: 14, align: 'fill' }, 'rankScroller'),
-  ),
+  layout: sheet({ pad: 26, gap: 18 }, column({ frame: 'field', pad: 14, align: 'fill' }, 'rankScroller')),
 });
 
 export const PassionChatRankItemSkin = skin({
@@ -204,7 +199,7 @@ export const PassionChatRewardWindowSkin = skin({
       { maxHeight: 720 },
     ),
   },
-  layout: sheet({ pad: 26, gap: 14 }, 'panelBottomView', 'tabBar', 'rewardScroller'),
+  layout: sheet({ pad: 26, gap: 14 }, 'tabBar', 'rewardScroller'),
 });
 
 export const PassionChatRewardItemSkin = skin({

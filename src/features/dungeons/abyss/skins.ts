@@ -159,7 +159,6 @@ export const DungeonAbyssRewardViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 30, gap: 18, align: 'center' },
-    'panelBottomView',
     'subTitle',
     'itemScroller',
     'receivedImg',

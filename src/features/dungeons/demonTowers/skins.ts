@@ -122,7 +122,7 @@ export const DarkTowerStageWindowSkin = skin({
     panelBottomView,
     tweenList: part('TweenListView', { skinName: 'TowerStageListSkin', isHorizontal: false }),
   },
-  layout: sheet(inner, 'panelBottomView', fill('tweenList')),
+  layout: sheet(inner, fill('tweenList')),
 });
 /**
  * Window with the stages of the soul tower. It is smaller than the window of the dark tower, because the soul
@@ -186,7 +186,6 @@ export const DarkTowerBossWindowSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     row({ justify: 'center' }, 'powerTxt'),
     'bossScroller',
     space(),
@@ -278,7 +277,6 @@ export const DarkTowerBagViewSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     fill(column({ frame: 'field', pad: 14, align: 'fill' }, fill('bagScroller'))),
     row({ justify: 'center' }, 'takeAllBtn', 'quitAndTakeBtn'),
   ),
@@ -301,7 +299,6 @@ export const DarkTowerUseItemWindowSkin = skin({
   },
   layout: sheet(
     { ...inner, gap: 22 },
-    'panelBottomView',
     row({ justify: 'center', pad: [0, 0, 18, 0] }, 'item'),
     row({ justify: 'center' }, 'stepNumView'),
     row({ justify: 'center' }, 'useBtn'),

@@ -189,7 +189,6 @@ export const DungeonDreamBoxWindowSkin = skin({
   },
   layout: sheet(
     { pad: 30, foot: 32, gap: 20, align: 'center' },
-    'panelBottomView',
     'starTxt',
     'itemList',
     'claimedTxt',

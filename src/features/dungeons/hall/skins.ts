@@ -33,7 +33,6 @@ export const DungeonOneStageViewSkin = skin({
   },
   layout: sheet(
     { pad: 26, foot: 28, gap: 16, align: 'center' },
-    'panelBottomView',
     'firstTitle',
     'scroller1',
     'passTitle',

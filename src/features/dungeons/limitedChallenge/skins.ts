@@ -136,11 +136,7 @@ export const LimitedChallengeWindowSkin = skin({
     rankScroller: scroller({ rankList: rankList('LimitedChallengeListItem') }),
     noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24, horizontalCenter: 0, verticalCenter: 0 }),
   },
-  layout: sheet(
-    { pad: 24, gap: 16 },
-    'panelBottomView',
-    fill(layers({}, rankTable('rankScroller', 'powerHead'), 'noDataImg')),
-  ),
+  layout: sheet({ pad: 24, gap: 16 }, fill(layers({}, rankTable('rankScroller', 'powerHead'), 'noDataImg'))),
 });
 
 /** Disc that shows whether the player has passed a round. State 1: passed, state 2: not passed. */

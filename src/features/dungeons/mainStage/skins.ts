@@ -58,7 +58,7 @@ export const StageMapViewSkin = skin({
     ),
     closeBtn: button('jade', '返 回', { width: 260 }),
   },
-  layout: sheet({ pad: 22, foot: 26, gap: 18, align: 'center' }, 'panelBottomView', 'mapFrame', 'closeBtn'),
+  layout: sheet({ pad: 22, foot: 26, gap: 18, align: 'center' }, 'mapFrame', 'closeBtn'),
 });
 
 export const StageMapItemViewSkin = skin({
@@ -80,7 +80,6 @@ const nameTxt = label('heading', '', { fontSize: 44 });
 const told = (...lines: string[]) =>
   sheet(
     { foot: 36, gap: 26, align: 'center' },
-    'panelBottomView',
     'nameTxt',
     row({ frame: 'field', pad: [22, 20], justify: 'center' }, ...lines),
   );
@@ -157,7 +156,6 @@ export const StageHelpViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 26, gap: 14 },
-    'panelBottomView',
     row({}, 'pictureGrp'),
     row({ frame: 'field', pad: [8, 18], gap: 16 }, 'chapterTitle', fill('rewardBar'), 'rewardItem'),
     row({ frame: 'field', pad: [10, 18], gap: 16 }, 'roundTitle', fill('rewardList')),
@@ -176,7 +174,6 @@ export const StageHelpWindowViewSkin = skin({
   },
   layout: sheet(
     { foot: 36, gap: 30, align: 'center' },
-    'panelBottomView',
     'hintTxt',
     row({ gap: 28, justify: 'center' }, 'guildBtn', 'worldBtn'),
   ),
@@ -222,5 +219,5 @@ export const StageMapReceiveWindowViewSkin = skin({
     itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),
     sureBtn: button('gold', '', { width: 300 }),
   },
-  layout: sheet({ foot: 36, gap: 24, align: 'center' }, 'panelBottomView', 'nameTxt', 'itemList', 'sureBtn'),
+  layout: sheet({ foot: 36, gap: 24, align: 'center' }, 'nameTxt', 'itemList', 'sureBtn'),
 });

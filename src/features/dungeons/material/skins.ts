@@ -101,7 +101,6 @@ export const DungeonMaterialInfoViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 32, gap: 16 },
-    'panelBottomView',
     'descTxt',
     'markImg',
     column(

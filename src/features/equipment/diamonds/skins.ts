@@ -379,7 +379,6 @@ export const DiamondInlayChooseWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     fill(layers({}, fill(column({ frame: 'field', pad: 16 }, fill('itemScroller'))), 'noItemTxt')),
   ),
 });
@@ -409,7 +408,6 @@ export const JewelleryUpgradeWIndowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     row(
       { gap: 10, align: 'fill' },
       side('curItem', 'curName', 'curPower', 'curProp'),

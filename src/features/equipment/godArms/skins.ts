@@ -350,7 +350,6 @@ export const GodArmsChooseWindowSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     field,
     row({ gap: 10, pad: [0, 6] }, 'costTitle', 'costTxt', space(), 'backTitle', 'backNumTxt'),
     row({ gap: 20 }, fill('chooseBtn'), fill('sureBtn')),
@@ -368,13 +367,7 @@ export const GodArmsChooseWindowSkin2 = skin({
     promptTxt: label('text', '', { textColor: 0xc00c0c }),
     sureBtn: button('gold', '确 定'),
   },
-  layout: sheet(
-    inside,
-    'panelBottomView',
-    field,
-    row({ pad: [0, 6], height: 32 }, 'costTxt', space(), 'promptTxt'),
-    'sureBtn',
-  ),
+  layout: sheet(inside, field, row({ pad: [0, 6], height: 32 }, 'costTxt', space(), 'promptTxt'), 'sureBtn'),
 });
 
 export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '背包中没有神装');
@@ -418,7 +411,6 @@ export const GodArmsSuitViewSkin = skin({
   },
   layout: sheet(
     inside,
-    'panelBottomView',
     column(entry, heading('nameTxt_1', 'descTxt_1'), 'propList_1'),
     column(entry, heading('nameTxt_2', 'descTxt_2'), 'propList_2'),
     column(

@@ -157,7 +157,7 @@ export const RoleAttViewSkin = skin({
     panelBottomView,
     attScroller: scroller({ attList: list({ itemRenderer: 'RoleAttItem', touchEnabled: false }) }),
   },
-  layout: sheet(inner, 'panelBottomView', fill(column({}, fill('attScroller')))),
+  layout: sheet(inner, fill(column({}, fill('attScroller')))),
 });
 
 export const RoleAttItemSkin = skin({
@@ -191,7 +191,6 @@ export const HeroSkillWindowViewSkin = skin({
   },
   layout: sheet(
     inner,
-    'panelBottomView',
     layers({ width: 550, height: 300 }, 'bg', 'rim'),
     row({ gap: 12 }, 'qualityView', 'nameTxt', 'lvTitle', 'lvTxt'),
     'propList',
@@ -213,14 +212,7 @@ export const HeroInfoTipsViewSkin = skin({
     allHeroTxt: label('label'),
     itemList2: attributes(),
   },
-  layout: sheet(
-    { ...inner, align: 'start' },
-    'panelBottomView',
-    'heroTxt',
-    'itemList1',
-    'allHeroTxt',
-    'itemList2',
-  ),
+  layout: sheet({ ...inner, align: 'start' }, 'heroTxt', 'itemList1', 'allHeroTxt', 'itemList2'),
   states: { 1: {}, 2: { without: ['allHeroTxt', 'itemList2'] } },
 });
 

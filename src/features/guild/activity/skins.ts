@@ -122,7 +122,7 @@ export const GuildActivityPreviewWindowViewSkin = skin({
     panelBottomView: part('PanelBottomView'),
     levelScroller: scroller({ levelList: list({ itemRenderer: 'GuildActivityPreviewWindowItem', gap: 8 }) }),
   },
-  layout: sheet({ pad: 28, gap: 18 }, 'panelBottomView', fill('levelScroller')),
+  layout: sheet({ pad: 28, gap: 18 }, fill('levelScroller')),
 });
 
 export const GuildActivityPreviewWindowItemSkin = skin({

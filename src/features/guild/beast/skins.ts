@@ -47,7 +47,6 @@ export const GuildBeastViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, foot: 24, gap: 12 },
-    'panelBottomView',
     layers({ height: HEIGHT }, 'scenery', 'beastGrp', 'rim', 'timeGrp', 'rewardBtn', 'helpBtn'),
     progress,
     'rankTitle',
@@ -92,7 +91,6 @@ export const GuildBeastRewardWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 14 },
-    'panelBottomView',
     'rankTitle',
     fill('rankScroller'),
     'damageTitle',
@@ -132,7 +130,6 @@ export const GuildBeastResultViewSkin = skin({
   },
   layout: sheet(
     { gap: 16 },
-    'panelBottomView',
     row({ gap: 12, justify: 'center' }, 'rankTitle', 'rankTxt'),
     column(
       { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },

@@ -73,7 +73,6 @@ export const GuildMapResetViewSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     column(
       { frame: 'field', pad: 20, gap: 14, align: 'fill' },
       'descTxt',
@@ -102,7 +101,6 @@ export const GuildExcahngeViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 24, gap: 14 },
-    'panelBottomView',
     fill(layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill('scroller')))),
     row(
       { gap: 10 },

@@ -26,7 +26,6 @@ export const GuildDonateWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 18, align: 'center' },
-    'panelBottomView',
     'scroller',
     'emptyGroup',
     'sourceTitle',
@@ -134,7 +133,6 @@ export const GuildSacrificeRewardViewSkin = skin({
   },
   layout: sheet(
     { gap: 22, align: 'center' },
-    'panelBottomView',
     row({ gap: 10, justify: 'center' }, 'needTitle', 'needTxt'),
     'itemList',
     'takenTxt',

@@ -109,7 +109,6 @@ const listWindow = (title: readonly LayoutSpec[], foot: readonly LayoutSpec[]) =
   frame: 'paper' as const,
   layout: sheet(
     { pad: 22, foot: 24, gap: 14 },
-    'panelBottomView',
     ...title,
     fill(layers({ frame: 'field' }, column({ pad: 10, align: 'fill' }, fill('scroller')))),
     ...foot,
@@ -274,7 +273,7 @@ export const GuildCreateWindowSkin = skin({
     optionList: list({ itemRenderer: 'GuildCreateWindowItem', gap: 14 }),
     createBtn: button('gold', '创 建', { width: 260 }),
   },
-  layout: sheet(content, 'panelBottomView', 'nameInput', 'optionList', 'createBtn'),
+  layout: sheet(content, 'nameInput', 'optionList', 'createBtn'),
 });
 
 export const GuildCreateWindowItemSkin = skin({
@@ -360,13 +359,7 @@ export const GuildModifyNameWindowViewSkin = skin({
     cancelBtn: button('jade', '取 消', { width: 220 }),
     modifyBtn: button('gold', '改 名', { width: 220 }),
   },
-  layout: sheet(
-    content,
-    'panelBottomView',
-    'nameInput',
-    row({ gap: 12, justify: 'center' }, 'costTitle', 'costView'),
-    choice,
-  ),
+  layout: sheet(content, 'nameInput', row({ gap: 12, justify: 'center' }, 'costTitle', 'costView'), choice),
 });
 
 export const GuildModifyNoticeWindowViewSkin = skin({
@@ -376,5 +369,5 @@ export const GuildModifyNoticeWindowViewSkin = skin({
     noticeInput: input('写给帮中兄弟的话，最多一百二十字', { maxChars: 120, isLong: true, height: 260 }),
     saveBtn: button('gold', '保 存', { width: 260 }),
   },
-  layout: sheet(content, 'panelBottomView', 'noticeInput', 'saveBtn'),
+  layout: sheet(content, 'noticeInput', 'saveBtn'),
 });

@@ -131,7 +131,6 @@ export const BuyItemWindowSkin = skin({
   },
   layout: sheet(
     { gap: 22 },
-    'panelBottomView',
     row(
       { gap: 20 },
       'goodsItem',
@@ -159,7 +158,6 @@ export const ShopEquipmentResolveWindowSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 18 },
-    'panelBottomView',
     fill(
       layers(
         { frame: 'field' },

@@ -26,7 +26,6 @@ export const TecentNewsRechargeSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     row({ frame: 'field', pad: [8, 18], height: 60 }, 'balanceTitle', space(), 'balanceView'),
     row({ frame: 'field', pad: [8, 18], height: 60 }, 'costTitle', space(), 'costView'),
     row({ gap: 24 }, fill('cancelBtn'), fill('buyBtn'), fill('rechargeBtn')),
@@ -82,11 +81,14 @@ export const RechargeViewSkin = skin({
   layout: layers(
     {},
     sheet(
-      { pad: 22, gap: 14 },
-      row(
-        { justify: 'center' },
-        row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleTxt'),
-      ),
+      {
+        title: row(
+          { justify: 'center' },
+          row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, 'titleTxt'),
+        ),
+        pad: 22,
+        gap: 14,
+      },
       'vipGrp',
       row({ justify: 'center', gap: 20 }, 'firstCharge', 'qqStarGrp'),
       fill('itemScroller'),
@@ -166,7 +168,6 @@ export const RechargePopUpWindowSkin = skin({
   },
   layout: sheet(
     { gap: 16 },
-    'panelBottomView',
     'adImg',
     row({ frame: 'row', height: 96, pad: [0, 18] }, 'investTxt', space(), 'investBtn'),
     row({ frame: 'row', height: 96, pad: [0, 18] }, 'monthTxt', space(), 'monthBtn'),

@@ -45,7 +45,6 @@ export const QQVipShareViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     STANDING,
     'todayGrp',
     'nextGrp',
@@ -67,7 +66,7 @@ export const QQVipSpecialViewSkin = skin({
     ...standing,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'QQVipSpecialItemView', gap: 8 }) }),
   },
-  layout: sheet({ pad: 24, gap: 16 }, 'panelBottomView', STANDING, fill('itemScroller')),
+  layout: sheet({ pad: 24, gap: 16 }, STANDING, fill('itemScroller')),
 });
 
 export const QQVipSpecialItemViewSkin = skin({
@@ -120,7 +119,6 @@ export const QQVipShareWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 20, align: 'center' },
-    'panelBottomView',
     'titleTxt',
     'msgTxt',
     row({ justify: 'center' }, 'itemList'),

@@ -58,8 +58,7 @@ export const FirstRechargeMainViewSkin = skin({
   layout: layers(
     {},
     sheet(
-      { pad: 22, foot: 26, gap: 14 },
-      TITLE,
+      { title: TITLE, pad: 22, foot: 26, gap: 14 },
       'tabBar',
       layers({ height: STAGE }, 'bannerImg', 'effect', 'titleEffect', 'itemImg', 'rim', 'wordImg', 'timeGrp'),
       row({ frame: 'field', pad: [10, 8, 30, 8], height: 128 }, 'rewardList'),
@@ -122,7 +121,6 @@ export const FirstPopUpWindowSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     'adImg',
     row({ justify: 'center' }, 'hintTxt'),
     row({ justify: 'center', gap: 40 }, 'closeBtn', 'goBtn'),
@@ -163,8 +161,7 @@ export const DailyRechargeViewSkin = skin({
   layout: layers(
     {},
     sheet(
-      { pad: 22, foot: 26, gap: 14 },
-      TITLE,
+      { title: TITLE, pad: 22, foot: 26, gap: 14 },
       layers({ height: 210 }, 'bannerImg', 'amountGrp'),
       'tabBar',
       column(

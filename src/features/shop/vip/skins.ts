@@ -83,7 +83,6 @@ export const VipWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, gap: 14 },
-    'panelBottomView',
     'vipGrp',
     'tabGrp',
     row(

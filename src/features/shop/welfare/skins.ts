@@ -297,7 +297,6 @@ export const OfflineRewardsSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row({ justify: 'center' }, 'timeTxt'),
     income('money', 'moneyAddTitle', 'moneyAddTxt'),
     income('exp', 'expAddTitle', 'expAddTxt'),

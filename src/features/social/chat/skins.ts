@@ -52,7 +52,6 @@ export const ChatViewSkin = skin({
   },
   layout: sheet(
     { pad: 24, foot: 26, gap: 16 },
-    'panelBottomView',
     fill(column({ align: 'fill' }, 'tabBar', fill(talkArea('scroller')))),
     talkingRow,
   ),

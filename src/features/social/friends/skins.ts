@@ -147,7 +147,6 @@ export const FriendPrivateMsgViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 24, gap: 16 },
-    'panelBottomView',
     fill(
       row(
         { gap: 12, align: 'fill' },

@@ -15,7 +15,6 @@ export const MailViewSkin = skin({
   },
   layout: sheet(
     { pad: 24, foot: 26, gap: 18 },
-    'panelBottomView',
     fill(
       layers(
         { frame: 'field' },
@@ -91,7 +90,6 @@ export const MailWindowSkin = skin({
   },
   layout: sheet(
     { gap: 18, align: 'center' },
-    'panelBottomView',
     'titleTxt',
     row({ gap: 10 }, 'fromTitle', 'fromTxt', space(), 'sendTimeTxt'),
     column({ frame: 'field' }, 'textScroller'),

@@ -104,7 +104,6 @@ const choices = (mateTitle: string, sureText: string, itemRenderer: Renderer) =>
     },
     layout: sheet(
       { pad: 22, foot: 24, gap: 16 },
-      'panelBottomView',
       row({ gap: 12, justify: 'center' }, 'mateTitle', 'nameTxt'),
       fill('scroller'),
       row({ justify: 'center' }, 'sureBtn'),
@@ -164,7 +163,6 @@ const card = (
 ) =>
   sheet(
     { pad: 22, foot: 26, gap: 18 },
-    'panelBottomView',
     layers(
       { height: PICTURE },
       'bgImg',
@@ -338,7 +336,6 @@ export const FateHouseInfoWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 24, gap: 16 },
-    'panelBottomView',
     layers({ height: LOOK }, 'bgImg', 'rim', 'playerGroup'),
     row({ gap: 10, justify: 'center' }, 'abilityTitle', 'abilityTxt'),
     fill('scroller'),
@@ -371,7 +368,7 @@ export const FateHouseExpWindowViewSkin = skin({
     }),
     getBtn: button('gold', '收 下', { width: 260 }),
   },
-  layout: sheet({ gap: 20 }, 'panelBottomView', fill('scroller'), row({ justify: 'center' }, 'getBtn')),
+  layout: sheet({ gap: 20 }, fill('scroller'), row({ justify: 'center' }, 'getBtn')),
 });
 
 export const FateHouseExpItemSkin = skin({

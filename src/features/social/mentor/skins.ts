@@ -290,7 +290,6 @@ export const FateMentorPracticeWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 28, gap: 18 },
-    'panelBottomView',
     layers({ height: PICTURE }, 'bg', 'masterImg', 'pupilImg', 'rim'),
     row({ justify: 'center' }, 'wordTxt'),
     'bar',

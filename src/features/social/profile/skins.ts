@@ -163,7 +163,6 @@ export const PlayerInfoWindowViewSkin = skin({
   },
   layout: sheet(
     { ...inner, gap: 10 },
-    'panelBottomView',
     row(
       { gap: 22 },
       'headIcon',
@@ -245,7 +244,6 @@ export const PlayerSystemSetWindowSkin = skin({
   },
   layout: sheet(
     { ...inner, gap: 12 },
-    'panelBottomView',
     'soundTitle',
     line('soundCheckBox', 'soundHint'),
     space(4),

@@ -71,7 +71,6 @@ export const RankingInterfaceSkin = skin({
   },
   layout: sheet(
     { pad: 22, foot: 24, gap: 14 },
-    'panelBottomView',
     'firstGrp',
     fill(
       row(

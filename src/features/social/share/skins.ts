@@ -41,7 +41,7 @@ export const DesktopAddWindowViewSkin = skin({
       ),
     ),
   },
-  layout: sheet({ gap: 22 }, 'panelBottomView', banner(180, 'bannerImg'), 'addGrp', 'guideGrp'),
+  layout: sheet({ gap: 22 }, banner(180, 'bannerImg'), 'addGrp', 'guideGrp'),
 });
 
 // Gifts
@@ -60,7 +60,6 @@ export const DesktopShareWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 20, align: 'center' },
-    'panelBottomView',
     banner(180, 'bannerImg'),
     'hintTxt',
     row({ justify: 'center' }, 'itemList'),
@@ -82,14 +81,7 @@ export const FavoriteShareViewSkin = skin({
     itemList: rewards(3),
     getBtn: button('gold', '收藏游戏', buttonSize),
   },
-  layout: sheet(
-    { gap: 20, align: 'center' },
-    'panelBottomView',
-    'cacheGroup',
-    'hintTxt',
-    'itemList',
-    'getBtn',
-  ),
+  layout: sheet({ gap: 20, align: 'center' }, 'cacheGroup', 'hintTxt', 'itemList', 'getBtn'),
   states: {
     0: {},
     1: { set: { getBtn: { label: '领取奖励' } } },
@@ -116,7 +108,6 @@ export const FollowViewSkin = skin({
   },
   layout: sheet(
     { gap: 20 },
-    'panelBottomView',
     'pictureGrp',
     'hintTxt',
     row({ justify: 'center' }, 'itemList'),
@@ -187,7 +178,6 @@ export const OperationGuideViewSkin = skin({
   },
   layout: sheet(
     { gap: 18, align: 'center' },
-    'panelBottomView',
     layers({ width: GUIDE_WIDTH, height: GUIDE_HEIGHT }, fill('scroller')),
     row({ width: GUIDE_WIDTH }, 'leftBtn', space(), 'pageList', space(), 'rightBtn'),
     'hintTxt',

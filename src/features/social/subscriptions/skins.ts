@@ -15,7 +15,6 @@ export const WeixinSubViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     column(
       { frame: 'field', pad: [14, 16], gap: 10, align: 'fill' },
       'hintTxt',

@@ -285,7 +285,6 @@ export const DailySectChallengeWindowViewSkin = skin({
   },
   layout: sheet(
     { gap: 18 },
-    'panelBottomView',
     layers({ height: HIGH }, 'bgImg', 'heroImg', 'rim', 'monsterTxt'),
     column(
       { frame: 'field', pad: [12, 18], gap: 12, align: 'fill' },
@@ -492,7 +491,6 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     'itemScroller',
     row({ justify: 'center', gap: 20 }, 'costView', 'oneKeyBtn'),

@@ -153,7 +153,6 @@ export const TargetStraightWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row({ justify: 'center' }, 'hintTxt'),
     fill('itemScroller'),
     row({ frame: 'field', pad: [8, 10, 8, 18], gap: 12 }, fill('costView'), 'goBtn', 'completeBtn'),
@@ -280,7 +279,6 @@ export const TargetGrowRewardWindowViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     row(
       { frame: 'field', pad: [12, 18], gap: 14 },
       fill(column({ align: 'start', gap: 8 }, 'dailyTitle', 'rewardList')),
@@ -321,7 +319,7 @@ export const TargetGrowTipsViewSkin = skin({
     panelBottomView: title,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowTipsItemView', gap: 8 }) }),
   },
-  layout: sheet({ pad: 28, gap: 16 }, 'panelBottomView', fill('itemScroller')),
+  layout: sheet({ pad: 28, gap: 16 }, fill('itemScroller')),
 });
 
 export const TargetGrowTipsItemViewSkin = skin({

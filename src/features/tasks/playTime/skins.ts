@@ -5,7 +5,7 @@ import { panelBottomView, sheet } from '#ui/widgets/blocks';
 const dialog = { width: 600, frame: 'paper' } as const;
 const buttonSize = { width: 200 } as const;
 const wrapped = { wrap: true, fillsWidth: true, align: 'center' } as const;
-const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, 'panelBottomView', ...content);
+const layout = (...content: Parameters<typeof row>[1][]) => sheet({ gap: 24 }, ...content);
 
 /** Window with the playing time. State 2 only shows the request to verify the identity. */
 export const FcmPromptViewSkin = skin({

@@ -95,13 +95,13 @@ export const GetRewardViewSkin = skin({
     scroller: scroller({ itemList }, { maxHeight: 470, fillsWidth: false }),
     sureBtn: button('gold', '', { width: 260 }),
   },
-  layout: sheet(inner, 'panelBottomView', rewards, 'sureBtn'),
+  layout: sheet(inner, rewards, 'sureBtn'),
 });
 
 export const FuncGetItemsWindowSkin = skin({
   ...dialog,
   parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
-  layout: sheet(inner, 'panelBottomView', rewards),
+  layout: sheet(inner, rewards),
 });
 
 /**

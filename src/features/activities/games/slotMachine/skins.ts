@@ -124,7 +124,6 @@ export const SlotMachineResultTipsSkin = skin({
   },
   layout: sheet(
     { foot: 36, gap: 26, align: 'center' },
-    'panelBottomView',
     'itemList',
     row({ justify: 'center', gap: 14 }, 'costTitle', 'betCost'),
   ),

@@ -164,7 +164,6 @@ export const WishDrawChooseViewSkin = skin({
   },
   layout: sheet(
     { pad: 28, gap: 16 },
-    'panelBottomView',
     fill('wishScroller'),
     row({ gap: 20 }, 'checkBox', space(), layers({ height: 72 }, row({}, 'costView', 'firstTxt')), 'trueBtn'),
   ),
