@@ -1,5 +1,6 @@
 import { button, check, frame, group, input, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { dialog } from '#ui/widgets/blocks';
 import { FIGURES } from './figures';
 
 export const GallerySkin = skin({
@@ -42,8 +43,7 @@ export const ActionChipSkin = skin({
 });
 
 export const SearchSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     titleDisplay: label('heading', '寻找形象'),
     hintTxt: label('quiet', '任何名字都有形象：词语决定种类，数字决定模样。', {

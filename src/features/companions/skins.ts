@@ -12,7 +12,17 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, lines, PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
+import {
+  aside,
+  dialog,
+  lines,
+  PAGE_WIDTH,
+  panelBottomView,
+  sheet,
+  stage,
+  stand,
+  wrapped,
+} from '#ui/widgets/blocks';
 
 export { aside, stage, stand };
 
@@ -263,7 +273,7 @@ export const battleBtn = button('gold', '出战', { width: 120, right: 16, botto
 
 /** Parts that all windows with the attributes of a companion share. */
 export const propWindow = {
-  panelBottomView: part('PanelBottomView'),
+  panelBottomView,
   ...stage(550, 380),
   whoGrp: who(16, 14),
   powerNumView: part('PowerNumView', { right: 16, top: 14, ...untouched }),
@@ -286,7 +296,7 @@ export const propWindowLayout = (...onStage: string[]) =>
 
 /** Parts that all windows for raising stars share. */
 export const starWindow = {
-  panelBottomView: part('PanelBottomView'),
+  panelBottomView,
   ...stage(550, 330),
   whoGrp: group(
     { left: 16, top: 14, ...untouched },
@@ -354,8 +364,7 @@ export const starWindowStates = <N extends string = never>(...next: readonly N[]
 
 /** Tip for a companion of another player. Has a state for each kind of companion. */
 export const PlayerInfoTipsViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     item: part('TipsBattleHeadItem'),
     qualityImg: image('', { width: 40, height: 40 }),
@@ -371,7 +380,7 @@ export const PlayerInfoTipsViewSkin = skin({
     typeLvTitle: label('quiet', '根骨'),
     typeLvTxt: label('strong'),
     lvImg: image('', { width: 40, height: 40 }),
-    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('text', '', wrapped),
   },
   layout: column(
     { pad: 28, gap: 20, align: 'fill' },

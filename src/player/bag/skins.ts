@@ -1,12 +1,12 @@
 import { button, frame, group, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { paid, sheet } from '#ui/widgets/blocks';
+import { dialog, header, paid, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 export const BagViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '装备', funcId: 50010, type: 11602 },
@@ -49,10 +49,9 @@ export const BagItemViewSkin = skin({
 });
 
 export const OpenSlotViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     hintTxt: label('text', '选择要扩充的格数'),
     stepNumView: part('StepNumView'),
     line: frame('field', { height: 2, fillsWidth: true }),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { dialog, sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
@@ -38,8 +38,7 @@ export const FuncViewSkin = skin({
 });
 
 export const FuncWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     nameTxt: onPlaque(),
     curIcon: image('', { width: 144, height: 144, horizontalCenter: 0, verticalCenter: -16 }),
@@ -144,8 +143,7 @@ export const FuncFlyIconSkin = skin({
 });
 
 export const FuncNewItemWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     titleDisplay: onPlaque('新的伙伴'),
     container: group({ horizontalCenter: 0, bottom: 40, width: 0, height: 0, touchEnabled: false }),

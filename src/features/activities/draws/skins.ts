@@ -18,7 +18,18 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, digits, everywhere, PAGE_WIDTH, sheet, stage, stand, takenMark } from '#ui/widgets/blocks';
+import {
+  aside,
+  digits,
+  everywhere,
+  header,
+  PAGE_WIDTH,
+  panelBottomView,
+  sheet,
+  stage,
+  stand,
+  takenMark,
+} from '#ui/widgets/blocks';
 
 const STAGE = 330;
 
@@ -188,7 +199,7 @@ export const SeekTreasurePreviewSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'SingleItemView' }) },
       { width: 510, height: 560, fillsWidth: false },
@@ -200,7 +211,7 @@ export const SeekTreasureLogViewSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     logScroller: scroller(
       {
         logGrp: group(
@@ -330,7 +341,7 @@ export const SeekTalismanRewardViewSkin = skin({
   width: 724,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemScroller: scroller(
       {
         itemList: list({
@@ -395,7 +406,7 @@ export const SeekAltarBagWindowSkin = skin({
   width: 650,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemScroller: scroller(
       {
         itemList: list({
@@ -418,7 +429,7 @@ export const RevelationRankViewSkin = skin({
   width: 730,
   height: 1000,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     titleImg: image('', { height: 44 }),
     wordImg: image('', { height: 44 }),
     ruleTxt: label('quiet', '', { wrap: true, fillsWidth: true, fontSize: 20 }),

@@ -1,6 +1,15 @@
 import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { bust, PAGE_WIDTH, pill, rewards, sheet, stage, takenMark } from '#ui/widgets/blocks';
+import {
+  bust,
+  PAGE_WIDTH,
+  panelBottomView,
+  pill,
+  rewards,
+  sheet,
+  stage,
+  takenMark,
+} from '#ui/widgets/blocks';
 import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
 const small = { fontSize: 22 } as const;
@@ -125,7 +134,7 @@ export const FestivalAttendancePreviewSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'SingleItemView' }) },
       { maxHeight: 460, fillsWidth: false },

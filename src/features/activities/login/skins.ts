@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, bust, digits, everywhere, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
+import { aside, bust, digits, everywhere, header, PAGE_WIDTH, stage, tapToGoOn } from '#ui/widgets/blocks';
 import { lamps } from '../turntables/skins';
 
 const STAGE = 226;
@@ -97,7 +97,7 @@ const loginWindow = {
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     bgImg,
     hostImg: bust('avatar_2', STAGE - 14),
     rim,

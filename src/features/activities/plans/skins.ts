@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, digits, PAGE_WIDTH, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { aside, digits, PAGE_WIDTH, panelBottomView, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const CELL = 84;
 const reward = () => part('DynamicPlanItemView');
@@ -142,7 +142,7 @@ export const DynamicVornExpViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     levelTitle: label('label', '计划等级'),
     levelTxt: digits(),
     dayExpTitle: label('text', '今日经验'),
@@ -187,7 +187,7 @@ export const DynamicVornBuyViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     levelTxt: label('strong', '', { fontSize: 26 }),
     stepNumView: part('StepNumView'),
     rewardTxt: label('text'),
@@ -217,7 +217,7 @@ export const DynamicVornPreviewViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     introTxt: label('text', '升至特殊等级，可得以下珍宝', { fontSize: 22 }),
     itemScroller: scroller({ itemList: rewards(6) }, { height: 180 }),
     promoteBtn: button('gold', '解锁进阶', { width: 240 }),

@@ -13,7 +13,7 @@ import {
   skin,
   space,
 } from '#platform/kit/skin';
-import { aside, centred, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, centred, panelBottomView, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 // Ranking pages
 
@@ -236,7 +236,7 @@ export const RankActivityWindowSkin = skin({
   width: 690,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankTitle: label('quiet', '名次', { width: RANK_WIDTH, align: 'center' }),
     nameTitle: label('quiet', '侠名'),
     valueTypeTxt: label('quiet', '', { width: VALUE_WIDTH, align: 'center' }),
@@ -294,7 +294,7 @@ export const RankActivityResultTipsSkin = skin({
   width: 560,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     nameTxt: label('place'),
     ownTitle: label('bright', '我的名次'),
     rankTxt: label('number'),

@@ -1,7 +1,7 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { frame, group, image, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { CLAIM, claimable, pill, rewards } from '#ui/widgets/blocks';
+import { column, fill, layers, row, skin, space } from '#platform/kit/skin';
+import { CLAIM, claimable, header, pill, rewards } from '#ui/widgets/blocks';
 
 const SIDE = 150;
 
@@ -9,7 +9,7 @@ export const OpenServerActivityViewSkin = skin({
   width: 730,
   height: 1014,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     groupBar: tabs([], { itemRenderer: 'ServerOpenTabBarRender', needSelection: false }),
     bannerImg: image('', untouched),
     timeGrp: pill({

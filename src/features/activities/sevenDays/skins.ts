@@ -1,6 +1,6 @@
 import { group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { claimable, PAGE_WIDTH, rewards } from '#ui/widgets/blocks';
+import { claimable, header, PAGE_WIDTH, rewards } from '#ui/widgets/blocks';
 
 const BANNER = 220;
 const { getBtn, receivedImg } = claimable();
@@ -10,7 +10,7 @@ export const ContinuousLoginViewSkin = skin({
   width: 730,
   height: 1014,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     bannerGrp: group(
       { height: BANNER, ...untouched },
       {

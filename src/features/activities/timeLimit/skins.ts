@@ -1,12 +1,12 @@
 import { group, image, scroller, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, part, row, skin } from '#platform/kit/skin';
-import { pictureTab } from '#ui/widgets/blocks';
+import { header, pictureTab } from '#ui/widgets/blocks';
 
 export const TimeLimitViewSkin = skin({
   width: 730,
   height: 1014,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tweenListView: part('TweenListView', { skinName: 'TimeLimitTabsSkin' }),
     viewStack: group({ touchEnabled: false }),
   },

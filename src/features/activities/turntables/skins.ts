@@ -14,7 +14,7 @@ import {
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { TextName } from '#platform/kit/style';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, banner, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { aside, banner, panelBottomView, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 import { pictured } from '../pageSkins';
 import { CELL } from './rings';
 
@@ -172,7 +172,7 @@ export const DynamicRouletteResultTipsSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     singleItemView: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
     poolTitle: label('bright', '奖池'),
     poolCost: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
@@ -280,7 +280,7 @@ export const TurntableRecordTipsSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     scroller: scroller(
       { logList: list({ itemRenderer: 'TurntableLog2', emptyText: '还没有人中奖', emptyStyle: 'bright' }) },
       { height: 560 },
@@ -341,7 +341,7 @@ export const TurntableRewardWindowSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     descTxt: label('text'),
     progressTxt: label('strong'),
     itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),

@@ -11,13 +11,14 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, row, skin, space } from '#platform/kit/skin';
+import { header } from '#ui/widgets/blocks';
 
 export const StrongViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '战力', strongType: 1 },

@@ -1,7 +1,7 @@
 import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { lines, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
+import { header, lines, PAGE_WIDTH, stage, stand } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageStates, wornPageLayout } from '#ui/widgets/exteriors/skins';
 
 const STAGE = 344;
@@ -115,7 +115,7 @@ export const ShowViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '兵器', type: 31_421, exteriorType: 1 },

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
+import { aside, header, PAGE_WIDTH, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const HEIGHT = 380;
 
@@ -11,7 +11,7 @@ export const SuitMainViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tweenListView: part('TweenListView', { height: 112 }),
     posterGrp: group(
       { width: PAGE_WIDTH, height: HEIGHT },
@@ -115,7 +115,7 @@ export const SuitFragmentTipsViewSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     iconGrp: group(
       { width: 104, height: 104, ...untouched },
       { quality: image('', whole), icon: image('', whole) },

@@ -1,13 +1,13 @@
 import { button, check, frame, group, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 
 export const ResolveViewSkin = skin({
   width: 614,
   height: 760,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     viewStack: group({ touchEnabled: false }),
   },
   layout: sheet({ gap: 18 }, fill('viewStack')),

@@ -1,15 +1,14 @@
 import { button, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { dialog, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const incomeLine = (name: string) =>
   row({ gap: 14 }, `${name}Title`, `${name}Txt`, space(), `${name}More`, `${name}Percent`);
 
 export const TreasureBowlWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     bowlImg: image('resource/assets/res/icon/func/func_bubbling-bowl.png', {
       width: 88,
       height: 88,
@@ -65,7 +64,7 @@ export const ItemBowlTipSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     goodsItem: part('SingleItemView', { infoId: 8, width: 104, height: 104, ...untouched }),
     partTxt: label('bright', '', { fontSize: 22 }),
     lvTxt: label('bright', '', { fontSize: 22 }),

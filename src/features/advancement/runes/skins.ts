@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 export const RuneMainViewSkin = skin(
   tabWindowSkin(
@@ -140,7 +140,7 @@ export const RuneResolveItemSkin = skin({
 // Tips
 
 const header = {
-  panelBottomView: part('PanelBottomView'),
+  panelBottomView,
   goodsItem: part('SingleItemView', { infoId: 8, width: 100, height: 100, ...untouched }),
   typeTxt: label('bright', '', { bold: true }),
   qualityTxt: label('number', '', { fontSize: 22 }),

@@ -1,7 +1,7 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 // Width and height of the picture, and the vertical position of the talents in the picture, in pixels.
 const HEIGHT = 488;
@@ -114,7 +114,7 @@ export const TalentDetailsViewSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     talentIconItem: part('TalentIconItem', { skinName: 'TalentStarSkin' }),
     qualityTitle: label('small', '品质', { fontSize: 22 }),
     qualityTxt: label('bright', '', { bold: true }),

@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, PAGE_WIDTH, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, dialog, PAGE_WIDTH, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
 
 export const TitleViewSkin = skin(tabWindowSkin({ label: '称号', funcId: Feature.TITLES }));
 
@@ -100,10 +100,9 @@ export const TitleListItemSkin = skin({
 });
 
 export const TitleInfoWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     stageGrp: group(
       { width: 550, height: 240 },
       {

@@ -10,7 +10,7 @@ import {
   teamButtons,
   teamRoom,
 } from '#player/teams/skins';
-import { centred, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 // Chapters
 
@@ -140,7 +140,7 @@ export const BossBloodyOpenBoxViewSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     boxImg: image('resource/assets/res/ui/rewardBox/bloody_4.png', { height: 140, ...untouched }),
     itemList: list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),

@@ -11,7 +11,17 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, headed, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import {
+  centred,
+  headed,
+  header,
+  PAGE_WIDTH,
+  panelBottomView,
+  rewards,
+  sheet,
+  stage,
+  stand,
+} from '#ui/widgets/blocks';
 import { medal, placeCell } from '#ui/widgets/places';
 
 // Window from which the player enters the city
@@ -22,7 +32,7 @@ export const CrossServerBossStackViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ...stage(PAGE_WIDTH, HEIGHT),
     guardGrp: stand(PAGE_WIDTH * 0.46, HEIGHT - 84, 0.62),
     bossGrp: stand(PAGE_WIDTH * 1.34, HEIGHT - 190, 0.62),
@@ -139,7 +149,7 @@ export const CrossServerBossHurtRankSkin = skin({
   width: 700,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     lastTxt: label('quiet', '上届各帮战果'),
     nowTxt: label('quiet', '本届各帮战果'),
     rankScroller: scroller(
@@ -174,7 +184,7 @@ export const CrossServerBossRewardViewSkin = skin({
   height: 960,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankTitle: label('heading', '帮会排名奖励'),
     rankScroller: scroller({ rankList: list({ itemRenderer: 'CrossBossGuildReward', gap: 8 }) }),
     detailTitle: label('heading', '讨伐奖励'),
@@ -219,7 +229,7 @@ export const CrossServerBossPlayerInfoViewSkin = skin({
   width: 600,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
     vipItem: part('VipItem'),

@@ -11,14 +11,14 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { centred, digits, rewards, sheet, wrapped } from '#ui/widgets/blocks';
+import { centred, digits, panelBottomView, rewards, sheet, wrapped } from '#ui/widgets/blocks';
 
 export const PainkillerMainViewSkin = skin({
   width: 690,
   height: 850,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     pictureGrp: group(
       { height: 270, fillsWidth: true, clipContent: true, ...untouched },
       {

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, digits, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, digits, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 // Map
 
@@ -95,7 +95,7 @@ export const OutSideSwitchWindowSkin = skin({
   width: 680,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     chapterScroller: scroller(
       { chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }) },
       { maxHeight: 700 },

@@ -1,7 +1,7 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 const TOP = 72;
 const MAP = 820;
@@ -70,7 +70,7 @@ export const BossScrambleWindowViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     headImg: image('', { ...centred, width: HEAD - 12, height: HEAD - 12 }),
     ownerIcon: part('PlayerHeadIcon', centred),
     rim: frame('portrait', { ...centred, width: HEAD, height: HEAD }),
@@ -130,7 +130,7 @@ export const BossScrambleBagViewSkin = skin({
   height: 700,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     bagScroller: scroller({
       itemList: list({
         layout: new GridLayout({ columns: 5, gap: 12 }),

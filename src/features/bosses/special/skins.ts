@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, STAND_AT, scenery, sheet, wrapped } from '#ui/widgets/blocks';
+import { header, panelBottomView, rewards, STAND_AT, scenery, sheet, wrapped } from '#ui/widgets/blocks';
 
 const WIDTH = 702;
 const HEIGHT = 440;
@@ -10,7 +10,7 @@ export const SpecialBossViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '奇兽', bossType: 1, funcId: 62031, type: 14300, redIndex: '[1]' },
@@ -121,7 +121,7 @@ export const SpecialBossIntViewSkin = skin({
   width: 600,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     descTxt: label('text', '', wrapped),
     nextTitle: label('quiet', '下一难度'),
     starList1: stars(),

@@ -16,7 +16,7 @@ import { column, fill, free, layers, part, row, skin, space } from '#platform/ki
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { leader } from '#player/teams/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, rewards, STAND_AT, scenery, sheet, stand } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, STAND_AT, scenery, sheet, stand } from '#ui/widgets/blocks';
 
 export const WantedOrderMainViewSkin = skin(
   tabWindowSkin(
@@ -134,7 +134,7 @@ export const WantedTimesItemTipSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     dayTitle: label('heading', '每日次数', { fontSize: 26 }),
     dayList: list({ itemRenderer: 'WantedTimesItem', gap: 6, virtual: false }),
     weekTitle: label('heading', '每周次数', { fontSize: 26 }),
@@ -162,7 +162,7 @@ export const WantedPublishViewSkin = skin({
   height: 1068,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...scenery('resource/assets/res/ui/common/co_bg_5.png', STAND_AT - (STAGE - FEET), WIDTH, STAGE),
     bossHolder: stand(WIDTH, STAGE - FEET),
     gradeIcon: image('', { width: 60, height: 32, fit: 'contain' }),
@@ -223,7 +223,7 @@ export const WantedInviteWindowViewSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     powerTitle: label('strong', '所需战力'),
     stepView: part('StepNumView'),
     signTitle: label('strong', '招募留言'),
@@ -251,7 +251,7 @@ export const WantedFriendListWindowViewSkin = skin({
   height: 820,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     tabBar: tabs([{ label: '好友' }, { label: '帮会' }], {
       itemRenderer: 'TabBarItem1',
       needSelection: false,

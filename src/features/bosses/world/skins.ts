@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, headed, rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, headed, header, panelBottomView, rewards, scenery, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
@@ -31,7 +31,7 @@ export const WildBossViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ...scenery('', 250, WIDTH, HEIGHT),
     figureGrp: group({ left: 326, top: 404, width: 0, height: 0, ...untouched }),
     bossTabs: list({
@@ -212,7 +212,7 @@ export const WildBossRankRewardWindowSkin = skin({
   width: 680,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rewardScroller: scroller(
       { rewardList: list({ itemRenderer: 'WorldBossRankRewardItemView', gap: 8 }) },
       { maxHeight: 760 },
@@ -225,7 +225,7 @@ export const WildBossScoreRewardWindowSkin = skin({
   width: 680,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     levelTxt: label('strong'),
     scoreTxt: label('strong'),
     tierScroller: scroller(
@@ -308,7 +308,7 @@ export const WildBossGetRewardWindowSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     descTxt: label('text', '', { ...wrapped, align: 'center' }),
     ...twoItems,
     getBtn: button('gold', '领 取', { width: 240 }),

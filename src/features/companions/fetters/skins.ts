@@ -14,7 +14,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { digits, sheet } from '#ui/widgets/blocks';
+import { dialog, digits, header, panelBottomView, sheet, wrapped } from '#ui/widgets/blocks';
 
 // Bonds in lists
 
@@ -107,7 +107,7 @@ export const FetterMainViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs([]),
     scroller: scroller({ dataGrp: list({ virtual: false }) }),
     helpBtn: button('dark', '说明', { width: 130 }),
@@ -134,14 +134,13 @@ const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ..
 const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');
 
 export const FetterUpgradeWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     fetterItem: part('FetterItem', {}),
     powerNumView: part('PowerNumView', {}),
     activatePowerTxt: label('gain'),
-    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('text', '', wrapped),
     lookBtn: button('dark', '属性', { width: 108 }),
     upStarBtn: button('jade', '升 星', { width: 122 }),
     breakBtn: button('jade', '突 破', { width: 122 }),
@@ -248,10 +247,9 @@ export const FetterSpecialStackViewSkin = skin({
 });
 
 export const FetterUpstarWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemList: head(),
     conditionTxt: label('strong'),
     fullTxt: label('strong', '星级已满'),
@@ -284,10 +282,9 @@ export const FetterUpstarWindowSkin = skin({
 const grade = { width: 64, height: 64 } as const;
 
 export const FetterBreakWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemList: head(),
     extraTitle: label('quiet', '额外星级'),
     curQualityImg: image('', grade),
@@ -329,7 +326,7 @@ export const FetterInfoTipsSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
   },
   layout: sheet({ gap: 20 }, 'propList'),

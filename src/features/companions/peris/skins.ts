@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, check, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { lines, sheet } from '#ui/widgets/blocks';
+import { dialog, lines, panelBottomView, sheet, wrapped } from '#ui/widgets/blocks';
 import {
   activationParts,
   activationStates,
@@ -149,7 +149,7 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   width: 614,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     curSlotItem: part('PeriBoundarySlotItem', { width: 110, height: 110 }),
     nameImg1: image('', { width: 60, height: 60 }),
     nameImg2: image('', { width: 36, height: 36 }),
@@ -161,7 +161,7 @@ export const PeriBoundarySlotInfoViewSkin = skin({
     lvOpenTxt2: label('bright'),
     lvOpenTxt3: label('bright'),
     skillNameTxt: label('bright', '', { bold: true }),
-    descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('bright', '', wrapped),
   },
   layout: sheet(
     { gap: 18 },
@@ -177,8 +177,7 @@ export const PeriBoundarySlotInfoViewSkin = skin({
 const buff = () => part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 });
 
 export const PeriUpStarWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     ...starWindow,
     periEffectContainer: stand(550, 296),
@@ -195,8 +194,7 @@ export const PeriUpStarWindowViewSkin = skin({
 });
 
 export const PeriMainPropInfoWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: { ...propWindow, periEffectContainer: stand(550, 346) },
   layout: propWindowLayout('periEffectContainer'),
 });

@@ -2,6 +2,7 @@ import { Feature } from '#data/features';
 import { button, check, label } from '#platform/kit/parts';
 import { fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { dialog } from '#ui/widgets/blocks';
 import {
   activationParts,
   activationStates,
@@ -90,8 +91,7 @@ export const PetUpStarStackViewSkin = skin({
 });
 
 export const PetMainPropInfoWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: { ...propWindow, petEffectContainer: stand(550, 312), starList: starRow() },
   layout: propWindowLayout('petEffectContainer', 'starList'),
 });

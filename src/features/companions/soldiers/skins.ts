@@ -3,7 +3,7 @@ import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, centred, sheet } from '#ui/widgets/blocks';
+import { aside, centred, dialog, panelBottomView, sheet, wrapped } from '#ui/widgets/blocks';
 import {
   exteriorLayout,
   exteriorList,
@@ -245,8 +245,7 @@ export const SoldierBoneStackViewSkin = skin({
 });
 
 export const SoldierMainPropInfoWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     ...propWindow,
     soldierEffectContainer: stand(550, 336, 0.8),
@@ -268,8 +267,7 @@ export const SoldierMainPropInfoWindowSkin = skin({
 });
 
 export const SoldierUpStarWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     ...starWindow,
     soldierEffectContainer: stand(550, 276, 0.8),
@@ -281,16 +279,15 @@ export const SoldierUpStarWindowViewSkin = skin({
 });
 
 export const SoldierSkillWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...stage(550, 360),
     whoGrp: who(16, 14),
     soldierEffectContainer: stand(550, 330, 0.8),
     skillList: list({ itemRenderer: 'SoldierSkillItem2', layout: new RowLayout({ gap: 12 }) }),
     skillNameTxt: label('heading'),
-    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('text', '', wrapped),
   },
   layout: sheet(
     { gap: 16 },

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { PAGE_WIDTH, sheet, stage, stand } from '#ui/widgets/blocks';
+import { PAGE_WIDTH, panelBottomView, sheet, stage, stand } from '#ui/widgets/blocks';
 import { composePage, composePageLayout, SpiritSpecialPropItemSkin } from '../compose/skins';
 import { locked } from '../skins';
 
@@ -144,7 +144,7 @@ export const SoulSuitTipSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     iconImg: image('', { width: 92, height: 92 }),
     suitList: list({ itemRenderer: 'SoulSuitTipItem', virtual: false, touchEnabled: false }),
     conditionTxt: label('bright', '', { wrap: true, fillsWidth: true, fontSize: 20, lineSpacing: 6 }),

@@ -1,7 +1,7 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, digits, PAGE_WIDTH, stage, stand, tapToGoOn } from '#ui/widgets/blocks';
+import { aside, digits, header, PAGE_WIDTH, stage, stand, tapToGoOn } from '#ui/widgets/blocks';
 import { exteriorPage, exteriorPageLayout, exteriorPageStates } from '#ui/widgets/exteriors/skins';
 import { composePage, composePageLayout } from '../compose/skins';
 
@@ -318,7 +318,7 @@ export const SpiritExteriorViewSkin = skin({
   width: 730,
   height: 912,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ...exteriorPage,
   },
   layout: column(

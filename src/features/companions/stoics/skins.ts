@@ -4,7 +4,7 @@ import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
+import { centred, dialog, PAGE_WIDTH, panelBottomView, sheet } from '#ui/widgets/blocks';
 import { aside, skillCell, stage } from '../skins';
 
 export const StoicMainViewSkin = skin(
@@ -108,10 +108,9 @@ export const StoicUpLevelStackViewSkin = skin({
 });
 
 export const StoicMainPropInfoWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...stage(550, 440),
     standGrp: stand(214, 392),
     whoGrp: group(
@@ -247,10 +246,9 @@ export const StoicPriceSkin = skin({
 });
 
 export const StoicEnchantWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     skillList: list({ itemRenderer: 'StoicSkillItem', layout: new GridLayout({ columns: 4, gap: 14 }) }),
     offersTitle: label('heading', '附灵结果'),
     helpBtn: button('dark', '说明', { width: 110 }),
@@ -286,7 +284,7 @@ export const StoicStrengthenWindowSkin = skin({
   width: 700,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...stage(636, 560),
     standGrp: stand(279, 532),
     whoGrp: group(

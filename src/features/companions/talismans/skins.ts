@@ -20,9 +20,11 @@ import {
   aside,
   centred,
   compared,
+  header,
   INGOTS_FOR_LACK,
   lines,
   PAGE_WIDTH,
+  panelBottomView,
   sheet,
   stage,
 } from '#ui/widgets/blocks';
@@ -185,7 +187,7 @@ export const TalismanSpiritWindowViewSkin = skin({
   width: 730,
   height: 960,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ...slots('TalismanSlotSoulView'),
     propGroup: group(
       { height: 164, fillsWidth: true },
@@ -331,7 +333,7 @@ export const TalismanPropItemSkin = skin({
 
 const props = () => list({ itemRenderer: 'TalismanPropItemView', touchEnabled: false });
 const talisman = {
-  panelBottomView: part('PanelBottomView'),
+  panelBottomView,
   goodsItem: part('SingleItemView', { infoId: 8, width: 100, height: 100, ...untouched }),
   qualityTxt: label('number', '', { fontSize: 22 }),
   powerNumView: part('PowerNumView'),

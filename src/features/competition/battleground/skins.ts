@@ -1,6 +1,6 @@
 import { button, group, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 const ranks = scroller({
   rankList: list({
@@ -29,7 +29,7 @@ export const TroubledBattlefieldMonthRankViewSkin = skin({
   height: 980,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     championIcon: part('PlayerHeadIcon'),
     championTitle: label('heading', '本月魁首'),
     championTxt: label('strong'),

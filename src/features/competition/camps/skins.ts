@@ -1,6 +1,6 @@
 import { bar, button, check, frame, group, image, label, list, scroller, whole } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const wrapped = { wrap: true, fillsWidth: true, align: 'center', lineSpacing: 6 } as const;
 const rows = (
@@ -23,7 +23,7 @@ export const ThreeNodeViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     titleTxt: label('heading'),
     tipTxt: label('quiet', '', wrapped),
     teamGrp: group(
@@ -129,7 +129,7 @@ export const ThreeNodeRewardViewSkin = skin({
   width: 520,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     contentGrp: group(
       { fillsWidth: true },
       {

@@ -1,6 +1,6 @@
 import { button, group, label, list, scroller } from '#platform/kit/parts';
 import { column, fill, part, row, skin, space } from '#platform/kit/skin';
-import { headed, rewards, sheet } from '#ui/widgets/blocks';
+import { headed, header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { placeCell, placeMark } from '#ui/widgets/places';
 
 const quietPower = label('quiet', '战力');
@@ -9,7 +9,7 @@ export const EncounterBattleStackViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     rankTxt: label('heading', ''),
     powerTitle: quietPower,
     powerTxt: label('strong'),
@@ -88,7 +88,7 @@ export const EncounterBattleRewardWindowSkin = skin({
   height: 900,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rewardScroller: scroller({
       rewardList: list({ itemRenderer: 'EncounterBattleRewardListItem', gap: 6 }),
     }),

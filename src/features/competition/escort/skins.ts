@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { centred, panelBottomView, rewards, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, dialog, panelBottomView, rewards, scenery, sheet } from '#ui/widgets/blocks';
 
 const PICTURE = 'resource/assets/res/bg/escort_desert.jpg';
 const LANE = 165;
@@ -257,8 +257,7 @@ const described = (picture: string, ...buttons: string[]) =>
   );
 
 export const BodyguardRobCarWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     ...opponent,
     qualityItem,
@@ -270,8 +269,7 @@ export const BodyguardRobCarWindowViewSkin = skin({
 });
 
 export const BodyguardRevengeWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     ...opponent,
     playerIcon: part('PlayerHeadIcon'),

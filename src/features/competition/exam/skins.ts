@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, digits, headed, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, dialog, digits, headed, header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow, placeStates } from '#ui/widgets/places';
 
 const own = { myRankTxt: label('strong'), myScoreTxt: label('strong') } as const;
@@ -12,7 +12,7 @@ export const ImperialExamMainViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     championGrp: group(
       BUST,
       {
@@ -127,7 +127,7 @@ export const ImperialExamRankViewSkin = skin({
   height: 860,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     powerHead: label('quiet', '战力', POWER),
     scoreHead: label('quiet', '得分', SCORE),
     rankScroller: scroller({
@@ -144,10 +144,9 @@ export const ImperialExamRankViewSkin = skin({
 });
 
 export const ImperialExamResultViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankTitle: label('heading', '本次名次'),
     rankTxt: digits(),
     scoreTxt: label('strong'),

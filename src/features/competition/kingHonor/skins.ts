@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, headed, header, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, headed, header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeCell, placeMark, placeRow, placeStates } from '#ui/widgets/places';
 
 const page = { width: 730, height: 974 } as const;
@@ -302,7 +302,7 @@ export const HonorRankViewSkin = skin({
   height: 760,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankScroller: scroller({
       rankList: list({ itemRenderer: 'HonorRankListItem', gap: 6, emptyText: '尚无人上榜' }),
     }),
@@ -336,7 +336,7 @@ export const HonorRewardViewSkin = skin({
   height: 940,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ownTitle: label('heading', '本服排名', { fontSize: 26 }),
     ownScroller: scroller({ guildRankList: prizes }),
     allTitle: label('heading', '全服加赏', { fontSize: 26 }),

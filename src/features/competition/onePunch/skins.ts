@@ -2,7 +2,7 @@ import type { Button } from '#platform/kit/Button';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { PathGraph } from '#ui/PathGraph';
-import { centred, PAGE_WIDTH, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, panelBottomView, sheet } from '#ui/widgets/blocks';
 import { betBtnOf, FIGHTS, fighterOf, PLACES, pathOf, SIDES } from './bracket';
 import type { OnePunchPlayerItem } from './OnePunchMainView';
 
@@ -275,7 +275,7 @@ const fighter = part('OnePunchRadioBtn');
 export const OnePunchBetWindowSkin = skin({
   width: 660,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     leftRadio: fighter,
     versusTxt: label('heading', '对', { fontSize: 40 }),
     rightRadio: fighter,

@@ -1,6 +1,6 @@
 import { button, check, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { medal } from '#ui/widgets/places';
 
 /** Horizontal position of the overlord's figure and title, in pixels. */
@@ -101,7 +101,7 @@ export const KingFightRecordViewSkin = skin({
   width: 680,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     recordScroller: scroller(
       { itemList: list({ itemRenderer: 'OverLordRecordItemView', gap: 6, emptyText: '尚无战报' }) },
       { maxHeight: 680 },

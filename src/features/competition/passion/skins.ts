@@ -13,7 +13,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, rewards, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 // Seats on the map
 
@@ -64,7 +64,7 @@ export const PassionChatChallengeWindowViewSkin = skin({
   width: 600,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     headIcon: part('PlayerHeadIcon'),
     nameTxt: label('strong'),
     vipItem: part('VipItem'),
@@ -168,7 +168,7 @@ export const PassionChatRankViewSkin = skin({
   width: 660,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankScroller: scroller(
       {
         rankList: list({
@@ -192,7 +192,7 @@ export const PassionChatRewardWindowSkin = skin({
   width: 690,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     tabBar: tabs([{ label: '平日' }, { label: '双倍' }], { itemRenderer: 'PassionChatRewardTab' }),
     rewardScroller: scroller(
       { rewardList: list({ itemRenderer: 'PassionChatRewardItem', gap: 8 }) },

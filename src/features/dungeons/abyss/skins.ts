@@ -11,7 +11,7 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue, rankWindow } from '../rankings';
 
@@ -148,7 +148,7 @@ export const DungeonAbyssRewardViewSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     subTitle: label('heading', '', { fontSize: 28 }),
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'SingleItemView' }) },
@@ -182,7 +182,7 @@ export const DungeonAbyssRankViewSkin = skin({
   height: 868,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     powerHead: rankHead('战力', 100),
     floorHead: rankHead('层数', 130),
     rankScroller: scroller({ itemList: rankList('DungeonAbyssRankItem') }),

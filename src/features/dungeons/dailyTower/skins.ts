@@ -11,6 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { panelBottomView } from '#ui/widgets/blocks';
 import { place, placeCell, placeMark } from '#ui/widgets/places';
 import { rankList, rankWindow } from '../rankings';
 
@@ -137,7 +138,7 @@ export const DungeonTowerRankSkin = skin({
   height: 820,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankScroller: scroller({ rankList: rankList('DungeonTowerRankItem') }),
     myRankTitle: label('quiet', '我的排名'),
     myRank: label('strong', '未上榜'),

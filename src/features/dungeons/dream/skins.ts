@@ -12,7 +12,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 import { PAGE } from '../hall/skins';
 import { rankList, rankStripes, rankWindow } from '../rankings';
@@ -181,7 +181,7 @@ export const DungeonDreamBoxWindowSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     starTxt: label('text', '', { align: 'center' }),
     itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),
     claimedTxt: label('gain', '已领取'),
@@ -211,7 +211,7 @@ export const DungeonDreamRankViewSkin = skin({
   height: 820,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     rankScroller: scroller({ rankList: rankList('DungeonDreamRankItem') }),
     rankTitle: label('quiet', '我的排名'),
     myRankTxt: label('strong'),

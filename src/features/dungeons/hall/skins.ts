@@ -1,8 +1,8 @@
 import { Feature } from '#data/features';
 import { button, label, list, scroller } from '#platform/kit/parts';
-import { part, skin } from '#platform/kit/skin';
+import { skin } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 
 /** Page size in pixels. */
 export const PAGE = { width: 694, height: 786 } as const;
@@ -24,7 +24,7 @@ export const DungeonOneStageViewSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     firstTitle: label('heading', '首通奖励'),
     scroller1: scroller({ itemFirstList: rewards() }, awards),
     passTitle: label('heading', '通关奖励'),

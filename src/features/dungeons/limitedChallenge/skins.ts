@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue } from '../rankings';
 
@@ -48,7 +48,7 @@ export const LimitedChallengeViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     pictureGrp: group(
       { ...PICTURE, clipContent: true },
       {
@@ -131,7 +131,7 @@ export const LimitedChallengeWindowSkin = skin({
   height: 800,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     powerHead: rankHead('战力', 110),
     rankScroller: scroller({ rankList: rankList('LimitedChallengeListItem') }),
     noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24, horizontalCenter: 0, verticalCenter: 0 }),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
-import { ANY, inLine, rewards, sheet, wrapped } from '#ui/widgets/blocks';
+import { ANY, inLine, panelBottomView, rewards, sheet, wrapped } from '#ui/widgets/blocks';
 
 /** List of stars. The view sets the layout of the list. */
 const stars = (props = {}) =>
@@ -87,7 +87,7 @@ export const DungeonMaterialInfoViewSkin = skin({
   width: 600,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     descTxt: label('text', '', wrapped),
     markImg: label('gain', '月卡加成生效中'),
     conditionTitle: label('quiet', '下一星级'),

@@ -1,13 +1,13 @@
 import type { KnownClass } from '#platform/core/classes';
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { compared, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
+import { compared, header, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
 
 export const ForgeViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '强化', funcId: 40010, type: 40100 },

@@ -1,6 +1,6 @@
 import { button, check, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, compared, INGOTS_FOR_LACK, lines, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
+import { centred, compared, header, INGOTS_FOR_LACK, lines, PAGE_WIDTH, scenery } from '#ui/widgets/blocks';
 
 const HEIGHT = 430;
 
@@ -8,7 +8,7 @@ export const JingMaiMainViewSkin = skin({
   width: 730,
   height: 900,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ...scenery('resource/assets/res/ui/role/vein_moon.png', 70, PAGE_WIDTH, HEIGHT),
     figure: image('vein_figure', {
       width: 420,

@@ -12,13 +12,23 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, dialog, PAGE_WIDTH, panelBottomView, scenery, sheet, stage } from '#ui/widgets/blocks';
+import {
+  centred,
+  dialog,
+  header,
+  PAGE_WIDTH,
+  panelBottomView,
+  scenery,
+  sheet,
+  stage,
+  wrapped,
+} from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs(
       [
         { label: '装备', funcId: 10010, type: 30101, index: 0 },
@@ -187,7 +197,7 @@ export const HeroSkillWindowViewSkin = skin({
       free,
     ),
     skillTxt: label('strong'),
-    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    descTxt: label('text', '', wrapped),
   },
   layout: sheet(
     inner,

@@ -1,7 +1,7 @@
 import { bar, button, group, image, label, list, scroller } from '#platform/kit/parts';
-import { column, fill, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, lines, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { compared, lines, panelBottomView, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const GuildActivityMainViewSkin = skin(
   tabWindowSkin({ label: '活跃等级', type: 20_513 }, { label: '每日活跃', type: 20_514 }),
@@ -119,7 +119,7 @@ export const GuildActivityPreviewWindowViewSkin = skin({
   height: 860,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     levelScroller: scroller({ levelList: list({ itemRenderer: 'GuildActivityPreviewWindowItem', gap: 8 }) }),
   },
   layout: sheet({ pad: 28, gap: 18 }, fill('levelScroller')),

@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage, stand } from '#ui/widgets/blocks';
+import { header, rewards, stage, stand } from '#ui/widgets/blocks';
 
 /** Size of a floor's tab, in pixels. Ten tabs with the gaps between them are as high as the visible list. */
 const TAB = { width: 190, height: 80 } as const;
@@ -14,7 +14,7 @@ export const GuildBossViewSkin = skin({
   width: 730,
   height: 974,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabScroller: scroller(
       { tabList: list({ itemRenderer: 'GuildBossTabItemView', gap: GAP, virtual: false }) },
       { width: TAB.width, height: PAGE, fillsWidth: false, canScrollH: false },

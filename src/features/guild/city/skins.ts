@@ -10,7 +10,7 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet } from '#ui/widgets/blocks';
+import { dialog, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 const WIDTH = 372;
 const way = { width: 112, height: 60 } as const;
@@ -61,7 +61,7 @@ export const GuildMapResetViewSkin = skin({
   width: 650,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     descTxt: label('text', '', { wrap: true, fillsWidth: true, align: 'center', lineSpacing: 8 }),
     costTitle: label('quiet', '重置需要'),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
@@ -88,7 +88,7 @@ export const GuildExcahngeViewSkin = skin({
   height: 900,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     scroller: scroller({
       goodsList: list({ itemRenderer: 'GuildExcahngeItem', gap: 8, emptyText: '货架还空着' }),
     }),
@@ -144,8 +144,7 @@ export const GuildExcahngeItemSkin = skin({
 });
 
 export const GuildMapConveneViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
     titleDisplay: label('title', '帮会召集'),
     descTxt: label('text', '想召集帮众？在聊天的帮会频道招呼一声，众人便可从帮会界面赶来驻地。', {

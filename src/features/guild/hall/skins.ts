@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet } from '#ui/widgets/blocks';
+import { centred, PAGE_WIDTH, panelBottomView, scenery, sheet, wrapped } from '#ui/widgets/blocks';
 
 export const GuildViewSkin = skin(
   tabWindowSkin(
@@ -59,7 +59,7 @@ export const GuildHallStackViewSkin = skin({
     noticeScroller: scroller({
       noticeGroup: group(
         {},
-        { noticeTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }) },
+        { noticeTxt: label('text', '', wrapped) },
         column({ align: 'fill' }, 'noticeTxt'),
       ),
     }),

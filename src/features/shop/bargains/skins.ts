@@ -12,7 +12,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { offerSkin } from '#player/purchases/offerSkin';
-import { rewards, takenMark } from '#ui/widgets/blocks';
+import { header, rewards, takenMark } from '#ui/widgets/blocks';
 
 export const OneYuanViewSkin = skin(offerSkin);
 
@@ -22,7 +22,7 @@ export const OpenGiftViewSkin = skin({
   width: 730,
   height: 1014,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     dayBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
     tabBar: tabs([], { itemRenderer: 'OpenGiftTab', needSelection: false }),
     bannerImg: image('', { ...whole, ...untouched }),

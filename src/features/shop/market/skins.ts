@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { header, sheet } from '#ui/widgets/blocks';
+import { dialog, header, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const shopWindow = skin({
   width: 730,
@@ -116,10 +116,9 @@ export const ShopEquipmentItemSkin = skin({
 });
 
 export const BuyItemWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     goodsItem: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
     nameTxt: label('strong', '', { fontSize: 28 }),
     descTxt: label('quiet', '', { wrap: true, fillsWidth: true, fontSize: 22 }),
@@ -147,7 +146,7 @@ export const ShopEquipmentResolveWindowSkin = skin({
   height: 1060,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'ShopEquipmentResolveItemView', gap: 8 }) }),
     emptyImg: label('quiet', '背包中没有多余的金装', { fontSize: 24, ...untouched }),
     balanceTitle: label('quiet', '已有材料'),

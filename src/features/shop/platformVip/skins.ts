@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, digits, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { column, fill, layers, row, skin, space } from '#platform/kit/skin';
+import { banner, dialog, digits, panelBottomView, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 /** Parts that show the player's VIP level on the platform. */
 const standing = {
@@ -17,7 +17,7 @@ export const QQVipShareViewSkin = skin({
   width: 650,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...standing,
     todayGrp: group(
       {},
@@ -62,7 +62,7 @@ export const QQVipSpecialViewSkin = skin({
   height: 974,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...standing,
     itemScroller: scroller({ itemList: list({ itemRenderer: 'QQVipSpecialItemView', gap: 8 }) }),
   },
@@ -108,10 +108,9 @@ export const QQVipSpecialItemViewSkin = skin({
 });
 
 export const QQVipShareWindowViewSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     titleTxt: label('heading'),
     msgTxt: label('text', '', { wrap: true, fillsWidth: true, align: 'center' }),
     itemList: list({ itemRenderer: 'SingleItemView' }),

@@ -1,7 +1,7 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, group, image, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { panelBottomView, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 const WIDTH = 656;
 const STAGE = 320;
@@ -108,7 +108,7 @@ export const FirstPopUpWindowSkin = skin({
   width: 640,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     adImg: image('resource/assets/res/ui/popUp/首充豪礼.png', {
       width: 576,
       height: 360,

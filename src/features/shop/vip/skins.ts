@@ -1,6 +1,6 @@
 import { bar, button, group, image, label, list, scroller, tabs, untouched } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { digits, sheet } from '#ui/widgets/blocks';
+import { column, fill, layers, row, skin, space } from '#platform/kit/skin';
+import { digits, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const word = (source: string, height = 34) => image(source, { height });
 
@@ -9,7 +9,7 @@ export const VipWindowViewSkin = skin({
   height: 930,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     vipGrp: group(
       { fillsWidth: true },
       {

@@ -12,13 +12,22 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pictureTab, pill, rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import {
+  banner,
+  header,
+  panelBottomView,
+  pictureTab,
+  pill,
+  rewards,
+  sheet,
+  takenMark,
+} from '#ui/widgets/blocks';
 
 export const WelfarehallViewSkin = skin({
   width: 730,
   height: 1014,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     tabBar: tabs([], {
       itemRenderer: 'WelfarehallTabBtn',
       layout: new RowLayout({ gap: 6, justify: 'center' }),
@@ -279,7 +288,7 @@ export const OfflineRewardsSkin = skin({
   width: 620,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     timeTxt: label('heading', '', { fontSize: 28 }),
     moneyIcon: icon(48),
     moneyTxt: number('gain'),

@@ -2,7 +2,7 @@ import { Feature } from '#data/features';
 import { button, frame, group, image, input, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { centred, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const text = (maxW: number, fontSize = 24) =>
   part('ImgTxtGroup', { maxW, fontSize, wrap: true, ground: 'paper' });
@@ -31,7 +31,7 @@ export const ChatViewSkin = skin({
   height: 980,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     tabBar: tabs(
       [
         { channel: 1, label: '世界' },

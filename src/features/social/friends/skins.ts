@@ -1,8 +1,8 @@
 import { button, frame, group, image, label, list, scroller, whole } from '#platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, type LayoutSpec, layers, row, skin, space } from '#platform/kit/skin';
 import { fellow, fellowRow } from '#player/profiles/blocks';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { sheet } from '#ui/widgets/blocks';
+import { panelBottomView, sheet } from '#ui/widgets/blocks';
 import { emotions, talkArea, talking, talkingRow } from '../chat/skins';
 
 // Friends window and its pages
@@ -132,7 +132,7 @@ export const FriendPrivateMsgViewSkin = skin({
   height: 980,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     partnerScroller: scroller(
       { partnerList: list({ itemRenderer: 'ChatPriviteIcon', gap: 8, needSelection: true }) },
       { width: 150, fillsWidth: false, canScrollH: false },

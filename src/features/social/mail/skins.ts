@@ -1,13 +1,13 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { sheet } from '#ui/widgets/blocks';
+import { dialog, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 export const MailViewSkin = skin({
   width: 690,
   height: 960,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     scroller: scroller({ mailList: list({ itemRenderer: 'MailItem', gap: 8 }) }),
     emptyTxt: label('quiet', '暂无邮件', { fontSize: 24, ...untouched }),
     delAllBtn: button('jade', '删除已读', { grow: 1 }),
@@ -60,10 +60,9 @@ export const MailItemSkin = skin({
 });
 
 export const MailWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     titleTxt: label('heading'),
     fromTitle: label('quiet', '来自'),
     fromTxt: label('strong', '', { fontSize: 20 }),

@@ -24,7 +24,7 @@ import {
 } from '#platform/kit/skin';
 import { DropDownRowSkin } from '#ui/skins';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, bust, PAGE_WIDTH, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
+import { aside, bust, PAGE_WIDTH, panelBottomView, rewards, sheet, stage, stand } from '#ui/widgets/blocks';
 
 export const FateViewSkin = skin(
   tabWindowSkin(
@@ -96,7 +96,7 @@ const choices = (mateTitle: string, sureText: string, itemRenderer: Renderer) =>
     height: 900,
     frame: 'paper',
     parts: {
-      panelBottomView: part('PanelBottomView'),
+      panelBottomView,
       mateTitle: label('quiet', mateTitle),
       nameTxt: label('strong'),
       scroller: scroller({ itemList: list({ itemRenderer, gap: 10 }) }),
@@ -174,7 +174,7 @@ const card = (
     ...below,
   );
 const pictured = <const P extends PartSpecs>(figures: P) => ({
-  panelBottomView: part('PanelBottomView'),
+  panelBottomView,
   ...stage(CARD - 44, PICTURE, 480),
   ...figures,
   shade: frame('dusk', { left: 4, right: 4, top: 4, bottom: 4 }),
@@ -327,7 +327,7 @@ export const FateHouseInfoWindowViewSkin = skin({
   height: 820,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...stage(666, LOOK, 220),
     playerGroup: stand(666, 272),
     abilityTitle: label('quiet', '爱巢战力'),
@@ -362,7 +362,7 @@ export const FateHouseExpWindowViewSkin = skin({
   height: 640,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     scroller: scroller({
       itemList: list({ itemRenderer: 'FateHouseExpItem', gap: 8, emptyText: '伴侣还没有送来心意' }),
     }),

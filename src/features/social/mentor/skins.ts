@@ -1,6 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { bust, PAGE_WIDTH, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
+import { bust, PAGE_WIDTH, panelBottomView, pill, rewards, sheet, stage } from '#ui/widgets/blocks';
 
 const BANNER = 120;
 
@@ -281,7 +281,7 @@ export const FateMentorPracticeWindowViewSkin = skin({
   width: WINDOW,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     ...banner(WINDOW - 44, PICTURE),
     masterImg: bust('avatar_3', 236, { horizontalCenter: -84 }),
     pupilImg: bust('avatar_1', 210, { horizontalCenter: 84 }),

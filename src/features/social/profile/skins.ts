@@ -14,7 +14,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
-import { digits, sheet } from '#ui/widgets/blocks';
+import { dialog, digits, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const inner = { gap: 18 } as const;
 
@@ -61,7 +61,7 @@ export const PlayerInfoWindowViewSkin = skin({
   width: WIDTH + 64,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     headIcon: part('PlayerHeadIcon', { width: 124, height: 124 }),
     nameTxt: label('strong', '', { fontSize: 32 }),
     copyNameBtn: button('dark', '复制名字'),
@@ -227,10 +227,9 @@ const hint = (text: string) => label('quiet', text, { right: 22, verticalCenter:
 const line = (control: string, words: string) => layers({ height: 76 }, fill(control), words);
 
 export const PlayerSystemSetWindowSkin = skin({
-  width: 614,
-  frame: 'paper',
+  ...dialog,
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     soundTitle: label('heading', '声音'),
     soundCheckBox: check('静音', choice),
     soundHint: hint('关闭音乐和音效'),

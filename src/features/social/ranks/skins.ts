@@ -1,7 +1,7 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, sheet } from '#ui/widgets/blocks';
+import { centred, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const PICTURE = 300;
 
@@ -10,7 +10,7 @@ export const RankingInterfaceSkin = skin({
   height: 930,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     firstGrp: group(
       { height: PICTURE, fillsWidth: true },
       {

@@ -1,13 +1,13 @@
 import { check, label, list, scroller, untouched } from '#platform/kit/parts';
-import { column, fill, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, sheet, takenMark } from '#ui/widgets/blocks';
+import { column, fill, row, skin, space } from '#platform/kit/skin';
+import { panelBottomView, rewards, sheet, takenMark } from '#ui/widgets/blocks';
 
 export const WeixinSubViewSkin = skin({
   width: 614,
   height: 740,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     hintTxt: label('text', '首次订阅江湖消息，即赠好礼', { fontSize: 22 }),
     list: rewards(4, { width: 360 }),
     markImg: takenMark,

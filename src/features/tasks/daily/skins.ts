@@ -15,7 +15,17 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { aside, bust, centred, PAGE_WIDTH, rewards, scenery, sheet, takenMark } from '#ui/widgets/blocks';
+import {
+  aside,
+  bust,
+  centred,
+  PAGE_WIDTH,
+  panelBottomView,
+  rewards,
+  scenery,
+  sheet,
+  takenMark,
+} from '#ui/widgets/blocks';
 import { TabBarItemSkin } from '#ui/widgets/skins';
 import { Red } from './redPoints';
 
@@ -261,7 +271,7 @@ export const DailySectChallengeWindowViewSkin = skin({
   width: 664,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     bgImg: stage.scenery,
     rim: stage.rim,
     heroImg: group({ left: 300, top: HIGH - 15, width: 0, height: 0, ...untouched }),
@@ -474,7 +484,7 @@ export const DailyPrestigeFindBackWindowViewSkin = skin({
   width: 640,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     hintTxt: label('quiet', '往日未竟之事，可在此补回声望'),
     itemScroller: scroller(
       {

@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { centred, rewards } from '#ui/widgets/blocks';
+import { centred, header, rewards } from '#ui/widgets/blocks';
 
 const MEDAL = 60;
 /** A medal in the middle of a square area. `size` is the width of this area in pixels. */
@@ -49,7 +49,7 @@ export const MonsterNianViewSkin = skin({
   height: 974,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     stageGrp: group(
       { height: STAGE, fillsWidth: true },
       {
@@ -150,7 +150,7 @@ export const MonsterNianRankStackViewSkin = skin({
   height: 974,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     ruelTxt: label('quiet', '', { wrap: true, fillsWidth: true, lineSpacing: 6 }),
     rankScroller: scroller({
       rankList: list({ itemRenderer: 'MonsterNianRankItemView', gap: 8, emptyText: '暂无排名' }),

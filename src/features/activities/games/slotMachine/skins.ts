@@ -1,6 +1,6 @@
 import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
-import { aside, rewards, sheet } from '#ui/widgets/blocks';
+import { aside, header, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 
 const REEL = 288;
 
@@ -46,7 +46,7 @@ export const SlotMachineViewSkin = skin({
   height: 974,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    panelBottomView: header,
     stageGrp: group(
       { height: STAGE, fillsWidth: true },
       {
@@ -117,7 +117,7 @@ export const SlotMachineResultTipsSkin = skin({
   width: 560,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     itemList: rewards(5),
     costTitle: label('text', '本次投注'),
     betCost: part('CostView', { skinName: 'CostLineSkin' }),

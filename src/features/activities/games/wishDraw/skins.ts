@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { aside, centred, sheet } from '#ui/widgets/blocks';
+import { aside, centred, panelBottomView, sheet } from '#ui/widgets/blocks';
 
 const cost = () => part('CostView', { skinName: 'CostLineBrightSkin' });
 const wish = () => part('WishDrawItem');
@@ -131,7 +131,7 @@ export const WishDrawChooseViewSkin = skin({
   height: 880,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
+    panelBottomView,
     wishScroller: scroller({
       wishGrp: group(
         { fillsWidth: true },
