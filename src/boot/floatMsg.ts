@@ -1,5 +1,4 @@
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Label } from '#platform/kit/Label';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -13,7 +12,7 @@ export function floatMsg(text = ''): void {
   label.fontSize = 22;
   label.textColor = 0xffffff;
   label.stroke = 3;
-  label.runs = StringUtils.textToRichText(text);
+  label.markup = text;
   label.touchEnabled = false;
   label.horizontalCenter = 0;
   label.top = 600;

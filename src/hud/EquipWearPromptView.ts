@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { HeroEquips } from '#player/equipment/HeroEquips';
@@ -28,7 +27,7 @@ export class EquipWearPromptView extends View {
   updateData(equip: Equip): void {
     this.#equip = equip;
     this.item.data = equip;
-    this.itemLabel.runs = StringUtils.textToRichText(equip.itemTipsColorName);
+    this.itemLabel.markup = equip.itemTipsColorName;
   }
 
   updateLabel(text: string): void {

@@ -386,7 +386,7 @@ export class MainView extends UIView {
 
   updatePoint(): void {
     const agent = ownCampAgent();
-    if (agent) this.pointTxt.runs = Msg.getRich('threecity_self_point', agent.point);
+    if (agent) this.pointTxt.markup = Msg.getPHE('threecity_self_point', agent.point);
   }
 
   /** Hides some parts while a full-screen window is open. */

@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { findSkin, type PartsOf, type Skin } from '#platform/kit/skin';
@@ -33,9 +32,9 @@ export const text =
 
 /** Shows a field that contains markup. */
 export const rich =
-  <R>(name: keyof R): Show<Pick<Label, 'runs'>, R> =>
+  <R>(name: keyof R): Show<Pick<Label, 'markup'>, R> =>
   (part, record) => {
-    part.runs = StringUtils.textToRichText(read(record, name) ?? '');
+    part.markup = read(record, name) ?? '';
   };
 
 /** Shows a picture. Its name consists of `prefix` and the value of the field. */

@@ -148,7 +148,7 @@ export class CreateRole extends LoginScreen {
   }
 
   #showCountdown(): void {
-    this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
+    this.autoTimeTxt.markup = Msg.getPHE('sys_create_role_auto_time', this._autoCreateTime);
   }
 
   /** Requests the chosen character, and stops the countdown until the server has answered. */

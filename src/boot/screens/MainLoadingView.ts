@@ -135,7 +135,7 @@ export class MainLoadingView extends Component {
     const length = (WIDTH * percent) / 100;
     this[`${bar}ProgressBar`].clipRect = new Rectangle(0, 0, length, HEIGHT);
     this[`${bar}ProgressLight`].horizontalCenter = length - WIDTH / 2 - LIGHT_BEHIND;
-    if (bar === 'total') this.tipTxt.runs = Msg.getRich(this.msg, percent);
+    if (bar === 'total') this.tipTxt.markup = Msg.getPHE(this.msg, percent);
   }
 }
 

@@ -5,7 +5,6 @@ import { callPage, pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { GameConfig } from '#platform/core/GameConfig';
 import { GameService } from '#platform/core/remote/GameService';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -113,10 +112,8 @@ export class ServerListView extends LoginScreen {
       server.region_name ||
       findServer(this._list, { svr_id, region_id })?.region_name ||
       Msg.getContent('sys_default_region_name');
-    this.nameTxt.runs = StringUtils.textToRichText(
-      PHE.format(`${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`),
-    );
-    this.statusLabel.runs = Msg.getRich(`sys_server_status_${status || 0}`);
+    this.nameTxt.markup = PHE.format(`${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`);
+    this.statusLabel.markup = Msg.getPHE(`sys_server_status_${status || 0}`);
   }
 
   private startBtnTap(): void {
@@ -216,7 +213,7 @@ export class ServerListView extends LoginScreen {
     if (!box.visible) return;
     box.selected = true;
     const text = box.labelDisplay!;
-    text.runs = StringUtils.textToRichText(PHE.format(CONSENT));
+    text.markup = PHE.format(CONSENT);
     // Touches of the text don't reach the check box, because they are meant for the links.
     this.addL(text, 'touchBegin', event => event.stop());
     this.addL(text, 'tap', event => event.stop());
@@ -242,7 +239,7 @@ export class ServerListView extends LoginScreen {
 
   #showPost(title: string, text = ''): void {
     this.titleTxt.text = title;
-    this.postTxt.runs = StringUtils.textToRichText(text);
+    this.postTxt.markup = text;
     this.postScroll.stopScroll();
     this.postTextGroup.scrollV = 0;
   }

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { litKind, starsInTier } from '#ui/widgets/starTiers';
@@ -53,7 +52,7 @@ export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
     if (unlockStar && starCom) starCom.data = litKind(unlockStar);
     if (unlockDescTxt) {
       unlockDescTxt.visible = !!unlockDesc;
-      unlockDescTxt.runs = StringUtils.textToRichText(unlockDesc ?? '');
+      unlockDescTxt.markup = unlockDesc ?? '';
     }
     if (lvlTxt) lvlTxt.text = buffLevel ? Msg.getPHE('common_level_desc', buffLevel) : '';
   }

@@ -1,6 +1,5 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#player/tips/BaseTip';
 import type { PlayerInfoTipsViewSkin } from './skins';
@@ -29,9 +28,7 @@ export abstract class PartnerTip<P extends Partner> extends BaseTip {
     if (!partner) return;
     this.currentState = this.state;
     this.qualityImg.source = ConstD.getQualityWordUrl(partner.quality);
-    this.nameTxt.runs = StringUtils.textToRichText(
-      ColorUtils.getTextByQuality(partner.name, partner.quality),
-    );
+    this.nameTxt.markup = ColorUtils.getTextByQuality(partner.name, partner.quality);
     this.showPartner(partner);
     this.item.data = partner;
   }

@@ -2,7 +2,6 @@ import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { litKind, showLitStars, starsInTier } from '#ui/widgets/starTiers';
@@ -88,7 +87,7 @@ export class ComBattleHeadItem extends ItemView<Head> {
     if (levelGrp) levelGrp.visible = hasLevel;
     if (hasLevel && levelBgImg) levelBgImg.source = ConstD.getLevelBgUrl(quality);
     if (hasLevel && levelTxt) levelTxt.text = String(level);
-    if (nameTxt) nameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(name, quality));
+    if (nameTxt) nameTxt.markup = ColorUtils.getTextByQuality(name, quality);
     const isSoldier = heroType === HeroType.SOLDIER;
     if (propGrp) propGrp.visible = isSoldier;
     if (isSoldier && propImg) propImg.source = ConstD.getElementUrl(type ?? 0) ?? undefined;

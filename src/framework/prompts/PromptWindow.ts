@@ -2,7 +2,6 @@ import { use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { guarded } from '#platform/core/log';
 import { asPartOfTap } from '#platform/core/remote/answers';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
@@ -48,7 +47,7 @@ export abstract class PromptWindow<O extends PromptOptions = PromptOptions> exte
   protected override initUI(): void {
     const { title, message } = this.options;
     this.titleDisplay.text = title || Msg.getContent('sys_alert_title_tishi');
-    this.txtMsg.runs = StringUtils.textToRichText(message);
+    this.txtMsg.markup = message;
   }
 
   /** Closes the window when the button is tapped. `before` runs first. */

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils, SECOND } from '#platform/core/DateUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PreType } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -103,9 +102,8 @@ export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined
     // The first period ends on a full second, so that the text changes in time.
     if (left > 0) this.addCycle(left % SECOND || SECOND, this.#showTime);
     else this.removeTask(this.hashCode);
-    this.timeTxt.runs = StringUtils.textToRichText(
-      left > 0 ? startText(preType, preCycleEndTime + SECOND) : Msg.getPHE('activity_hall_opening'),
-    );
+    this.timeTxt.markup =
+      left > 0 ? startText(preType, preCycleEndTime + SECOND) : Msg.getPHE('activity_hall_opening');
   }
 
   #openActivity(): void {

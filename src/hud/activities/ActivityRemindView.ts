@@ -47,7 +47,7 @@ export class ActivityRemindView extends View {
       return;
     }
     this.addCycle(left % SECOND || SECOND, () => this.#showRemainingTime());
-    this.remainTimeTxt.runs = Msg.getRich('common_time_unit_second', Math.ceil(left / SECOND));
+    this.remainTimeTxt.markup = Msg.getPHE('common_time_unit_second', Math.ceil(left / SECOND));
   }
 
   #close(): void {

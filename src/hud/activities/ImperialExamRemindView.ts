@@ -46,7 +46,7 @@ export class ImperialExamRemindView extends View {
     const { curQuestionInfo, questionTotalNum } = use('ImperialExamCon')?.imperialExamInfo ?? {};
     this.questionOrderTxt.visible = !!curQuestionInfo;
     if (curQuestionInfo)
-      this.questionOrderTxt.runs = Msg.getRich(
+      this.questionOrderTxt.markup = Msg.getPHE(
         'imperial_exam_order',
         curQuestionInfo.order,
         questionTotalNum,

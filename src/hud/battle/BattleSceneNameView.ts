@@ -1,6 +1,5 @@
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
@@ -16,7 +15,7 @@ export class BattleSceneNameView extends View {
 
   override update(): void {
     const name = SceneManager.in.room?.name;
-    this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
+    this.nameTxt.markup = name ? PHE.format(name) : '';
   }
 }
 

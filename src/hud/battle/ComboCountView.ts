@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ownRid } from '#scene/ownRid';
 import { SceneManager } from '#scene/SceneManager';
@@ -93,7 +92,7 @@ export class ComboCountView extends View {
     const buff = level.caromBuff || 0;
     if (buff !== this.#buff) {
       this.#buff = buff;
-      descTxt.runs = StringUtils.textToRichText(buff ? Data.getBuffDesc(buff) : '');
+      descTxt.markup = buff ? Data.getBuffDesc(buff) : '';
     }
     bg.text = comboGlyph(`底_${Math.floor(BACKGROUNDS * Functor.random()) + 1}`);
     bg.scaleX = bg.scaleY = scale;

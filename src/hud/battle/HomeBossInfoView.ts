@@ -7,7 +7,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, isA } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
 import type { Image } from '#platform/kit/Image';
 import type { PartsOf } from '#platform/kit/skin';
@@ -109,7 +108,7 @@ export class HomeBossInfoView extends View {
     if (!boss) return;
     const { heroCfg, heroResCfg, color, level } = boss;
     this.bossLv.text = Msg.getPHE('round_boss_lv_desc', level);
-    this.bossName.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(heroCfg?.name ?? '', color));
+    this.bossName.markup = ColorUtils.getTextByQuality(heroCfg?.name ?? '', color);
     this.propGrp.visible = !!heroCfg?.element;
     this.updateImage(this.propImg, ConstD.getElementUrl(heroCfg?.element ?? 0));
     this.updateImage(this.bossIcon, ConstD.getHomeBossIconUrl(heroResCfg?.bhHeadIcon));
@@ -130,7 +129,7 @@ export class HomeBossInfoView extends View {
     const isWaiting = counts && !isRaging;
     this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);
     rageGroup.visible = isWaiting;
-    if (isWaiting) rageTxt.runs = Msg.getRich('fight_boss_rage_msg', Math.ceil(boss.rageTime / 1000));
+    if (isWaiting) rageTxt.markup = Msg.getPHE('fight_boss_rage_msg', Math.ceil(boss.rageTime / 1000));
     else {
       rageTxt.text = '';
       this.removeTask(this.hashCode);

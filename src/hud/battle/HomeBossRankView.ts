@@ -58,7 +58,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
       return;
     }
     const { allRank, name, hurt } = data;
-    rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, playerText(name));
+    rankAndNameTxt.markup = Msg.getPHE('boss_damage_rank_and_name_text', allRank, playerText(name));
     if (SceneManager.in.sceneType !== SceneType.MONSTER_NIAN) {
       damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
       return;

@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { callAhead } from '#platform/core/frame';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
 import { colored } from '#ui/common/texts';
@@ -47,7 +46,7 @@ export class HomeDungeonTimeView extends View {
     const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
     const text = Msg.getPHE(scenes.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');
     const digits = colored(COLOR, DateUtils.formatDigitTimespan(left));
-    this.remainTimeTxt.runs = StringUtils.textToRichText(text + digits);
+    this.remainTimeTxt.markup = text + digits;
     if (!left) this.removeTask(this.hashCode);
   }
 }

@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { LoadingView } from '#platform/resources/Loader';
 import { Layer } from '#platform/views/LayerManager';
@@ -46,7 +45,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
   #showTip(): void {
     const tips = Msg.getContent('sys_load_tip2').split(',');
     const tip = tips[Math.floor(Functor.random() * tips.length)];
-    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
+    this.tipTxt.markup = PHE.format(tip);
   }
 
   // `LoadingView` requires `show` and `hide`. They are empty, because this view is opened and closed by its

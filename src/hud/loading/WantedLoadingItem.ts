@@ -51,7 +51,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
   }
 
   #showProgress(): void {
-    this.progressTxt.runs = Msg.getRich('common_percent_symbol_0', this.#record?.progress ?? 0);
+    this.progressTxt.markup = Msg.getPHE('common_percent_symbol_0', this.#record?.progress ?? 0);
   }
 
   override command(...[code, data]: Heard<this>): void {

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -122,7 +121,7 @@ export class HomeTargetPreView extends View {
       );
     } else this.#animator?.unload();
     this.updateImage(this.img, `target_${info.showResId}`);
-    this.descTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
+    this.descTxt.markup = PHE.format(info.unOpenShowDes);
     const { value, maximum } = openingProgress(info);
     bar.maximum = maximum;
     bar.value = Math.min(value, maximum);

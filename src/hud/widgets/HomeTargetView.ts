@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { colored } from '#ui/common/texts';
@@ -58,7 +57,7 @@ export class HomeTargetView extends View {
     if (task) {
       const value = colored(task.state ? DONE_COLOR : UNFINISHED_COLOR, task.taskProcessValue);
       const story = colored('#FFFFFF', task.desc || plan?.desc);
-      this.labelDisplay.runs = StringUtils.textToRichText(`${task.taskProcess}${value}<br>${story}`);
+      this.labelDisplay.markup = `${task.taskProcess}${value}<br>${story}`;
       this.updateImage(this.icon, task.iconItem?.fullIcon);
     }
     const isShown = isPlanShown();

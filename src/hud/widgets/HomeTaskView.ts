@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, type Of } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -59,7 +58,7 @@ export class HomeTaskView extends View {
     if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
     this.#task = task;
     this.#link = task.canReceive ? undefined : linkOf(task);
-    this.labelDisplay.runs = StringUtils.textToRichText(textOf(task));
+    this.labelDisplay.markup = textOf(task);
     this.#done.show(
       this.taskEffect,
       ConstD.getUIEffect('task/renwuwancheng/'),

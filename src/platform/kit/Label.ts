@@ -1,5 +1,6 @@
 import { classes } from '../core/classes';
 import { colorRuns, type TextRun } from '../core/richText';
+import { StringUtils } from '../core/StringUtils';
 import type { TouchEvent } from '../engine/events';
 import type { TextBlock, TextFormat, TextLine } from '../engine/text/layoutText';
 import { TextField, textDefaults } from '../engine/text/TextField';
@@ -43,6 +44,10 @@ export class Label extends layoutable(TextField) {
   }
   override set runs(value: readonly TextRun[] | undefined | null) {
     super.runs = value?.some(({ text }) => text?.includes('color')) ? value.flatMap(colored) : value;
+  }
+  /** Sets the text from markup, such as colours and line breaks. */
+  set markup(value: string | undefined | null) {
+    this.runs = StringUtils.textToRichText(value);
   }
   /** Sets the text without converting colour tags. Used for text entered by the player. */
   set typed(value: string) {

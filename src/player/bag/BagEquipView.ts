@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
@@ -56,9 +55,7 @@ export class BagEquipView extends BagPage {
 
   #showCapacity(): void {
     const grids = BagItems.in?.getBagCapability(this.page) ?? 0;
-    this.capacityTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('round_challenge_power_desc', this.items.length, grids),
-    );
+    this.capacityTxt.markup = Msg.getPHE('round_challenge_power_desc', this.items.length, grids);
   }
 
   #onAdd(): void {

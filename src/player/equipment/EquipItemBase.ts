@@ -6,7 +6,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA, type KnownClass } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { CheckBox } from '#platform/kit/CheckBox';
 import type { Group } from '#platform/kit/Group';
 import type { Label } from '#platform/kit/Label';
@@ -159,7 +158,7 @@ export class EquipItemBase extends ItemView {
     }
     if (gradeGrp) gradeGrp.visible = !!item && grade > 0;
     if (gradeTxt) gradeTxt.text = Msg.getPHE('common_grade_desc_2', grade);
-    if (curNameTxt) curNameTxt.runs = StringUtils.textToRichText(itemColorName);
+    if (curNameTxt) curNameTxt.markup = itemColorName;
   }
 
   #showStars(stars: number): void {

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { RenderUtils } from '#platform/views/RenderUtils';
 import { DialogView } from '#ui/DialogView';
@@ -51,9 +50,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
       );
     } else this.#figure?.unload();
     this.goodsItem.data = item;
-    this.descTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('hero_get_item_to_activate', item.itemColorName),
-    );
+    this.descTxt.markup = Msg.getPHE('hero_get_item_to_activate', item.itemColorName);
   }
 
   onTapGo(): void {

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { FuncInfo } from './FuncInfo';
@@ -24,7 +23,7 @@ export class FuncWindow extends DialogView<FuncInfo> {
     const info = this.params;
     if (!info) return;
     this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
-    this.conditionTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
+    this.conditionTxt.markup = PHE.format(info.unOpenShowDes);
     this.descTxt.runs = info.story;
     this.updateImage(this.curIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
     this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));

@@ -6,7 +6,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
@@ -98,10 +97,10 @@ export class GoldExchangeView extends DialogView {
     const rights = VipManager.instance;
     const allowed = rights?.getVipAddCount(VipRight.GOLD_EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
-    this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', enoughColor(left > 0), left);
+    this.timesTxt.markup = Msg.getPHE('round_exc_gold_remain', enoughColor(left > 0), left);
     const hint = rights?.getVipAddCountTipMsg(VipRight.GOLD_EXCHANGES) ?? '';
     show(this.vipTxt, hint !== '');
-    this.vipTxt.runs = StringUtils.textToRichText(hint);
+    this.vipTxt.markup = hint;
   }
 
   /** Requests an exchange, and disables the button until the server has answered. */

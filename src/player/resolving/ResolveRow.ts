@@ -2,7 +2,6 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { pauseTaps } from '#platform/core/remote/answers';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { resolveRow } from './skin';
@@ -30,7 +29,7 @@ export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
     const { data } = this;
     if (!data) return;
     this.equipItem.data = data;
-    this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
+    this.nameTxt.markup = data.itemColorName;
     const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
     this.costView.itemId_1 = gain?.id ?? 0;
     this.costView.costNum_1 = gain?.num ?? 0;

@@ -9,7 +9,6 @@ import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -78,7 +77,7 @@ export class ItemBaseTip extends BaseTip {
     this.#showEnd(item);
     const sources = Data.getSourceLinkMsg(item.id, LINK_COLOR);
     show(this.getWayGrp, sources !== '');
-    if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
+    if (this.getWayTxt) this.getWayTxt.markup = sources;
     this.#shine.show(
       this.effect,
       ConstD.getUIEffect(RARE_EFFECT),
@@ -104,7 +103,7 @@ export class ItemBaseTip extends BaseTip {
     if (this.powerNumView && hasPower) this.powerNumView.text = POWER.exec(desc)?.[1] ?? '';
     if (!this.descTxt) return;
     const shown = hasPower ? desc.replace(POWER, '') : desc;
-    this.descTxt.runs = StringUtils.textToRichText(PHE.format(shown));
+    this.descTxt.markup = PHE.format(shown);
   }
 
   #showEnd({ disappear, existSeconds, disappearDropId, existTimeStamp, extra }: ItemLike): void {

@@ -7,7 +7,6 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -97,7 +96,7 @@ export class ItemBoxDropTip extends BaseTip {
 
   updateLog(): void {
     const lines = this.#log.map(item => Msg.getPHE('item_box_drop_log', item.itemTipsColorName));
-    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>'));
+    this.logTxt.markup = lines.join('<br/>');
   }
 
   onOpenTap(): void {

@@ -1,7 +1,6 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '#ui/common/costs';
 import { DialogView } from '#ui/DialogView';
@@ -46,9 +45,9 @@ export class ItemDeView extends DialogView<ItemLike> {
     this.goodsItem1.data = item;
     this.goodsItem2.data = yielded;
     this.goodsItem2.visible = this.deBtn.enabled = !!yielded;
-    this.descTxt.runs = StringUtils.textToRichText(
-      companion ? Msg.getPHE('hero_get_item_to_resolve', companion.name, item.itemTipsColorName) : '',
-    );
+    this.descTxt.markup = companion
+      ? Msg.getPHE('hero_get_item_to_resolve', companion.name, item.itemTipsColorName)
+      : '';
   }
 }
 

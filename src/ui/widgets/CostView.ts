@@ -9,7 +9,6 @@ import { classes, use } from '#platform/core/classes';
 import { callNextFrame } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
 import { isAfterTap } from '#platform/core/remote/answers';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -185,7 +184,7 @@ export class CostView extends View {
     ] as const) {
       const label = this.#part(which, name);
       if (!label) continue;
-      label.runs = StringUtils.textToRichText(text ?? '');
+      label.markup = text ?? '';
       if (!image) this.#explain(label, item);
     }
   }
@@ -206,9 +205,7 @@ export class CostView extends View {
 
     const costTxt = this.#part(which, 'itemCostTxt');
     if (costTxt) {
-      costTxt.runs = StringUtils.textToRichText(
-        PHE.format(costForm, values) || Msg.getPHE('common_progress_5', ...values),
-      );
+      costTxt.markup = PHE.format(costForm, values) || Msg.getPHE('common_progress_5', ...values);
     }
     const isReduced = typeof discountNum === 'number' && !Number.isNaN(discountNum);
     const discountTxt = this.#part(which, 'discountTxt');
@@ -222,7 +219,7 @@ export class CostView extends View {
       if (isReduced && costTxt) line.width = 2 * (costTxt.x - line.x) + costTxt.width;
     }
     const both = this.#part(which, 'itemNameNumTxt');
-    if (both) both.runs = StringUtils.textToRichText(this.#nameWith(which, cost));
+    if (both) both.markup = this.#nameWith(which, cost);
   }
 
   #ownedOf(which: Which): number {

@@ -2,7 +2,6 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
 import { GridOfItems } from './GridOfItems';
@@ -80,7 +79,7 @@ export class ResolveSmallItemView extends GridOfItems {
   #showCaption(): void {
     if (!this.isReady) return;
     const text = this.#msgId ? Msg.getPHE(this.#msgId) : this.#text || Msg.getPHE(CAPTION);
-    this.showText.runs = StringUtils.textToRichText(text);
+    this.showText.markup = text;
   }
 }
 

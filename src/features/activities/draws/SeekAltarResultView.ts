@@ -7,7 +7,6 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -324,9 +323,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
       const companion = Player.in?.assistController?.getInfoByItemId(item.id);
       const quality = companion?.quality ?? 1;
       this.qualityImg.frame = `quality${Math.min(quality, 6)}` as FrameName;
-      this.specialTxt.runs = StringUtils.textToRichText(
-        ColorUtils.getTipsTextByQuality(companion?.name ?? '', quality),
-      );
+      this.specialTxt.markup = ColorUtils.getTipsTextByQuality(companion?.name ?? '', quality);
       this.nameGrp.visible = true;
       playDragonBoneRes(this.bustContainer, item, 1);
       this.#grow(this.bustGrp, { y: BUST_Y + sy, scale: minscale }, { y: BUST_Y + ty, scale: maxscale });

@@ -194,9 +194,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.specialItem.data = item;
     if (item) this.attachTip(this.specialItem, ITEM_TIP, item);
     else this.detachTip(this.specialItem);
-    this.specialTxt.runs = StringUtils.textToRichText(
-      item ? Msg.getPHE('treasure_hunting_special_msg', pool?.special.num) : '',
-    );
+    this.specialTxt.markup = item ? Msg.getPHE('treasure_hunting_special_msg', pool?.special.num) : '';
   }
 
   #showLog(): void {

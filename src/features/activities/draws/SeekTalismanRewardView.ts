@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -50,9 +49,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     const { limitNum = 0, dayDrawNum = 0 } = this.#pool ?? {};
     const left = limitNum - dayDrawNum;
     show(this.timesTxt, limitNum > 0);
-    this.timesTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('treasure_hunting_today_times', colored(enoughColor(left > 0), left)),
-    );
+    this.timesTxt.markup = Msg.getPHE('treasure_hunting_today_times', colored(enoughColor(left > 0), left));
   }
 
   #showCost(): void {
@@ -63,9 +60,7 @@ export class SeekTalismanRewardView extends DialogView<DrawnItems> {
     const held = BagItems.in?.getItemNumByItemId(itemId) ?? 0;
     const need = pool.itemCost(type);
     this.updateImage(this.tokenImg, ConstD.getItemIconById(itemId));
-    this.tokenTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need),
-    );
+    this.tokenTxt.markup = Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need);
     this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
     const offer = itemMarketId ? Player.in?.shop?.getMarketItemInfo(itemMarketId) : undefined;
     // Number of items that the player lacks for the next draw. If `autoBuy` is on, the draw buys them.

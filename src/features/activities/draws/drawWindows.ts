@@ -7,7 +7,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
@@ -187,9 +186,7 @@ export class RevelationRankView extends DialogView<number> {
     this.#switch.updateView(0);
     this.titleImg.source = `revelation_title_${titleRes}`;
     this.wordImg.source = `revelation_text_${titleRes}`;
-    this.ruleTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`),
-    );
+    this.ruleTxt.markup = Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`);
     this.bindItem(this.getBtn, SCORE_RED);
     this.#showReward();
   }
@@ -204,7 +201,7 @@ export class RevelationRankView extends DialogView<number> {
     if (!target) return;
     const { curVal, integral, status, rewardItems } = target;
     const color = enoughColor(curVal >= integral);
-    this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
+    this.valueTxt.markup = Msg.getPHE('common_progress_5', curVal, integral, color);
     this.rewardItem.data = rewardItems[0];
     this.rewardItem.visible = !!rewardItems[0];
     this.getBtn.visible = status !== Claim.TAKEN;

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { pauseTaps } from '#platform/core/remote/answers';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -92,7 +91,7 @@ export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> 
 
   #showCount(): void {
     const { itemNumDesc, canPromise } = this.data!;
-    this.itemNum.runs = StringUtils.textToRichText(itemNumDesc);
+    this.itemNum.markup = itemNumDesc;
     this.showButton(canPromise);
   }
 }

@@ -7,7 +7,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { ActivityInfo } from '#player/activities/ActivityInfo';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -111,13 +110,11 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.updateImage(this.bgImg, info.res ? ConstD.getActivityItemBg(info.res) : '');
     this.itemList.collection = info.showItemArr;
     const cycle = colored(info.isInCycle ? OPEN_TIME : OTHER_TIME, info.cycleDesc);
-    this.timeTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_activity_cycle_time', cycle) + PHE.format(info.doubleDesc),
-    );
+    this.timeTxt.markup = Msg.getPHE('common_activity_cycle_time', cycle) + PHE.format(info.doubleDesc);
   }
 
   #showCounter({ funcId }: ActivityInfo): void {
-    this.extraTxt.runs = StringUtils.textToRichText(COUNTERS[funcId]?.() ?? '');
+    this.extraTxt.markup = COUNTERS[funcId]?.() ?? '';
   }
 
   #showProgress(info: ActivityInfo): void {

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { EventWith, Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { setBtnEnabled } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
@@ -75,7 +74,7 @@ export abstract class LoginWindow<P = unknown> extends PanelView<P> {
     const { secondsLeft } = this;
     // The time changes on whole seconds before the end.
     if (secondsLeft > 0) this.addCycle((1000 * secondsLeft) % 1000 || 1000, this.#showTime);
-    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(secondsLeft));
+    this.remainingTimeTxt.markup = formatCycleTimeStr(secondsLeft);
   }
 
   #showLog(): void {
@@ -94,7 +93,7 @@ export abstract class LoginWindow<P = unknown> extends PanelView<P> {
   #showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
     if (this.effectGrp.visible) return;
     this.effectGrp.visible = true;
-    this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
+    this.getTxt.markup = itemList(redPacketeItems);
     this.#packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
   }
 

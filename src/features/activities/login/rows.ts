@@ -1,7 +1,6 @@
 import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import { colored } from '#ui/common/texts';
 import { recordRow, type Show } from '#ui/recordRow';
@@ -26,9 +25,9 @@ export interface LoginLog {
 }
 
 export const loginLine: Show<Label, LoginLog> = (part, record) => {
-  part.runs = StringUtils.textToRichText(
-    record ? Msg.getPHE('double_eleven_log', playerText(record.name), itemList(record.items)) : '',
-  );
+  part.markup = record
+    ? Msg.getPHE('double_eleven_log', playerText(record.name), itemList(record.items))
+    : '';
 };
 
 recordRow<typeof LogRowSkin, LoginLog>('DynamicLoginLogItem', {

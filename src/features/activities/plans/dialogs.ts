@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { FontMerge } from '#ui/FontMerge';
@@ -63,7 +62,7 @@ export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
     if (!data) return;
     const { exp, name, groupNum, kill, times, max } = data;
     this.expTxt.text = exp;
-    this.descTxt.runs = StringUtils.textToRichText(PHE.format(name, [groupNum, kill]));
+    this.descTxt.markup = PHE.format(name, [groupNum, kill]);
     this.timesTxt.text = `${Msg.getContent('time_limit_task_times')}${times}/${max}`;
   }
 }
@@ -115,8 +114,8 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
     if (!bought) return;
     const { rewardMsg = '', levelMsg = '', money = 0, exp = 0, price = 0, resultItems = [] } = bought;
     this.#exp = exp;
-    this.rewardTxt.runs = StringUtils.textToRichText(rewardMsg);
-    this.levelTxt.runs = StringUtils.textToRichText(levelMsg);
+    this.rewardTxt.markup = rewardMsg;
+    this.levelTxt.markup = levelMsg;
     this.costView.costForm_1 = '{$1}';
     this.costView.currencyId_1 = INGOT;
     this.costView.costNum_1 = money;

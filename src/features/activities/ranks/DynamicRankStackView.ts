@@ -5,7 +5,6 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -77,7 +76,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     this.#effects[0].show(this.effectContainer1, ConstD.getUIEffect('biankuang/'), 'biankuang');
     this.#effects[1].show(this.effectContainer2, shine, 'guang_xia');
     this.#effects[2].show(this.effectContainer3, shine, 'guang_shang');
-    this.ruelTxt.runs = StringUtils.textToRichText(activity.ruleDesc);
+    this.ruelTxt.markup = activity.ruleDesc;
   }
 
   protected override pictureOf(): string {
@@ -108,9 +107,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     super.showOwnValue(activity);
     const reward = DynamicActivityCon.in?.getCurRewardInfo(this.viewData?.activityId ?? 0);
     if (!reward) return;
-    this.valTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),
-    );
+    this.valTxt.markup = Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress);
     const [item] = reward.get_rewardItems();
     this.singleItemView.data = item;
     this.singleItemView.visible = !!item;

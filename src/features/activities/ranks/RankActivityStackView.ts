@@ -6,7 +6,6 @@ import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { EventWith, Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
@@ -137,8 +136,7 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   }
 
   protected showOwnValue({ myValueDesc, myValue }: RankActivity): void {
-    if (this.myValueTxt)
-      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [this.formatValue(myValue)]));
+    if (this.myValueTxt) this.myValueTxt.markup = PHE.format(myValueDesc, [this.formatValue(myValue)]);
   }
 
   protected lookAtFirst(): void {

@@ -4,7 +4,6 @@ import { Data } from '#data/Data';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import { toCss } from '#platform/engine/text/color';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
@@ -48,7 +47,7 @@ export class RankActivityWindowItem extends ItemView<RankRow> {
 
     const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(formatAmount));
     const hexadecimal = toCss(color);
-    this.valueTxt.runs = StringUtils.textToRichText(colored(hexadecimal, value));
+    this.valueTxt.markup = colored(hexadecimal, value);
   }
 }
 

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -110,7 +109,5 @@ export function showHolder(
   if (playerIcon.noHeadIcon) playerIcon.noHeadIcon.visible = !rid;
   parts.playerNameTxt.text = (rid && place.name) || Msg.getContent('rank_no_boby_get_rank');
   parts.powerNameTxt.text = typeDesc === undefined ? value : `${typeDesc}：${value}`;
-  parts.demandTxt.runs = StringUtils.textToRichText(
-    tier ? PHE.format(tier.thresholdDesc, [tier.threshold]) : '',
-  );
+  parts.demandTxt.markup = tier ? PHE.format(tier.thresholdDesc, [tier.threshold]) : '';
 }

@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { FunctionState } from '#player/functions/tables';
@@ -71,7 +70,7 @@ export class DynamicFeedbackView extends PanelView<Opened> {
     if (!record) return;
     this.updateImage(this.titleImg, record.titleUrl);
     this.updateImage(this.bgImg, record.bgUrl);
-    this.ruleTxt.runs = StringUtils.textToRichText(record.ruleText);
+    this.ruleTxt.markup = record.ruleText;
     this.#showTime();
     this.#showRanking();
   }

@@ -1,6 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { FontMerge } from '#ui/FontMerge';
@@ -44,7 +43,7 @@ export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> 
     this.updateImage(this.currencyIcon2, data.currencyIcon);
 
     const canBuy = data.canBuy();
-    this.num.runs = StringUtils.textToRichText(data.currentNum);
+    this.num.markup = data.currentNum;
     this.buyBtn.enabled = canBuy;
     this.buyBtn.filters = canBuy ? null : FiltersUtils.GRAY_FILTER;
     this.buyBtn.visible = data.checkNumEnough;

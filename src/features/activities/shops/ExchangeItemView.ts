@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { colored } from '#ui/common/texts';
@@ -58,7 +57,7 @@ export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> 
   #showOwned({ costItemId, costNum }: ExchangeActivitySubData): void {
     const owned = BagItems.in?.getItemNumByItemId(costItemId) ?? 0;
     const text = Msg.getPHE('common_progress_4', owned, costNum);
-    this.itemNum.runs = StringUtils.textToRichText(colored(enoughColor(owned >= costNum), text));
+    this.itemNum.markup = colored(enoughColor(owned >= costNum), text);
   }
 }
 

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityPage } from '../ActivityPage';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
@@ -43,7 +42,7 @@ export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData
 
   #showTargets(record: AdvancedActivityData): void {
     this.itemList.collection = record.subDatas;
-    this.involvementTime.runs = StringUtils.textToRichText(PHE.format(record.curDesc, [record.value]));
+    this.involvementTime.markup = PHE.format(record.curDesc, [record.value]);
   }
 }
 

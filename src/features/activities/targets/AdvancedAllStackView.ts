@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { colored } from '#ui/common/texts';
 import { ActivityPage } from '../ActivityPage';
@@ -68,7 +67,7 @@ export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
     if (!this.data) return;
     const { desc, curNum, num, dropItems } = this.data;
     const progress = Msg.getPHE('common_progress_3', curNum, num);
-    this.titleTxt.runs = StringUtils.textToRichText(desc + colored(enoughColor(curNum >= num), progress));
+    this.titleTxt.markup = desc + colored(enoughColor(curNum >= num), progress);
     this.itemList.collection = dropItems;
     this.showStatus();
   }

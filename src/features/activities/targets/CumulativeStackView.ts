@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { show } from '#ui/widgets/show';
@@ -49,7 +48,7 @@ export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
     show(this.cumulativeGrp, type === Counts.CONTINUOUS);
     this.rechargeNum.text = PlatformUtils.transformToRMB(contiIngot);
     const shown = type === Counts.INGOTS ? PlatformUtils.transformToRMB(value) : value;
-    this.involvementTime.runs = StringUtils.textToRichText(rechargeDesc.replace('{0}', String(shown)));
+    this.involvementTime.markup = rechargeDesc.replace('{0}', String(shown));
   }
 }
 

@@ -124,9 +124,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.getBtn.filters = reward?.get_status() === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
     this.haveGetImg.visible = isTaken;
     if (!reward) return;
-    this.pointTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('double_eleven_point_progress', reward.progress),
-    );
+    this.pointTxt.markup = Msg.getPHE('double_eleven_point_progress', reward.progress);
     const [item] = reward.get_rewardItems();
     this.rewardItem.data = item;
     this.rewardItem.visible = !!item;

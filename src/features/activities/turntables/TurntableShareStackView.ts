@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { colored, ON_DARK } from '#ui/common/texts';
@@ -44,7 +43,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
     this.itemList.collection = DropGroupUtils.getAllDropItems(cfg.dropId);
     const progress = Msg.getPHE('common_progress_3', num, cfg.condValue);
     const count = colored(num < cfg.condValue ? LACK : ENOUGH, progress);
-    this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + count);
+    this.progressTxt.markup = cfg.taskProcess + count;
     this.getBtn.visible = state === Claim.READY;
   }
 }
@@ -73,7 +72,7 @@ export class TurntableShareStackView extends StackViewBase {
 
   #showCoins(): void {
     const coins = use('ShareCon')?.getNumOfShareCoin() ?? 0;
-    this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
+    this.coinTxt.markup = Msg.getPHE('turntable_share_coin_num', coins);
   }
 }
 

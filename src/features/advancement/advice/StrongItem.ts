@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { ActivityHallCon } from '#player/activities/ActivityHallCon';
@@ -78,7 +77,7 @@ export class StrongItem extends ItemView<StrongInfo> {
   #showRank(): void {
     const rank = Ranking.in?.getSelfRank(this.data.rankingName) ?? 0;
     const text = Msg.getPHE(rank > 0 ? 'strong_in_rank_msg' : 'strong_no_rank_msg', rank);
-    this.rankTxt.runs = StringUtils.textToRichText(text);
+    this.rankTxt.markup = text;
   }
 
   #unfold(isOpen: boolean): void {
@@ -110,7 +109,7 @@ export class StrongSourceItem extends ItemView<StrongSource> {
     if (!this.data) return;
     const { name = '', content = '', linktype } = this.data;
     this.nameTxt.text = name;
-    this.contentTxt.runs = StringUtils.textToRichText(PHE.format(content));
+    this.contentTxt.markup = PHE.format(content);
     this.linkBtn.visible = !!linktype;
   }
 }

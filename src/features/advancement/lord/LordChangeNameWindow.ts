@@ -7,7 +7,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -51,7 +50,7 @@ export class LordChangeNameWindow extends DialogView {
       ColorUtils.getProgressColor(held, 1),
     );
     this.updateImage(this.costIcon, ConstD.getItemIcon(Data.getItem('ItemData', costId())?.icon ?? ''));
-    this.haveAndCostTxt.runs = StringUtils.textToRichText(text);
+    this.haveAndCostTxt.markup = text;
     this.confirmBtn.touchEnabled = held > 0;
     this.confirmBtn.filters = held ? null : FiltersUtils.GRAY_FILTER;
   }

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { DialogView } from '#ui/DialogView';
@@ -44,7 +43,7 @@ export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; sub
     this.powerNumView.text = fragment.ability;
     this.currentState = fragment.isOfItems ? '1' : '2';
     if (fragment.isOfItems) this.needItem.data = Item.getItemObject(0, fragment.para1);
-    else this.conditionTxt.runs = StringUtils.textToRichText(fragment.conditionTxt());
+    else this.conditionTxt.markup = fragment.conditionTxt();
     this.#showStatus();
   }
 

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { FRAGMENT_RED } from './PosterSuit';
@@ -28,11 +27,10 @@ export class SuitListItem extends ItemView<PosterSuitInfo | undefined> {
     this.labelDisplay.text = name;
     this.updateImage(this.icon, icon);
     const rest = ColorUtils.getProgressColor(active, total, false);
-    this.numTxt.runs = StringUtils.textToRichText(
+    this.numTxt.markup =
       HtmlUtils.color(rest, '[') +
-        HtmlUtils.color(ColorUtils.getProgressColor(active, total), String(active)) +
-        HtmlUtils.color(rest, `/${total}]`),
-    );
+      HtmlUtils.color(ColorUtils.getProgressColor(active, total), String(active)) +
+      HtmlUtils.color(rest, `/${total}]`);
     this.bindItem(this, SUIT_RED, [suitId]);
   }
 

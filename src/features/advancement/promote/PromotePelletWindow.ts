@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { ledTo, withItem } from '#player/purchases/sources';
@@ -57,7 +56,7 @@ export class PromotePelletWindow extends PromoteWindow {
     this.#showHeld();
     this.#showEaten(system);
     const links = Data.getSourceLinkMsg(this.#itemId, LINK_COLOR);
-    this.sourceTxt.runs = StringUtils.textToRichText(Msg.getPHE('promote_pellet_source_msg', links));
+    this.sourceTxt.markup = Msg.getPHE('promote_pellet_source_msg', links);
     this.bindRed(this.upLevelBtn, 'PELLET_USE');
   }
 

@@ -72,7 +72,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
     const { buffId, buffLevel, isMaxBuffLv, isActive } = skill;
     const desc = Data.getBuffDesc(buffId, buffLevel);
     const full = colored(WARNING, `(${Msg.getContent('common_max_lv')})`);
-    this.curBuffDescTxt.runs = StringUtils.textToRichText(isMaxBuffLv ? desc + full : desc);
+    this.curBuffDescTxt.markup = isMaxBuffLv ? desc + full : desc;
     show(this.nextBuffTxt, !isMaxBuffLv);
     show(this.nextBuffDescTxt, !isMaxBuffLv);
     if (isMaxBuffLv) return;

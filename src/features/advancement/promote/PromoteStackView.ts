@@ -6,7 +6,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Component } from '#platform/kit/Component';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
@@ -238,11 +237,10 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.noActivatedImg.visible = this._curShowLevel > levelModuleInfo.level;
     const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
     this.#updateLevelTxt();
-    this.cdTxt.runs = StringUtils.textToRichText(
+    this.cdTxt.markup =
       type === HELP
         ? Msg.getPHE('promote_peri_cd_desc', realCd)
-        : Msg.getPHE('promote_up_battle_cd_desc', realUpBattleCd),
-    );
+        : Msg.getPHE('promote_up_battle_cd_desc', realUpBattleCd);
   }
 
   #updateShowState({ type, showImgId, levelModuleInfo }: PromoteSysInfo): void {
@@ -290,7 +288,7 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     const text = tempExp
       ? Msg.getPHE('promote_temp_exp_clear')
       : Msg.getPHE('promote_temp_exp_get', CommonUtils.numToPercent(nextTempExpRate));
-    this.promptTxt.runs = StringUtils.textToRichText(text);
+    this.promptTxt.markup = text;
   }
 
   playUpLevelAnimation(system: PromoteSysInfo, move: TempTrackMove): void {

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { LevelEffect, PromoteFigure } from './figures';
@@ -39,9 +38,7 @@ export class SuccessPromoteView extends DialogView<PromoteRewardInfo> {
     const { parent, lv, awardItemArr, costType, costNum } = this.params;
     this.titleImg.source = 'successPromote_text_gh';
     this.goodsItem.data = awardItemArr[0];
-    this.descTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('promote_get_more_award_desc', parent.name, lv),
-    );
+    this.descTxt.markup = Msg.getPHE('promote_get_more_award_desc', parent.name, lv);
     this.#figure.show(parent.type, this.container, undefined, SCALE);
     this.#effect.play(this.effectContainer, parent.levelModuleInfo.res);
     this.costView.currencyId_1 = costType;

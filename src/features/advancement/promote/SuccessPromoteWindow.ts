@@ -4,7 +4,6 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { harmlessControls } from '#platform/core/remote/answers';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -81,7 +80,7 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
   override update(): void {
     if (!this.params) return;
     const { descStr, moneyType, moneyNum, items } = this.params;
-    this.descTxt.runs = StringUtils.textToRichText(descStr);
+    this.descTxt.markup = descStr;
     this.costView.currencyId_1 = moneyType;
     this.costView.costNum_1 = moneyNum;
     this.itemList.collection = items;

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -57,14 +56,14 @@ export class RebirthExchangeWindow extends DialogView {
 
   #showExp(): void {
     const need = RebirthCon.in?.sysInfo.curGradeUseExp ?? 0;
-    this.costExpNumTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('rebirth_exc_exp', enoughColor(this.#canPay), need),
-    );
+    this.costExpNumTxt.markup = Msg.getPHE('rebirth_exc_exp', enoughColor(this.#canPay), need);
     this.#showButton();
   }
   #showTimes(): void {
-    this.remainExchangeTimesTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('rebirth_exc_num', enoughColor(this.#times > 0), this.#times),
+    this.remainExchangeTimesTxt.markup = Msg.getPHE(
+      'rebirth_exc_num',
+      enoughColor(this.#times > 0),
+      this.#times,
     );
     this.#showButton();
   }

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -65,15 +64,16 @@ export class RebirthMainStackView extends StackViewBase {
   #showLevel(): void {
     const { curGradeNeedLevel: need = 0 } = RebirthCon.in?.sysInfo ?? {};
     const { level = 0 } = Player.in ?? {};
-    this.curLevelTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('rebirth_level_msg', enoughColor(level >= need), level, need),
-    );
+    this.curLevelTxt.markup = Msg.getPHE('rebirth_level_msg', enoughColor(level >= need), level, need);
   }
   #showCultivation(): void {
     const { curGradeNeedExp: need = 0 } = RebirthCon.in?.sysInfo ?? {};
     const { cultivationVal = 0 } = Player.in ?? {};
-    this.needCulTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('rebirth_cul_msg', enoughColor(cultivationVal >= need), cultivationVal, need),
+    this.needCulTxt.markup = Msg.getPHE(
+      'rebirth_cul_msg',
+      enoughColor(cultivationVal >= need),
+      cultivationVal,
+      need,
     );
   }
 }

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -39,9 +38,7 @@ export class RebirthPurchaseWindow extends DialogView {
 
   #showTimes(): void {
     const max = RebirthCon.in?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
-    this.remainNumTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('common_times', '#86310c', max - (Player.in?.culBuyCount ?? 0)),
-    );
+    this.remainNumTxt.markup = Msg.getPHE('common_times', '#86310c', max - (Player.in?.culBuyCount ?? 0));
   }
 }
 

@@ -1,4 +1,3 @@
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SlotPage } from '#player/growth/SlotPage';
 import { UI } from '#ui/UI';
@@ -30,6 +29,6 @@ export abstract class RebirthSlotPage extends SlotPage<RebirthSlotInfo> {
 
   protected override showSlot({ rebirthEquip }: RebirthSlotInfo): void {
     this.nameGrp.visible = !!rebirthEquip;
-    this.nameTxt.runs = StringUtils.textToRichText(rebirthEquip?.itemColorName ?? '');
+    this.nameTxt.markup = rebirthEquip?.itemColorName ?? '';
   }
 }

@@ -3,7 +3,6 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#player/tips/BaseTip';
@@ -120,7 +119,7 @@ export class ItemBowlTipItem extends ItemView<Section | undefined> {
     if (!this.data) return;
     const { title, titleBg, text } = this.data;
     this.updateImage(this.titleBg, titleBg);
-    this.titleAndPropTxt.runs = StringUtils.textToRichText(`${title}<br/>${text}`);
+    this.titleAndPropTxt.markup = `${title}<br/>${text}`;
   }
 }
 

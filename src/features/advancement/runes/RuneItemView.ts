@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { RuneTypeInfo } from './RuneTypeInfo';
@@ -20,7 +19,7 @@ export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
     if (isEmpty) this.icon.source = defaultIconUrl;
     else {
       this.goodsItem.data = item;
-      this.nameTxt.runs = StringUtils.textToRichText(colorName);
+      this.nameTxt.markup = colorName;
     }
     this.upPowerFlag.visible = data.isBetter || data.hasBetter;
   }

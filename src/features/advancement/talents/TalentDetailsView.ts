@@ -1,7 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { colored } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
@@ -40,9 +39,7 @@ export class TalentDetailsView extends DialogView<TalentInfo> {
     this.talentIconItem.data = talent;
     this.panelBottomView.title = talent.tipsColorName;
     const quality = Msg.getContent('common_quality_desc2').split(',')[talent.quality] ?? '';
-    this.qualityTxt.runs = StringUtils.textToRichText(
-      ColorUtils.getTipsTextByQuality(quality, talent.quality),
-    );
+    this.qualityTxt.markup = ColorUtils.getTipsTextByQuality(quality, talent.quality);
     this.curLevelTxt.text = Msg.getPHE('common_level_desc_1', isActive ? level : 1);
     this.curDescTxt.runs = describe(talent, marked(talent.shownValueDic));
     this.curAbilityTxt.text = ability(isActive ? talent.curAbility : nextAbility);

@@ -1,6 +1,5 @@
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { TitleListItemSkin } from './skins';
@@ -17,7 +16,7 @@ export class TitleListItem extends ItemView<TitleInfo | undefined> {
   override update(): void {
     const { data } = this;
     if (!data) return;
-    this.titleNameTxt.runs = StringUtils.textToRichText(PHE.format(data.name));
+    this.titleNameTxt.markup = PHE.format(data.name);
     this.isWearImg.visible = data.isWear;
     this.maskImg.visible = !data.isActive;
     if (data.isActive) this.unbindItem(this);

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
 import { setBtnEnabled } from '#ui/common/locks';
@@ -139,7 +138,7 @@ export class TitleStackView extends StackViewBase {
       const item = title?.needItem;
       this.goodsItem.data = item;
       this.goodsItem.visible = !!item;
-      this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+      this.itemNameTxt.markup = item?.itemColorName ?? '';
     }
     setBtnEnabled(this.wearBtn, !title?.isWear);
     if (canActivate) this.bindItem(this.activeBtn, CAN_ACTIVATE, [title.id]);

@@ -10,7 +10,6 @@ import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Shape } from '#platform/engine/Shape';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Button } from '#platform/kit/Button';
@@ -266,7 +265,7 @@ export class DemonSlayBattleView extends View {
     texts(this.nowExp, this.nowPower, exp);
     texts(this.curExp, this.curPower, exp);
     texts(this.lastExp, this.lastPower, Player.in?.lastCutSoulExp ?? 0);
-    this.speedRule.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_speed_rules', power(exp)));
+    this.speedRule.markup = Msg.getPHE('cut_soul_speed_rules', power(exp));
     const { itemId, num } = speedUpCost();
     this.costView.itemId_1 = itemId;
     this.costView.costNum_1 = num;
@@ -320,16 +319,14 @@ export class DemonSlayBattleView extends View {
     if (toBuy <= 0) {
       show(this.buyCostView, false);
       show(this.buyNum, true);
-      this.buyNum.runs = StringUtils.textToRichText(
-        VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '',
-      );
+      this.buyNum.markup = VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '';
       return;
     }
     const mustPay = (Player.in?.cutSoulTimes ?? 0) >= slay.freeTimes;
     const price = mustPay ? slay.nextPrice : undefined;
     show(this.buyNumBg, mustPay);
     show(this.buyNum, mustPay);
-    this.buyNum.runs = Msg.getRich('common_buy_times', ColorUtils.getProgressText(toBuy, 0, true, true));
+    this.buyNum.markup = Msg.getPHE('common_buy_times', ColorUtils.getProgressText(toBuy, 0, true, true));
     show(this.buyCostView, !!price);
     if (!price) return;
     this.buyCostView.currencyId_1 = price.moneyType;
@@ -342,9 +339,7 @@ export class DemonSlayBattleView extends View {
 
   updateBoss(): void {
     const calls = Player.in?.cutSoulBossNum ?? 0;
-    this.bossNum.runs = StringUtils.textToRichText(
-      ColorUtils.getProgressText(calls, this.#mostCalls, true, true),
-    );
+    this.bossNum.markup = ColorUtils.getProgressText(calls, this.#mostCalls, true, true);
     const effect = this.#call.show(
       (this.callBtn as Button & Pick<DemonBar, 'effect'>).effect,
       CALL,

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { VipManager } from '#player/vip/VipManager';
@@ -46,7 +45,7 @@ export class DemonSlayMainView extends PanelView {
 
   override update(): void {
     this.updateImage(this.bgImg, ConstD.getDemonSlayUrl('bg_1'));
-    this.rulesTxt.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_rules'));
+    this.rulesTxt.markup = Msg.getPHE('cut_soul_rules');
     this.#showCounts();
     this.#showRun();
     this.#showLevel();
@@ -60,15 +59,13 @@ export class DemonSlayMainView extends PanelView {
   #showCounts(): void {
     const free = DemonSlay.in?.freeTimes ?? 0;
     const left = Math.max(0, free - (Player.in?.cutSoulTimes ?? 0));
-    this.vipTxt.runs = StringUtils.textToRichText(
-      VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '',
-    );
-    this.freeTxt.runs = Msg.getRich(
+    this.vipTxt.markup = VipManager.instance?.getVipAddCountTipMsg(VipRight.DEMON_SLAYING) ?? '';
+    this.freeTxt.markup = Msg.getPHE(
       'boss_personal_remain_times',
       ColorUtils.getProgressColor(left, free),
       left,
     );
-    this.buyTxt.runs = Msg.getRich(
+    this.buyTxt.markup = Msg.getPHE(
       'common_buy_times',
       ColorUtils.getProgressText(DemonSlay.in?.runsToBuy ?? 0, 0),
     );

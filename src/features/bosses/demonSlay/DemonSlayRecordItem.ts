@@ -4,7 +4,6 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { BossAward } from '#scene/rooms/demonRooms';
 import { ItemView } from '#ui/ItemView';
@@ -29,7 +28,7 @@ export class DemonSlayRecordItem extends ItemView<BossAward> {
       this.bossTime.text = Msg.getPHE('cut_soul_kill_time') + DateUtils.formatTime(time, 'MM-dd hh:mm:ss');
     }
     const name = Data.getItem('HeroData', body)?.name ?? '';
-    this.bossName.runs = StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(name, color));
+    this.bossName.markup = ColorUtils.getTipsTextByQuality(name, color);
     this.itemList.collection = items.flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);
     this.itemList.scrollH = 0;
   }

@@ -85,7 +85,7 @@ export class OutSideView extends PanelView {
   #showState(): void {
     this.#showTimes();
     const { SBossGiveHandCount = 0 } = Player.in ?? {};
-    this.helpTxt.runs = Msg.getRich(
+    this.helpTxt.markup = Msg.getPHE(
       'common_help_times',
       progress(SBossGiveHandCount, Data.getSystemParam('OUTSIDE_GIVE_HAND_TIMES')),
     );
@@ -95,7 +95,7 @@ export class OutSideView extends PanelView {
 
   #showTimes(): void {
     const { SBossTowerCount = 0 } = Player.in ?? {};
-    this.timesTxt.runs = Msg.getRich(
+    this.timesTxt.markup = Msg.getPHE(
       'common_challenge_times',
       progress(SBossTowerCount, Data.getSystemParam('S_BOSS_TIMES')),
     );

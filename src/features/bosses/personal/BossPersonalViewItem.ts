@@ -72,7 +72,7 @@ export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
     this.bossGrp.filters = isKilled ? FiltersUtils.GRAY_FILTER : null;
     this.challengeBtn.enabled = this.clearBtn.enabled = !isKilled;
     const color = challengeTimes > 0 ? SOME_LEFT : NONE_LEFT;
-    this.timesTxt.runs = Msg.getRich('boss_personal_remain_times', color, challengeTimes);
+    this.timesTxt.markup = Msg.getPHE('boss_personal_remain_times', color, challengeTimes);
     if (!isUnlock) this.conditionTxt.text = this.#condition();
   }
 

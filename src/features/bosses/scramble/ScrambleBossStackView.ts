@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
@@ -68,7 +67,7 @@ export class ScrambleBossStackView extends PanelView {
 
   override update(): void {
     if (!ScrambleCon.in) return;
-    this.descTxt.runs = StringUtils.textToRichText(scramble().viewGetDescription().desc);
+    this.descTxt.markup = scramble().viewGetDescription().desc;
     this.#showMap();
   }
 

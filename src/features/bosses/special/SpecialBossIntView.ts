@@ -2,7 +2,6 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -24,7 +23,7 @@ export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
     const { params: boss } = this;
     if (!boss) return;
     this.panelBottomView.title = Msg.getContent('common_introduction_title');
-    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('special_boss_intro'));
+    this.descTxt.markup = Msg.getPHE('special_boss_intro');
     const { next } = boss;
     this.currentState = next ? 'not_full' : 'full';
     if (!next) return;

@@ -6,7 +6,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { DAY_SECONDS } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { setBtnEnabled } from '#ui/common/locks';
@@ -92,7 +91,7 @@ export class WantedHallOrderItem extends ItemView<WantedShopData> {
     // Moves the name to the right if there is a grade icon.
     this.nameTxt.horizontalCenter = gradeIcon ? 22 : 0;
     const name = item ? order.name : '';
-    this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : name);
+    this.nameTxt.markup = isKnown ? item.itemColorName : name;
     if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
     else this.detachTip(this.itemIcon);
   }
@@ -237,7 +236,7 @@ export class WantedFriendListItem extends ItemView<Invitee> {
     const player = this.data?.player;
     if (!player) return;
     showHead(this.headIcon, player);
-    this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
+    this.onlineTxt.markup = player.isOnlineDesc;
     this.nameTxt.text = player.name;
     this.vipItem.data = player.vipLevel;
     this.levelTxt.text = player.level;

@@ -169,7 +169,7 @@ export class WorldBossView extends PanelView {
   #showCount(): void {
     const count = Player.in?.worldBossCount ?? 0;
     const max = Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0;
-    this.countTxt.runs = Msg.getRich(
+    this.countTxt.markup = Msg.getPHE(
       'party_boss_activity_descprogress',
       ColorUtils.getProgressText(count, max, true, true),
     );

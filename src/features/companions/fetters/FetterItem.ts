@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { NumberUtils } from '#platform/core/NumberUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -75,7 +74,7 @@ export class FetterItem extends ItemView<FetterInfo> {
     const active = chain.get_progress();
     const all = chain.assistInfoArr.length;
     const color = active < all ? INCOMPLETE : COMPLETE;
-    this.progressTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', active, all, color));
+    this.progressTxt.markup = Msg.getPHE('common_progress_5', active, all, color);
   }
 
   #showStars(star: number, extra: number): void {

@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -95,7 +94,7 @@ export class FetterUpgradeWindow extends FetterWindow {
     if (chain.get_isActive()) return;
     const names = chain.assistInfoArr.map(({ isActive, name }) => (isActive ? colored(AWAKE, name) : name));
     const text = Msg.getPHE('fetter_condition_desc', chain.name, names.join('、'));
-    this.descTxt.runs = StringUtils.textToRichText(text);
+    this.descTxt.markup = text;
   }
 
   protected override onChange(code: string, chain: FetterInfo): void {

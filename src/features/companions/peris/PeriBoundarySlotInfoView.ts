@@ -3,7 +3,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { styled } from '#ui/widgets/attributes/styled';
@@ -44,11 +43,11 @@ export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
     if (!skill) return;
     const inColour = (text: string) => ColorUtils.getTipsTextByQuality(text, level);
     const name = Msg.getPHE('peri_skill_name_msg', skill.name, level);
-    this.skillNameTxt.runs = StringUtils.textToRichText(inColour(name));
-    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skill.id, level));
+    this.skillNameTxt.markup = inColour(name);
+    this.descTxt.markup = Data.getSkillDesc(skill.id, level);
     this.lvOpenTxt2.text = Msg.getPHE('peri_skillLv_up_msg2', level);
     const word = Msg.getContent('common_quality_desc2').split(',')[level] ?? '';
-    this.lvOpenTxt3.runs = StringUtils.textToRichText(Msg.getPHE('peri_skillLv_up_msg3', inColour(word)));
+    this.lvOpenTxt3.markup = Msg.getPHE('peri_skillLv_up_msg3', inColour(word));
   }
 }
 

@@ -1,7 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -48,9 +47,7 @@ export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
     super.showSelected();
     const { selected } = this;
     if (!selected) return;
-    this.nameTxt.runs = StringUtils.textToRichText(
-      ColorUtils.getTipsTextByQuality(selected.name, selected.quality),
-    );
+    this.nameTxt.markup = ColorUtils.getTipsTextByQuality(selected.name, selected.quality);
   }
 
   protected override showPower(soldier: SoldierInfo): void {

@@ -1,6 +1,5 @@
 import type { Loaded } from '#data/rows';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { SoldierSkillItemSkin } from './skins';
@@ -37,7 +36,7 @@ export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
     const { lockTxt, nameTxt } = this;
     if (lockTxt) {
       lockTxt.visible = !isUnlock;
-      lockTxt.runs = StringUtils.textToRichText(conditionDesc);
+      lockTxt.markup = conditionDesc;
     }
     if (nameTxt) {
       nameTxt.visible = isUnlock;

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
@@ -41,7 +40,7 @@ export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: S
     if (!soldier || !skillCfg?.id) return;
     this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
     this.skillNameTxt.text = skillCfg.name;
-    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, 1));
+    this.descTxt.markup = Data.getSkillDesc(skillCfg.id, 1);
   }
 
   protected override removeUI(): void {

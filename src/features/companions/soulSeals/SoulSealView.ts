@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
@@ -128,11 +127,9 @@ export class SoulSealView extends StackViewBase<number> {
     this.skillItem.visible = !!slot;
     if (slot) this.skillItem.data = slot;
     this.goodsItem.data = seal;
-    this.nameTxt.runs = StringUtils.textToRichText(
-      slot && seal ? this.#heading(slot, seal.name) : `\n${Msg.getPHE(NO_SEAL)}\n`,
-    );
-    this.lvPropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.lvProps));
-    this.raisePropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.raiseProps));
+    this.nameTxt.markup = slot && seal ? this.#heading(slot, seal.name) : `\n${Msg.getPHE(NO_SEAL)}\n`;
+    this.lvPropTxt.markup = linesOf(seal && slot?.lvProps);
+    this.raisePropTxt.markup = linesOf(seal && slot?.raiseProps);
     const power = seal ? (SoulSeal.in?.slotInfoArr ?? []).reduce((sum, { ability }) => sum + ability, 0) : 0;
     this.powerNumView.text = Math.round(power);
     this.#showWay(!!seal && slot.lv >= slot.maxLv, this.lvBtn, this.lvFullImg);

@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -74,7 +73,7 @@ export class SpiritStrengthenView extends View {
     const { lv, nextLv, ability, attsWithNext, strengthenItem, costNum } = strengthenInfo;
     this.bindItem(this.upGradeBtn, Red.STRENGTHEN, [id]);
     this.slotItem.data = slot;
-    this.nameTxt.runs = StringUtils.textToRichText(spiritEquip?.itemColorName ?? '');
+    this.nameTxt.markup = spiritEquip?.itemColorName ?? '';
     this.levelTxt.text = Msg.getPHE('spirit_strenthen_lv', `+${lv}`);
     this.abilityTxt.text = `${Msg.getPHE('common_ability')}:${Math.round(ability)}`;
     this.propList.collection = styled(attsWithNext, LINE);

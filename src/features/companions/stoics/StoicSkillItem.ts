@@ -2,7 +2,6 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
@@ -39,12 +38,12 @@ export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
     const { buffId } = data;
     const row = Data.getItem('BuffDataNew', buffId);
     const { descTxt, buffNameTxt, lockGrp, unlockConditionTxt } = this;
-    if (descTxt) descTxt.runs = StringUtils.textToRichText(row ? Data.getBuffDesc(buffId, 1) : '');
+    if (descTxt) descTxt.markup = row ? Data.getBuffDesc(buffId, 1) : '';
     show(buffNameTxt, !!row);
     if (buffNameTxt && row) {
       const { color = 0, name } = row;
       const text = Msg.getPHE('common_level_desc', color) + name;
-      buffNameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(text, color));
+      buffNameTxt.markup = ColorUtils.getTextByQuality(text, color);
     }
     this.buffIconItem.data = { buffId };
     this.#explain();

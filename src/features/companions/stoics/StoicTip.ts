@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { PartnerTip } from '../PartnerTip';
 import type { StoicInfo } from './StoicInfo';
 
@@ -16,7 +15,7 @@ export class StoicTip extends PartnerTip<StoicInfo> {
     this.lvImg.source = starName ? ConstD.getStoicEnchantLevelImg(starName) : undefined;
     this.typeLvTxt.text = Msg.getPHE('common_grade_desc_2', stoic.level);
     const desc = Data.getSkillDesc(stoic.skillCfg?.id ?? 0, stoic.skillLevel);
-    this.descTxt.runs = StringUtils.textToRichText(desc);
+    this.descTxt.markup = desc;
   }
 }
 

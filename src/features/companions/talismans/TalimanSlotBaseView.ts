@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TalismanEquipItem } from '#player/items/index';
 import { colored } from '#ui/common/texts';
@@ -47,7 +46,7 @@ export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo>
     if (slot.isEmpty) this.icon.source = slot.defaultIconUrl;
     this.lvTxt.text = String(slot.level);
     const soul = colored(SOUL, slot.gradeDesc);
-    this.nameTxt.runs = StringUtils.textToRichText(slot.isEmpty ? '' : slot.itemColorName + soul);
+    this.nameTxt.markup = slot.isEmpty ? '' : slot.itemColorName + soul;
     this.bindItem(this, this.red, [slot.slotId]);
   }
 
@@ -73,7 +72,7 @@ export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
     if (!item) return;
     this.levelGroup.visible = false;
     this.showItem(item);
-    this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);
+    this.nameTxt.markup = item.itemColorName;
     this.upPowerFlag.visible = item.isBetter;
   }
 }
@@ -96,7 +95,7 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
     if (!item) return;
     this.levelGroup.visible = false;
     this.showItem(item);
-    this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);
+    this.nameTxt.markup = item.itemColorName;
     this.checkBox.selected = item.isLock;
     this.checkBox.visible = !item.isSelected;
     this.selectGroup.visible = item.isSelected;

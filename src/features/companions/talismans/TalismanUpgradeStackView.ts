@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TalismanUpgradeStackViewSkin } from './skins';
@@ -57,9 +56,9 @@ export class TalismanUpgradeStackView extends StackViewBase {
     const name = slot.buffData ? slot.buffName : '';
     const nextName = rising ? name : '';
     this.curSkillTxt.text = name;
-    this.curSkillDescTxt.runs = StringUtils.textToRichText(name && slot.buffDesc);
+    this.curSkillDescTxt.markup = name && slot.buffDesc;
     this.nextSkillTxt.text = nextName;
-    this.nextSkillDescTxt.runs = StringUtils.textToRichText(nextName && slot.nextBuffDesc);
+    this.nextSkillDescTxt.markup = nextName && slot.nextBuffDesc;
   }
 }
 

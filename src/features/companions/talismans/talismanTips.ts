@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { TalismanEquipItem } from '#player/items/index';
@@ -43,10 +42,9 @@ export class TalismanPropItemView extends ItemView<PropLine> {
     const full = own || baseValue || 0;
     const value = PropUtils.getAttrCeilValue(full, name) || 0;
     const bonus = PropUtils.getAttrCeilValue(_rate * full, name) || 0;
-    this.propTxt.runs = StringUtils.textToRichText(
+    this.propTxt.markup =
       colored(VALUE, `${cname || Data.getOppProp(name)?.cname || ''}：${value}`) +
-        (bonus ? colored(BONUS, ` + ${bonus}`) : ''),
-    );
+      (bonus ? colored(BONUS, ` + ${bonus}`) : '');
   }
 }
 
@@ -65,10 +63,10 @@ function showTalisman(tip: Tip, shown: TalismanEquipItem | TalismanSlotInfo): vo
   const [item, atts] = 'item' in shown ? [shown.item, shown.levelAttWithRate] : [shown, shown.getBaseAtts()];
   tip.goodsItem.data = item;
   tip.panelBottomView.title = item?.itemTipsColorName ?? '';
-  tip.qualityTxt.runs = StringUtils.textToRichText(qualityOf(shown));
+  tip.qualityTxt.markup = qualityOf(shown);
   tip.powerNumView.text = Math.round(shown.ability);
   tip.skillNameTxt.text = shown.buffName;
-  tip.skillDescTxt.runs = StringUtils.textToRichText(shown.buffDesc);
+  tip.skillDescTxt.markup = shown.buffDesc;
   tip.propList.collection = atts;
 }
 

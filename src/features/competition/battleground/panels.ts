@@ -4,7 +4,6 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { TroubledBattleGroundCity } from '#scene/cities/TroubledBattleGroundCity';
 import { SceneManager } from '#scene/SceneManager';
@@ -58,15 +57,13 @@ export class TroubledBattleReward extends View {
     const ground = TroBattleCon.in;
     if (!ground) return;
     const { point, reward } = ground.viewGetPointAndReward();
-    this.labelDisplay.runs = StringUtils.textToRichText(
-      `${Msg.getPHE('tro_home_point_desc', point)}\n${Msg.getPHE('tro_home_reward_desc', reward)}`,
-    );
+    this.labelDisplay.markup = `${Msg.getPHE('tro_home_point_desc', point)}\n${Msg.getPHE('tro_home_reward_desc', reward)}`;
     if (ground.viewGetCanClaim()) {
       this.#glow.show(this.taskEffect, ConstD.getUIEffect('task/renwuwancheng/'), 'renwuwancheng');
     } else this.#glow.dispose();
     const floor = Data.getItem('ChaosBattlefieldData', floorOf(SceneManager.in.city));
     if (!floor) return;
-    this.pointDesc.runs = Msg.getRich('tro_point_desc', floor.integralNum);
+    this.pointDesc.markup = Msg.getPHE('tro_point_desc', floor.integralNum);
     const [item] = DropGroupUtils.getAllDropItems(floor.rewardDropId);
     this.itemDesc.runs = item ? Msg.getRich('tro_item_desc', item.itemTipsColorName, item.num) : [];
   }

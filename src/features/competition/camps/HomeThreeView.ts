@@ -74,7 +74,7 @@ export class HomeThreeRankItem extends ItemView<CampRank> {
     if (!this.data) return;
     const { rank, camp, point } = this.data;
     const word = (key: string, index: number) => PHE.format(Msg.getContent(key).split(',')[index - 1]);
-    this.rankTxt.runs = Msg.getRich(
+    this.rankTxt.markup = Msg.getPHE(
       'threecity_rank_msg',
       word('threecity_rank_name', rank),
       word('threecity_rank_camp', camp),

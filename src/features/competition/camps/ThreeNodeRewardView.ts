@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { ThreeNodeRewardViewSkin } from './skins';
@@ -25,9 +24,9 @@ export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: n
     if (!node || !item) return;
     const name = item.itemColorName;
     this.itemIcon.data = item;
-    this.nameTxt.runs = StringUtils.textToRichText(name);
-    this.numTxt.runs = Msg.getRich('threecity_reward_num_msg', node.time ?? 0);
-    this.descTxt.runs = Msg.getRich('threecity_reward_desc_msg', name);
+    this.nameTxt.markup = name;
+    this.numTxt.markup = Msg.getPHE('threecity_reward_num_msg', node.time ?? 0);
+    this.descTxt.markup = Msg.getPHE('threecity_reward_desc_msg', name);
   }
 }
 

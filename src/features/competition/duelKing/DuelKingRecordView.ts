@@ -1,7 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -61,7 +60,7 @@ export class DuelKingRecordListItem extends ItemView<KingLog> {
     this.currentState = isChallenger ? CHALLENGER : CHALLENGED;
     this.resultImg.currentState = isWon ? WIN : LOSS;
     this.nameTxt.text = isChallenger ? oname : name;
-    this.descTxt.runs = StringUtils.textToRichText(text);
+    this.descTxt.markup = text;
     this.ground.alpha = number % 2 ? 1 : 0.6;
     this.timeTxt.text = DateUtils.formatDigit(DateUtils.getRelativeDate(time * 1000));
   }

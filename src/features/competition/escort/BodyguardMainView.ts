@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
@@ -60,7 +59,7 @@ export class BodyguardMainView extends PanelView {
 
   #showStart(): void {
     const data = BodyguardCon.in?.viewGetData();
-    this.timeNum.runs = StringUtils.textToRichText(data?.protectProgress ?? '');
+    this.timeNum.markup = data?.protectProgress ?? '';
     show(this.protectBtn, !data?.isProtecting);
     show(this.protectingBtn, !!data?.isProtecting);
   }

@@ -1,6 +1,5 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import type { BodyguardCarInfo } from './BodyguardCarInfo';
@@ -28,7 +27,7 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
     super.update();
     this.qualityItem.currentState = this.params.state;
     this.itemList.collection = data.getRobItemByType(this.params.type);
-    this.timeNum.runs = StringUtils.textToRichText(data.robProgress);
+    this.timeNum.markup = data.robProgress;
   }
 
   #rob(): void {

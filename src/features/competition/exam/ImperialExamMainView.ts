@@ -27,7 +27,7 @@ export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreT
     ? Msg.getRich('imperial_exam_my_rank', own.rank)
     : Msg.getRich('imperial_exam_out_of_rank');
   const score = Msg.getPHE('imperial_exam_score', own?.score ?? 0);
-  view.myScoreTxt.runs = Msg.getRich('imperial_exam_my_score', score);
+  view.myScoreTxt.markup = Msg.getPHE('imperial_exam_my_score', score);
 }
 
 export interface ImperialExamMainView extends PartsOf<typeof ImperialExamMainViewSkin> {}
@@ -98,7 +98,7 @@ export class ImperialExamMainView extends PanelView {
     const { curQuestionInfo: question, questionTotalNum } = exam() ?? {};
     this.questionOrderTxt.visible = this.questionContentTxt.visible = !!question;
     if (!question) return;
-    this.questionOrderTxt.runs = Msg.getRich('imperial_exam_order', question.order, questionTotalNum);
+    this.questionOrderTxt.markup = Msg.getPHE('imperial_exam_order', question.order, questionTotalNum);
     this.questionContentTxt.text = question.content;
   }
 
@@ -136,7 +136,7 @@ export class ImperialExamMainView extends PanelView {
       return;
     }
     const left = Math.max(0, state.endTime - DateUtils.serverNow);
-    this.remainTimeTxt.runs = Msg.getRich(text, Math.ceil(left / SECOND));
+    this.remainTimeTxt.markup = Msg.getPHE(text, Math.ceil(left / SECOND));
     if (left) this.addCycle(left % SECOND || SECOND, this.#showTime);
   }
 }

@@ -29,7 +29,7 @@ export class ImperialExamResultView extends DialogView {
     const own = ImperialExamCon.in?.imperialExamInfo.myRankInfo;
     if (!own) return;
     this.rankTxt.text = FontMerge.getKey('imperialExam_1', String(own.rank));
-    this.scoreTxt.runs = Msg.getRich('imperial_exam_today_score', own.score);
+    this.scoreTxt.markup = Msg.getPHE('imperial_exam_today_score', own.score);
     const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0);
     const reward = Data.getItem('RankAwardData', activity?.rankReward ?? 0)?.datas.find(
       ({ minNum, maxNum }) => minNum <= own.rank && own.rank <= maxNum,

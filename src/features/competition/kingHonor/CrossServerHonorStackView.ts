@@ -72,7 +72,7 @@ export class CrossServerHonorStackView extends PanelView {
     this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
     this.specialItem.data = DropGroupUtils.getAllDropItems(dropId)[0];
     const color = battles >= times ? ENOUGH_COLOR : SHORT_COLOR;
-    this.specialTxt.runs = Msg.getRich('king_honor_award_progress', color, battles, times);
+    this.specialTxt.markup = Msg.getPHE('king_honor_award_progress', color, battles, times);
   }
 
   #claim(): void {

@@ -30,7 +30,7 @@ export class OnePunchEntranceView extends StackViewBase {
   }
 
   override update(): void {
-    this.ruleTxt.runs = Msg.getRich('fighter_math_ruler');
+    this.ruleTxt.markup = Msg.getPHE('fighter_math_ruler');
     this.command();
   }
 

@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { SECOND } from '#platform/core/DateUtils';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -85,7 +84,7 @@ export class OverLordView extends PanelView<{ readonly closeShowCity?: boolean }
     const first = this.#first;
     if (!seats || !first) return;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
-    this.descTxt.runs = Msg.getRich('overlord_power_up_label');
+    this.descTxt.markup = Msg.getPHE('overlord_power_up_label');
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
     this.#title.show(this.titleEffect, first.titleUrl, 'idle');
     bob(this.titleEffect, 265, 255, Ease.quadInOut);
@@ -104,7 +103,7 @@ export class OverLordView extends PanelView<{ readonly closeShowCity?: boolean }
     if (isKnown) renderPlayer(this.rolePic, 1, first.avatarId, first.weaponId, first.fashionId);
     else unloadPlayer(this.rolePic);
     this.myRankNumTxt.text = seats.myRank;
-    this.recordTxt.runs = StringUtils.textToRichText(seats.getFirstRec()?.str ?? '');
+    this.recordTxt.markup = seats.getFirstRec()?.str ?? '';
     textOverFlow(this.recordTxt, SHOWN);
     this.addCycle(SECOND, this.#showTime);
     this.#showTime();

@@ -8,7 +8,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import type { BattlePlayerListItemSkin } from '#hud/battle/skins';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import type { ItemTap } from '#platform/kit/List';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
@@ -223,7 +222,7 @@ export class PassionRoomListItem extends PassionListItem<number> {
     const known = BubblePoint.in?.getLineInfo(line);
     const count = known && `(${known.personNum + known.entering}/${BubblePoint.BUBBLE_POINT_PERSON_NUM})`;
     const name = Msg.getPHE('bubble_point_room', line);
-    this.playerNameText.runs = StringUtils.textToRichText(count ? `${name} ${colored(GREEN, count)}` : name);
+    this.playerNameText.markup = count ? `${name} ${colored(GREEN, count)}` : name;
   }
 }
 

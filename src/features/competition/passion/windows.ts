@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -45,7 +44,7 @@ export class PassionChatRankItem extends ItemView<string> {
   }
 
   override update(): void {
-    this.contentTxt.runs = StringUtils.textToRichText(this.data ?? '');
+    this.contentTxt.markup = this.data ?? '';
   }
 }
 

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -150,7 +149,7 @@ export class DungeonAbyssStackView extends StackViewBase {
     const prompt = abyss.nextDungeonPromptItem;
     show(this.promptGroup, !!prompt);
     if (prompt) {
-      this.descTxt.runs = StringUtils.textToRichText(prompt.firstDropText);
+      this.descTxt.markup = prompt.firstDropText;
       this.specialItem.data = prompt.firstItems[0];
     }
     this.maxFloorTxt.text = abyss.getDungeonItemInfo(maxAbyssDungeonId)?.name ?? '0';
@@ -178,7 +177,7 @@ export class DungeonAbyssStackView extends StackViewBase {
       stopBob(this.oneStageGrp);
       return;
     }
-    this.stageTxt.runs = Msg.getRich('abyss_pass_label', info.name);
+    this.stageTxt.markup = Msg.getPHE('abyss_pass_label', info.name);
     abyss.setAutoFight(false);
     bob(this.oneStageGrp, 0, -20);
   }

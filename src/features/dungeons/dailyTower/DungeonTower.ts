@@ -126,7 +126,7 @@ export class DungeonTower extends StackViewBase {
     this.autoChallengeGrp.visible = !isAtOnce;
     if (isAtOnce) {
       this.#setAuto(false);
-      this.stageTxt.runs = Msg.getRich('everyday_stage_text', fullText(stopFloor(next)));
+      this.stageTxt.markup = Msg.getPHE('everyday_stage_text', fullText(stopFloor(next)));
     }
     this.currentFloorTxt.text = Msg.getPHE('everyday_challenging', fullText(next));
     const level = Msg.getPHE('common_level_desc', next.minLv ?? 0);

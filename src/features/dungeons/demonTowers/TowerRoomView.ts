@@ -112,7 +112,7 @@ export class TowerRoomView extends View {
 
   #showPower(): void {
     const { powerText, power } = kindOf(this);
-    this.powerTxt.runs = Msg.getRich(powerText, Player.in?.[power] ?? 0);
+    this.powerTxt.markup = Msg.getPHE(powerText, Player.in?.[power] ?? 0);
   }
 
   #showState(): void {

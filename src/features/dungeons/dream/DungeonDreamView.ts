@@ -242,7 +242,7 @@ export class DungeonDreamView extends StackViewBase {
     let last = next;
     while (con.canPassAtOnce(last)) last = last.nextFairylandDungeonInfo!;
     const place = Msg.getPHE('fairyland_section_customs', last.section, last.customs);
-    this.oneStageTxt.runs = Msg.getRich('fairyland_stage_text', place);
+    this.oneStageTxt.markup = Msg.getPHE('fairyland_stage_text', place);
   }
 
   #showAuto(): void {

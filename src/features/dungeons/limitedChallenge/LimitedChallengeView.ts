@@ -5,7 +5,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { ItemTap } from '#platform/kit/List';
@@ -212,7 +211,7 @@ export class LimitedChallengeView extends PanelView<Params> {
     if (!round) return;
     this.nameTxt.text = round.name;
     this.rewardList.collection = round.dropId ? DropGroupUtils.getAllDropItems(round.dropId) : [];
-    this.descTxt.runs = StringUtils.textToRichText(round.res);
+    this.descTxt.markup = round.res;
     this.rankBtn.visible = round.idRank;
   }
 

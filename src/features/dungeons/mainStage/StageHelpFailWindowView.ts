@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { ChapterInfo } from './ChapterInfo';
@@ -12,8 +11,8 @@ export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
 
   override update(): void {
-    this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
-    this.conditionTxt.runs = StringUtils.textToRichText(this.params?.newChapterCondition ?? '');
+    this.nameTxt.markup = this.params?.sectionName ?? '';
+    this.conditionTxt.markup = this.params?.newChapterCondition ?? '';
   }
 }
 

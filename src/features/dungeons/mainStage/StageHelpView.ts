@@ -6,7 +6,6 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { hasRoom } from '#player/bag/hasRoom';
 import { Player } from '#player/Player';
@@ -49,7 +48,7 @@ export class StageHelpView extends DialogView {
     if (!stages) return;
     this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
     const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
-    this.nameTxt.runs = StringUtils.textToRichText(name);
+    this.nameTxt.markup = name;
     const power = CurrencyConstD.formatMoney(SceneManager.in.room?.powerLimit ?? 0, true);
     this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', power);
     const reward = stages.viewGetChapterReward();
@@ -62,8 +61,8 @@ export class StageHelpView extends DialogView {
     if (boss !== undefined) this.#boss.show(this.bossGrp, ConstD.getHeroGuiseUrl(boss), 'C_idle');
     this.#showBest();
     const { seekHelp, giveHand } = stages.viewGetTimesDesc();
-    this.seekHelpTxt.runs = StringUtils.textToRichText(seekHelp);
-    this.giveHandTxt.runs = StringUtils.textToRichText(giveHand);
+    this.seekHelpTxt.markup = seekHelp;
+    this.giveHandTxt.markup = giveHand;
     // In the main stage, `#showButtons` decides whether this button is shown.
     show(this.helpBtn, stages.canSeekHelp());
     this.#showButtons();

@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
@@ -13,7 +12,7 @@ export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
 
   override update(): void {
-    this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
+    this.nameTxt.markup = this.params?.sectionName ?? '';
     show(this.current, !!this.params?.isCurrent);
     show(this.passed, !!this.params?.isPassed);
   }

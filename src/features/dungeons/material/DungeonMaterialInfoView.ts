@@ -1,7 +1,6 @@
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -28,12 +27,12 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   override update(): void {
     const { params: info } = this;
     if (!info) return;
-    this.descTxt.runs = Msg.getRich('material_copy_rule');
+    this.descTxt.markup = Msg.getPHE('material_copy_rule');
     show(this.markImg, !!use('Welfarehall')?.hasMonthCard());
     this.currentState = info.isFull() ? 'full' : 'not_full';
     if (info.isFull()) return;
-    this.conditionTxt.runs = StringUtils.textToRichText(info.getNextStarDesc());
-    this.rewardTxt.runs = StringUtils.textToRichText(info.getRewardText());
+    this.conditionTxt.markup = info.getNextStarDesc();
+    this.rewardTxt.markup = info.getRewardText();
     const stars = info.getNextStar();
     for (const list of [this.starDataGrp1, this.starDataGrp2]) StarUtils.setStarData(list, stars, 1, stars);
     this.itemDataGrp.collection = info.getNextItem();

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { colored } from '#ui/common/texts';
@@ -90,7 +89,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
     show(this.costView, free > 0 ? price > 0 : left > 0);
     const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';
     const count = colored(COUNT_COLOR, free > 0 ? free : left);
-    this.timeTxt.runs = StringUtils.textToRichText(Msg.getPHE(text) + count);
+    this.timeTxt.markup = Msg.getPHE(text) + count;
   }
 }
 

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { VipManager } from '#player/vip/VipManager';
@@ -67,7 +66,7 @@ export class DungeonMaterialView extends StackViewBase {
   #showHint(): void {
     const vip = VipManager.instance?.getVipAddCountTipMsg(VipRight.MATERIAL_DUNGEONS) ?? '';
     const profit = Msg.getPHE('welfarehall_month_card_material_profit');
-    this.descTxt.runs = StringUtils.textToRichText(vip ? `${vip}<br/>${profit}` : profit);
+    this.descTxt.markup = vip ? `${vip}<br/>${profit}` : profit;
   }
 
   #showCost(): void {

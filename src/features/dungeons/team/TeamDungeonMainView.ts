@@ -179,7 +179,7 @@ export class TeamDungeonMainView extends StackViewBase {
   private updateRemainingTimes(): void {
     const max = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
     const progress = Msg.getPHE('common_progress_4', con().remainingTimes, max);
-    this.remainingTimesTxt.runs = Msg.getRich('team_dungeon_remain_times', progress);
+    this.remainingTimesTxt.markup = Msg.getPHE('team_dungeon_remain_times', progress);
   }
 
   #showButtons(): void {

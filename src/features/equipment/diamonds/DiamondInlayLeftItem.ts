@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { DiamondCon, Red } from './DiamondCon';
@@ -29,12 +28,10 @@ export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> 
     if (!isOpen) this.currentState = 'lock';
     else this.currentState = jewel ? 'item' : 'unlock';
     this.updateImage(this.itemImg, jewel && ConstD.getItemIcon(jewel.icon));
-    this.descTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE(
-        isLeft ? 'diamond_slot_unlock_condition' : 'diamond_slot_unlock_condition_2',
-        suit.cfg.name ?? '',
-        suit.num ? `(${Msg.getPHE('diamond_tab_2', suit.num)})` : '',
-      ),
+    this.descTxt.markup = Msg.getPHE(
+      isLeft ? 'diamond_slot_unlock_condition' : 'diamond_slot_unlock_condition_2',
+      suit.cfg.name ?? '',
+      suit.num ? `(${Msg.getPHE('diamond_tab_2', suit.num)})` : '',
     );
     const diamonds = DiamondCon.in;
     this.regRed(this, Red.SLOT, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);

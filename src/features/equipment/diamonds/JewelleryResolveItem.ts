@@ -1,5 +1,4 @@
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Item } from '#player/items/Item';
 import { ItemView } from '#ui/ItemView';
@@ -45,7 +44,7 @@ export class JewelleryResolveItem extends ItemView<Item | undefined> {
     const { data } = this;
     if (!data) return;
     this.goodsItem.data = data;
-    this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
+    this.nameTxt.markup = data.itemColorName;
   }
 }
 

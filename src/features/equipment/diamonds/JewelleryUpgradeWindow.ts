@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import type { JewelleryItem } from '#player/items/JewelleryItem';
@@ -68,15 +67,15 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
     for (const side of SIDES) {
       const shown = side === 'next' ? (next ?? jewel) : jewel;
       this[`${side}Item`].data = shown;
-      this[`${side}Name`].runs = StringUtils.textToRichText(shown.itemColorName);
+      this[`${side}Name`].markup = shown.itemColorName;
       this[`${side}Power`].text = Msg.getPHE('item_tip_power_desc', shown.ability);
       this[`${side}Prop`].text = shown.getPropDes();
     }
     if (!next) return;
     const held = BagItems.in?.getItemNumByItemId(costItemId) ?? 0;
     const material = Item.getItemObject(0, costItemId)?.name ?? '';
-    this.desc.runs = StringUtils.textToRichText(Msg.getPHE('jewellery_des', costNumber, material));
-    this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);
+    this.desc.markup = Msg.getPHE('jewellery_des', costNumber, material);
+    this.num.markup = `(${costText(held, costNumber, 1)})`;
   }
 
   override command(...[code, data]: Heard<this>): void {

@@ -4,7 +4,6 @@ import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { colored } from '#ui/common/texts';
 import { PropItemBase, type PropRecord } from '#ui/widgets/attributes/PropItemBase';
@@ -56,7 +55,7 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
         ])
       : colored(inactiveColor, Msg.getPHE('common_not_activated', this.propNameString)) +
         conditionOf(slotId, index);
-    this.propTxt.runs = StringUtils.textToRichText(text);
+    this.propTxt.markup = text;
   }
 }
 

@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -87,7 +86,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
 
   #showCount(): void {
     const count = this.itemList.selectedIndexes.length;
-    this.costTxt.runs = StringUtils.textToRichText(costText(count, this.#needed, 1));
+    this.costTxt.markup = costText(count, this.#needed, 1);
   }
 }
 

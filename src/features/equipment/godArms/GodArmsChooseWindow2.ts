@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/Equip';
 import { costText } from '#ui/common/texts';
@@ -50,7 +49,7 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
     const chosen = this.#chosen;
     const { wakeLv = 0 } = chosen ?? {};
     const count = costText(chosen ? 1 : 0, 1, 1);
-    this.costTxt.runs = StringUtils.textToRichText(Msg.getPHE('diamomd_god_up_diamond_choose', count));
+    this.costTxt.markup = Msg.getPHE('diamomd_god_up_diamond_choose', count);
     this.promptTxt.text = Msg.getPHE('diamond_need_plan_lv', wakeLv);
     this.promptTxt.visible = !!chosen && !use('Plan')?.judgeIsFitPlanId(wakeLv, true);
   }

@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SuitCon } from '#player/suits/SuitCon';
 import { DialogView } from '#ui/DialogView';
@@ -39,12 +38,12 @@ export class GodArmsSuitView extends DialogView {
         ? [this.descTxt_3_cur, this.propList_3_cur]
         : [this[`descTxt_${block}`], this[`propList_${block}`]];
     this[`nameTxt_${block}`].text = suit.name;
-    descTxt.runs = StringUtils.textToRichText(current.curConditionDesc);
+    descTxt.markup = current.curConditionDesc;
     propList.collection = styled(current.curAtts, STYLE);
     if (block !== 3) return;
     this.activeImg.visible = current.isActive;
     this.grp_3_next.visible = this.grp_3_next.inLayout = !suit.isFullLevel;
-    this.descTxt_3_next.runs = StringUtils.textToRichText(next.curConditionDesc);
+    this.descTxt_3_next.markup = next.curConditionDesc;
     this.propList_3_next.collection = styled(next.curAtts, STYLE);
   }
 }

@@ -83,7 +83,7 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
   protected override showItem(slot: GodEquipSlotInfo): void {
     super.showItem(slot);
     const { godEquip } = slot;
-    this.curNameTxt.runs = StringUtils.textToRichText(godEquip?.itemColorName ?? '');
+    this.curNameTxt.markup = godEquip?.itemColorName ?? '';
     showDiamonds(this.curRepeatView, godEquip && diamondOf(godEquip));
     this.#choose(slot, undefined);
   }
@@ -98,10 +98,10 @@ export class GodArmsUpDiamondStackView extends GodArmsPage {
     const shown = new EquipInfo(slot.slotId, true);
     if (diamond) shown.updateEquip(diamond.id, diamond.extra && StringUtils.formatJson(diamond.extra));
     nextItem.data = shown;
-    this.nextNameTxt.runs = StringUtils.textToRichText((diamond && slot.godEquip?.itemColorName) ?? '');
+    this.nextNameTxt.markup = (diamond && slot.godEquip?.itemColorName) ?? '';
     showDiamonds(this.nextRepeatView, diamond);
     const count = costText(diamond ? 1 : 0, 1, 1);
-    this.costTxt.runs = StringUtils.textToRichText(Msg.getPHE('diamond_god_equip_cost', count));
+    this.costTxt.markup = Msg.getPHE('diamond_god_equip_cost', count);
     const [marked, plain] = diamond ? [composeBtn, chooseBtn] : [chooseBtn, composeBtn];
     this.unbindItem(plain);
     this.bindItem(marked, Red.DIAMOND, [slot.slotId]);

@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import type { Equip } from '#player/items/Equip';
 import { costText, numToPercent } from '#ui/common/texts';
@@ -59,7 +58,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   #offer(slot: GodEquipSlotInfo, pieces: readonly Equip[]): void {
     const { curCostItemNum } = slot.gradeModuleInfo;
     this.#offered = pieces.slice(0, curCostItemNum);
-    this.chooseNumTxt.runs = StringUtils.textToRichText(costText(this.#offered.length, curCostItemNum, 1));
+    this.chooseNumTxt.markup = costText(this.#offered.length, curCostItemNum, 1);
     this.bindItem(this.upGradeBtn, Red.GRADE, [slot.slotId]);
   }
 
@@ -75,9 +74,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
     this.#showRate(slot);
     this.backNumTxt.text = curDropItemArr[0]?.num ?? 0;
     this.descTxt.visible = !isFullGrade;
-    this.descTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('god_grade_att', Math.floor(slot.curGradeAbilityDelta)),
-    );
+    this.descTxt.markup = Msg.getPHE('god_grade_att', Math.floor(slot.curGradeAbilityDelta));
   }
 
   #showProps(slot: GodEquipSlotInfo): void {

@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { colored } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
@@ -36,7 +35,7 @@ export class EquipTalismanItemView extends ItemView {
     this.goodsItem.data = item;
     this.lvTxt.text = String(level);
     const soul = colored(SOUL, Msg.getPHE('common_grade_desc_2', soulLevel));
-    this.nameTxt.runs = StringUtils.textToRichText(itemColorName + soul);
+    this.nameTxt.markup = itemColorName + soul;
   }
 
   override command(...[, slotId]: Heard<this>): void {

@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -46,9 +45,7 @@ export class HeroSkillShowView extends DialogView {
   #explain(): void {
     const { skillCfg, skillLevel } = this.skillList.selectedItem ?? {};
     this.skillTxt.text = skillCfg?.name ?? '';
-    this.descTxt.runs = StringUtils.textToRichText(
-      skillCfg ? Data.getSkillDesc(skillCfg.id, skillLevel) : '',
-    );
+    this.descTxt.markup = skillCfg ? Data.getSkillDesc(skillCfg.id, skillLevel) : '';
   }
 
   protected override removeUI(): void {

@@ -6,7 +6,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
@@ -81,7 +80,7 @@ export class GuildBeastView extends DialogView {
     if (!summary) return;
     this.ownRankTxt.text = summary.rank || Msg.getContent('common_rank_form_1');
     this.ownHurtTxt.text = summary.hurtTxt ?? '';
-    this.progressTxt.runs = StringUtils.textToRichText(summary.totalDamageText ?? '');
+    this.progressTxt.markup = summary.totalDamageText ?? '';
     showDamage(this.demandBar, summary.totalDamage, summary.nextDamage);
     this.curItem.data = summary.curDropInfo;
     this.nextItem.data = summary.nextDropInfo;
@@ -89,7 +88,7 @@ export class GuildBeastView extends DialogView {
   }
 
   #showCount(): void {
-    this.countTxt.runs = StringUtils.textToRichText(PartyBossManager.in?.progress() ?? '');
+    this.countTxt.markup = PartyBossManager.in?.progress() ?? '';
   }
 
   #showTime(): void {

@@ -7,7 +7,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, isA } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import type { BuyTimesLimitWindowSkin } from '#player/purchases/skins';
@@ -37,12 +36,12 @@ export class GuildBeastBuyCountView extends DialogView {
     const beasts = PartyBossManager.in;
     if (!beasts) return;
     const { left, all } = beasts.purchases;
-    this.timeLimit.runs = StringUtils.textToRichText(ColorUtils.getProgressText(left, all));
+    this.timeLimit.markup = ColorUtils.getProgressText(left, all);
     const { type, number = '' } = beasts.nextPrice ?? {};
     this.updateImage(this.coinIcon, type ? ConstD.getCurrencyIconByType(type) : '');
     this.price.text = number;
     const hint = VipManager.instance?.getVipAddCountTipMsg(VipRight.GUILD_BEASTS) ?? '';
-    this.vipTxt.runs = StringUtils.textToRichText(hint);
+    this.vipTxt.markup = hint;
   }
 }
 
@@ -86,7 +85,7 @@ export class GuildBeastResultView extends DialogView<number> {
     this.hurtBar.value = hurt;
     this.itemList.collection = boss.getRankItems();
     this.totalTxt.text = Msg.getPHE('party_boss_total_damage_num', CurrencyConstD.formatMoney(totalDamage));
-    this.progressTxt.runs = StringUtils.textToRichText(summary.totalDamageText ?? '');
+    this.progressTxt.markup = summary.totalDamageText ?? '';
     showDamage(this.demandBar, totalDamage, nextDamage);
     show(this.reachedTitle, !!summary.curDropInfo?.dropId);
     this.reachedItem.data = this.curItem.data = summary.curDropInfo;

@@ -5,7 +5,6 @@ import * as Events from '#framework/events';
 import { classes, type Of } from '#platform/core/classes';
 import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -92,7 +91,7 @@ export class GuildExcahngeItem extends ItemView<Offer> {
     if (!this.data) return;
     const { item, costItems, remainStock } = this.data;
     this.goodsItem.data = item;
-    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.nameTxt.markup = item?.itemColorName ?? '';
     this.#showCost(1, costItems[0]);
     this.#showCost(2, costItems[1]);
     show(this.exchangeBtn, remainStock > 0);

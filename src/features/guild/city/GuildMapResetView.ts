@@ -2,7 +2,6 @@ import { VipRight } from '#data/VipRight';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import type { TaskInfo } from '#player/tasks/TaskInfo';
@@ -46,7 +45,7 @@ export class GuildMapResetView extends DialogView<TaskInfo> {
   #tell(question: string, left: number, right: number): void {
     this.descTxt.text = Msg.getContent(question);
     this.leftTxt.text = left;
-    this.vipTxt.runs = StringUtils.textToRichText(VipManager.instance?.getVipAddCountTipMsg(right) ?? '');
+    this.vipTxt.markup = VipManager.instance?.getVipAddCountTipMsg(right) ?? '';
   }
 }
 

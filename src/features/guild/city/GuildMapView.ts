@@ -1,6 +1,5 @@
 import * as Events from '#framework/events';
 import { classes, isA } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { LinkText } from '#player/tasks/LinkText';
@@ -89,7 +88,7 @@ export class GuildMapItem extends ItemView<TaskInfo> {
     if (data.valueList) {
       const [condition] = data.taskCfg?.data ?? [];
       const text = LinkText.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
-      this.progressTxt.runs = StringUtils.textToRichText(text);
+      this.progressTxt.markup = text;
     }
     this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
     const { moneyType = 0, num = 0 } = data.oneClickCost ?? {};

@@ -6,7 +6,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { RedManager } from '#ui/red/RedManager';
@@ -121,7 +120,7 @@ export class GuildHallStackView extends StackViewBase {
   }
 
   #showNotice(): void {
-    if (this.#info) this.noticeTxt.runs = StringUtils.textToRichText(this.#info.announcement);
+    if (this.#info) this.noticeTxt.markup = this.#info.announcement;
   }
 
   #showLevel(): void {

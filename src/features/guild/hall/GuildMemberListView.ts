@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -97,10 +96,10 @@ export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
     this.nameTxt.text = name;
     this.nameTxt.textColor = rid === Player.in?.rid ? OWN_COLOR : OTHER_COLOR;
     showHead(this.headIcon, member);
-    this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
+    this.postTxt.markup = ConstD.getPartyPost(partyJob);
     this.donateTxt.text = donate;
     this.abilityTxt.text = ability;
-    this.onlineTxt.runs = StringUtils.textToRichText(member.offlineTimeDesc);
+    this.onlineTxt.markup = member.offlineTimeDesc;
     this.levelTxt.text = grade
       ? Msg.getPHE('hero_grade_limit', grade, level)
       : Msg.getPHE('hero_level_lv_txt', level);

@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import { Party } from './Party';
 
@@ -7,6 +6,6 @@ import { Party } from './Party';
 export function showOwnPost(parts: { readonly postTxt: Label; readonly donateTxt: Label }): void {
   const own = Party.in?.selfInfo;
   if (!own) return;
-  parts.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(own.partyJob));
+  parts.postTxt.markup = ConstD.getPartyPost(own.partyJob);
   parts.donateTxt.text = own.donate;
 }

@@ -44,7 +44,7 @@ export class TreasureChestView extends TabWindow {
   #showDay(): void {
     const opened = Player.in?.sopenBox ?? 0;
     const limit = Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0;
-    this.dayTxt.runs = Msg.getRich('share_open_day_desc', opened, limit);
+    this.dayTxt.markup = Msg.getPHE('share_open_day_desc', opened, limit);
   }
 
   /** Opens a window with the contents of the next box. */

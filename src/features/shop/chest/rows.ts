@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
@@ -78,7 +77,7 @@ export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
 
   protected showAward({ title, progress, dropItems }: T): void {
     this.nameTxt.text = title;
-    this.countTxt.runs = StringUtils.textToRichText(progress);
+    this.countTxt.markup = progress;
     this.itemList.collection = dropItems;
   }
 }
@@ -109,7 +108,7 @@ export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFrien
     this.nameTxt.text = slot.isNull ? slot.title : slot.name;
     show(this.headGrp, !slot.isNull);
     this.updateImage(this.headImg, pictureOf(slot.iconUrl));
-    this.levelTxt.runs = StringUtils.textToRichText(slot.levelText);
+    this.levelTxt.markup = slot.levelText;
     this.updateImage(this.rewardImg, slot.rewardType);
     this.rewardTxt.text = String(slot.rewardNumber);
   }

@@ -3,7 +3,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { pay } from '#ui/common/pay';
@@ -57,8 +56,8 @@ export class BuyItemWindow extends DialogView<Wanted> {
   override update(): void {
     const item = this.#offer?.item;
     this.goodsItem.data = item;
-    this.nameTxt.runs = StringUtils.textToRichText(item?.itemTipsColorName ?? '');
-    this.descTxt.runs = StringUtils.textToRichText(item?.desc ?? '');
+    this.nameTxt.markup = item?.itemTipsColorName ?? '';
+    this.descTxt.markup = item?.desc ?? '';
     this.costView.shopItem = this.#offer;
     this.#limit();
     this.#showPrice();
@@ -97,7 +96,7 @@ export class BuyItemWindow extends DialogView<Wanted> {
   #limit(): void {
     this.stepNumView.maximum = Math.max(1, this.#offer?.canBuyMax ?? 0);
     show(this.conditionTxt, this.#offer instanceof ShopItemInfo);
-    this.conditionTxt.runs = StringUtils.textToRichText(this.#offer?.conditionText ?? '');
+    this.conditionTxt.markup = this.#offer?.conditionText ?? '';
   }
 
   #showPrice(): void {

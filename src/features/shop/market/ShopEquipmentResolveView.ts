@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
@@ -75,7 +74,7 @@ export class ShopEquipmentResolveItemView extends ItemView<Equip> {
   override update(): void {
     if (!this.data) return;
     this.goodsItem.data = this.data;
-    this.nameTxt.runs = StringUtils.textToRichText(this.data.itemColorName);
+    this.nameTxt.markup = this.data.itemColorName;
     this.resolveView.msgId = 'item_resolve_can_get_2';
     this.resolveView.items = this.data;
   }

@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { HeroEquips } from '#player/equipment/HeroEquips';
 import { Equip } from '#player/items/index';
@@ -34,7 +33,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
     if (!this.data) return;
     const { item, itemId } = this.data;
     this.goodsItem.data = item;
-    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.nameTxt.markup = item?.itemColorName ?? '';
     this.costView.shopItem = this.data;
     this.chosen.visible = itemId === Player.in?.shop?.shopLocateItem;
     this.#showLeft();
@@ -46,7 +45,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
   }
 
   #showLeft(): void {
-    this.conditionTxt.runs = StringUtils.textToRichText(this.data?.conditionText ?? '');
+    this.conditionTxt.markup = this.data?.conditionText ?? '';
   }
 
   protected buy(): void {

@@ -2,7 +2,6 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UIView } from '#ui/UIView';
 import { listNamedRewards } from '#ui/widgets/listRewards';
@@ -71,7 +70,7 @@ export class QQVipShareWindowView extends UIView<Exchange> {
   }
 
   #say(text: string): void {
-    this.msgTxt.runs = StringUtils.textToRichText(text);
+    this.msgTxt.markup = text;
   }
 }
 

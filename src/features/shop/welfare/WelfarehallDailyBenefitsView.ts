@@ -90,7 +90,7 @@ export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo 
     const online = Welfarehall.in?.curTotalTime() ?? 0;
     const now = minutes(online);
     const wanted = minutes(data.time);
-    this.progressTxt.runs = Msg.getRich('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
+    this.progressTxt.markup = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
     this.addCycle(1000 * (MINUTE_SECONDS - (online % MINUTE_SECONDS)), this.#showProgress);
   }
 }

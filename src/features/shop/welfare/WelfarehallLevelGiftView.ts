@@ -72,7 +72,7 @@ export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
       ? [player?.grade, grade, 'common_grade_desc']
       : [player?.level, level, 'common_level_desc'];
     const color = enoughColor(own >= wanted);
-    this.conditionTxt.runs = Msg.getRich('common_progress_5', own, Msg.getPHE(key, wanted), color);
+    this.conditionTxt.markup = Msg.getPHE('common_progress_5', own, Msg.getPHE(key, wanted), color);
   }
 }
 

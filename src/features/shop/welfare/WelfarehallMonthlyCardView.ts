@@ -8,7 +8,6 @@ import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
@@ -76,7 +75,7 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
     }
     const time = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(timeLeft()));
     const text = colored(TIME_COLOR, time);
-    this.timeTxt.runs = StringUtils.textToRichText(text + Msg.getContent('welfarehall_month_card_prompt'));
+    this.timeTxt.markup = text + Msg.getContent('welfarehall_month_card_prompt');
   }
 
   #showRebate(): void {

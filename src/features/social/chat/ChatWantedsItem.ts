@@ -5,7 +5,6 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { show } from '#ui/widgets/show';
@@ -37,7 +36,7 @@ export class ChatWantedsItem extends ChatItem {
     this.teamNumTxt.text = Msg.getPHE('threecity_team_num', num, mode.members(invitation));
     show(this.infoTxt, !!mode.place);
     show(this.nameGroup, !mode.place);
-    if (mode.place) this.infoTxt.runs = StringUtils.textToRichText(mode.place(invitation));
+    if (mode.place) this.infoTxt.markup = mode.place(invitation);
     if (mode.picture) this.#showBoss(Data.getSystemParam(mode.picture));
     else this.#showOrder(invitation);
   }

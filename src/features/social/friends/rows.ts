@@ -2,7 +2,6 @@ import * as Events from '#framework/events';
 import type { EventCode } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -58,7 +57,7 @@ abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
 
   #showPlayer(player: T): void {
     showHead(this.headIcon, player);
-    this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
+    this.onlineTxt.markup = player.isOnlineDesc;
     this.nameTxt.text = player.name;
     this.vipItem.data = player.vipLevel;
     this.levelTxt.text = player.level;

@@ -2,7 +2,6 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -40,7 +39,7 @@ export class MailWindow extends DialogView<MailInfo> {
     this.titleTxt.text = mail.title;
     this.fromTxt.text = mail.fromNameStr;
     this.sendTimeTxt.text = mail.sendTimeStr;
-    this.descTxt.runs = StringUtils.textToRichText(PHE.format(mail.text));
+    this.descTxt.markup = PHE.format(mail.text);
     this.#showItems(mail);
     this.group.scrollV = this.itemList.scrollV = 0;
     if (mail.flag === Flag.UNREAD) MailCon.in?.setMailFlag(mail.mailSN, Flag.READ);

@@ -1,6 +1,5 @@
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
@@ -24,6 +23,6 @@ export function showPerson(view: PersonParts, player: PlayerInfo): void {
 }
 
 export function showOnline(label: Label, { isOnline }: PlayerInfo): void {
-  label.runs = StringUtils.textToRichText(Msg.getPHE(isOnline ? 'party_on_line' : 'follow_off_line'));
+  label.markup = Msg.getPHE(isOnline ? 'party_on_line' : 'follow_off_line');
   label.filters = isOnline ? null : FiltersUtils.GRAY_FILTER;
 }

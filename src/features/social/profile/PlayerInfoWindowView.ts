@@ -6,7 +6,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Animator } from '#platform/engine/animation/Animator';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
@@ -216,9 +215,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     record.redPointType = undefined;
     if (this.infoIcon) this.infoIcon.data = record;
     this.qualityView.quality = record.quality;
-    this.infoNameTxt.runs = StringUtils.textToRichText(
-      ColorUtils.getTipsTextByQuality(record.name, record.quality),
-    );
+    this.infoNameTxt.markup = ColorUtils.getTipsTextByQuality(record.name, record.quality);
     this.infoLevelTxt.text = Msg.getPHE('common_level_desc', level);
     this.infoPowerTxt.text = String(ability);
     this.infoDescTxt.text = record.heroCfg?.intro ?? '';

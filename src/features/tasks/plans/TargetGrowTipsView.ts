@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
@@ -35,8 +34,8 @@ export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
     if (!data) return;
     const { bufCfg, buffId, buffLevel } = data;
     this.skillTxt.text = bufCfg ? Msg.getPHE('plan_buff_title_msg', buffLevel) : '';
-    this.skillDescTxt.runs = StringUtils.textToRichText(bufCfg ? Data.getBuffDesc(buffId, buffLevel) : '');
-    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('planb_tip_content', data.growExp, data.name));
+    this.skillDescTxt.markup = bufCfg ? Data.getBuffDesc(buffId, buffLevel) : '';
+    this.descTxt.markup = Msg.getPHE('planb_tip_content', data.growExp, data.name);
     this.propList.collection = styled(data.baseProps, LEVEL_STYLE);
     this.curActiveImg.visible = data.isActive;
   }

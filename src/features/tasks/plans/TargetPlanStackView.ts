@@ -182,14 +182,12 @@ export class TargetPlanStackView extends PanelView {
     this.lvNumTxt.text = FontMerge.getKey('target_1', next.id);
     this.planTitle.text = Msg.getPHE('plan_finish_title', next.name);
     this.planTitleTxt.text = Msg.getPHE('plan_preview_title', next.id + 1);
-    this.descTxt.runs = StringUtils.textToRichText(next.desc);
+    this.descTxt.markup = next.desc;
     this.item.visible = !!item;
     if (item) this.item.data = item;
-    this.itemNameTxt.runs = StringUtils.textToRichText(
-      newFuncCfg
-        ? Msg.getPHE('activity_hall_pre_time_form_1', newFuncCfg.name)
-        : (item?.itemTipsColorName ?? ''),
-    );
+    this.itemNameTxt.markup = newFuncCfg
+      ? Msg.getPHE('activity_hall_pre_time_form_1', newFuncCfg.name)
+      : (item?.itemTipsColorName ?? '');
     show(this.funcBtn, !!newFuncCfg);
     if (!newFuncCfg) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(newFuncCfg.icon ?? '')));

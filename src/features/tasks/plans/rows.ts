@@ -72,7 +72,7 @@ export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
   protected override readonly takeName = 'JX-LQAN';
 
   protected override show(task: PlanBTaskInfo): void {
-    this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
+    this.nameTxt.markup = task.taskProcess;
     showIcon(this.item, task);
     this.progressTxt.text = task.taskProcessValue;
     this.progressTxt.textColor = enoughColor(!!task.state);

@@ -55,7 +55,7 @@ export class FcmPromptView extends DialogView {
     if (this.currentState !== TIMES || !rules) return;
     const inWords = DateUtils.formatChineseTimespan;
     const { kickTimeLeft, needOfflineTime, inTiredHour, onlineTime } = rules;
-    this.timeTxt.runs = Msg.getRich('msg_add_line_time', ` ${inWords(onlineTime)}`);
+    this.timeTxt.markup = Msg.getPHE('msg_add_line_time', ` ${inWords(onlineTime)}`);
     this.statusTxt.runs =
       kickTimeLeft >= 0
         ? Msg.getRich('msg_kickoff_line_time', kickTimeLeft, inWords(needOfflineTime))

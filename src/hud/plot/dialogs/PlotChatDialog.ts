@@ -1,7 +1,6 @@
 import * as Events from '#framework/events';
 import { App, type AppEvents } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Image } from '#platform/kit/Image';
@@ -35,7 +34,7 @@ export class PlotChatDialogItemL extends View {
     super();
     this.buildSkin();
     this.heroName.text = speakerOf(actorId).name;
-    this.talkLab.runs = StringUtils.textToRichText(text);
+    this.talkLab.markup = text;
   }
 
   /** Does nothing, so that the player can tap quickly through a story. */

@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
@@ -125,7 +124,7 @@ export class BustHint extends GuideSymbol {
 
   override update(): void {
     if (!this.isEntered) return;
-    this.text.runs = StringUtils.textToRichText(this.#text);
+    this.text.markup = this.#text;
     this.updateImage(this.img, this.#portrait && ConstD.getGuideBustRes(this.#portrait));
   }
 }

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
@@ -24,7 +23,7 @@ export class GetItemAlert extends View {
   override update(): void {
     if (!this.item) return;
     this.goodsItem.data = this.item;
-    this.itemNameTxt.runs = StringUtils.textToRichText(this.item.itemTipsColorName);
+    this.itemNameTxt.markup = this.item.itemTipsColorName;
     this.#shine.show(this.effect, ConstD.getUIEffect(`${EFFECT}/`), EFFECT);
   }
 

@@ -2,7 +2,6 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { nextHashCode } from '#platform/core/hash';
-import { StringUtils } from '#platform/core/StringUtils';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Group } from '#platform/kit/Group';
@@ -85,7 +84,7 @@ export class NoticeBanner {
       return;
     }
     const { c_text } = this.#banner;
-    this.#measure.runs = StringUtils.textToRichText(next.text);
+    this.#measure.markup = next.text;
     // The margin keeps the text in one line.
     c_text.width = c_text.maxW = this.#measure.width + 3 * FONT_SIZE;
     c_text.parser(`<b><font color="#ffce0b">${next.text}</font></b>`);

@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
 import { ObjectPool } from '#platform/core/ObjectPool';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import type { SystemAlertItemSkin } from './skins';
@@ -47,7 +46,7 @@ export class SystemAlertItem extends View {
     // Removes the previous text. Otherwise, it could stay visible until the new text is drawn.
     this.c_text.unload();
     this.c_text.textColor = color;
-    this.c_text.runs = StringUtils.textToRichText(markup ?? '');
+    this.c_text.markup = markup ?? '';
   }
 }
 

@@ -1,7 +1,6 @@
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
@@ -30,7 +29,7 @@ export class CommonPropView extends DialogView<CommonPropParams> {
     const { propArr, title, desc } = this.params;
     this.currentState = desc ? '1' : '2';
     this.panelBottomView.title = title || Msg.getContent('soldier_prop_window_title');
-    this.descTxt.runs = StringUtils.textToRichText(desc ?? '');
+    this.descTxt.markup = desc ?? '';
     this.propList.collection = PropUtils.addListDataStyle(propArr, STYLE);
     show(this.emptyTxt, !propArr.length);
   }

@@ -2,7 +2,6 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { EquipSuitViewSkin } from '../skins';
@@ -63,7 +62,7 @@ export class CommonSuitView extends DialogView<number | string> {
       const active = this[`${side}ActiveImg`];
       const inactive = this[`${side}NotActiveImg`];
       if (name) name.text = info.curName;
-      if (condition) condition.runs = StringUtils.textToRichText(info.curConditionDesc);
+      if (condition) condition.markup = info.curConditionDesc;
       if (attributes) attributes.collection = PropUtils.addListDataStyle(info.curAtts, style);
       if (active) active.visible = info.isActive;
       if (inactive) inactive.visible = !info.isActive;

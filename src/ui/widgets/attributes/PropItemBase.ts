@@ -4,7 +4,6 @@ import { type PropLine, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import type { PropItemNameValue_22_Skin2 } from '../skins';
@@ -59,7 +58,7 @@ export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T>
     const style = `STYLE_${this.data.style || 1}`;
     const values = [this.propNameString, this.propValueString_1 || '0', this.propValueString_2];
     this.propTxt.stroke = AttStroke[style] ?? 0;
-    this.propTxt.runs = StringUtils.textToRichText(PHE.format(AttForm[style], values));
+    this.propTxt.markup = PHE.format(AttForm[style], values);
   }
 }
 

@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { IntroductionViewSkin } from '../skins';
@@ -30,9 +29,7 @@ export class IntroductionView extends DialogView<Introduction> {
     if (!this.params) return;
     const { title, content, skinName, msgId } = this.params;
     this.panelBottomView.title = title || Msg.getContent('common_introduction_title');
-    this.descTxt.runs = StringUtils.textToRichText(
-      content || Msg.getPHE(`common_introduction_${skinName || msgId || ''}`),
-    );
+    this.descTxt.markup = content || Msg.getPHE(`common_introduction_${skinName || msgId || ''}`);
   }
 }
 

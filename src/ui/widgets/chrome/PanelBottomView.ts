@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { PartsOf } from '#platform/kit/skin';
 import { UIView } from '#ui/UIView';
@@ -97,7 +96,7 @@ export class PanelBottomView extends View {
     const row = [`${name}:${this.#index}`, `${name}:0`, name]
       .map(key => Data.getOppItem('UIViewNameData', key))
       .find(found => found);
-    this.titleDisplay.runs = StringUtils.textToRichText(row?.name || this.#text);
+    this.titleDisplay.markup = row?.name || this.#text;
   }
 }
 

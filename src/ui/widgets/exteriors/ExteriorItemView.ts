@@ -1,4 +1,3 @@
-import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
@@ -54,6 +53,6 @@ export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | 
     const item = getCostItem(itemId);
     this.item.data = item;
     this.item.visible = !!item;
-    this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.itemNameTxt.markup = item?.itemColorName ?? '';
   }
 }

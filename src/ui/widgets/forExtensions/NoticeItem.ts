@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
-import { StringUtils } from '#platform/core/StringUtils';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Label } from '#platform/kit/Label';
 import type { Scroller } from '#platform/kit/Scroller';
@@ -126,7 +125,7 @@ export class NoticeItem extends UIView<Notice> {
     this.#current = notice;
     this.#queue.shift();
     const { chatLabel } = this;
-    chatLabel.runs = StringUtils.textToRichText(notice.content);
+    chatLabel.markup = notice.content;
     this.#run();
   }
 

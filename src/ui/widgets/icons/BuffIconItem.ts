@@ -77,8 +77,8 @@ export class BuffIconItem extends ItemView<BuffRecord> {
     if (qualityCirImg) qualityCirImg.source = color ? ConstD.getBuffCirQuility(color) : undefined;
     if (iconImg) this.updateImage(iconImg, ConstD.getBuffIconUrl(icon));
     this.#showLevel(level);
-    if (buffNameTxt) buffNameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(name, color));
-    if (descTxt) descTxt.runs = StringUtils.textToRichText(Data.getBuffDesc(id, level || 1));
+    if (buffNameTxt) buffNameTxt.markup = ColorUtils.getTextByQuality(name, color);
+    if (descTxt) descTxt.markup = Data.getBuffDesc(id, level || 1);
 
     const { folder, action } = qualityEffect(color);
     for (const [index, holder] of [this.effect, this.cEffect].entries()) {
@@ -90,7 +90,7 @@ export class BuffIconItem extends ItemView<BuffRecord> {
   #showLevel(level: number | undefined): void {
     if (this.lvGrp) this.lvGrp.visible = !!level;
     if (!this.lvTxt || !level) return;
-    if (this.lvFormat) this.lvTxt.runs = StringUtils.textToRichText(StringUtils.format(this.lvFormat, level));
+    if (this.lvFormat) this.lvTxt.markup = StringUtils.format(this.lvFormat, level);
     else this.lvTxt.text = level;
   }
 

@@ -4,7 +4,6 @@ import { CurrencyConstD } from '#data/CurrencyConstD';
 import { EquipKind, ItemType } from '#data/itemKinds';
 import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '../EffectSlot';
 import type { GoodsItem_Normal_Skin } from '../skins';
@@ -79,7 +78,7 @@ export class GoodsItem_Normal extends GoodsItem_Base {
     const { data, nameTxt } = this;
     if (!nameTxt?.parent || !data) return;
     nameTxt.ground = this.showTipColor ? 'night' : 'paper';
-    nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
+    nameTxt.markup = this.nameOf(data);
     this.#fitName();
   }
 

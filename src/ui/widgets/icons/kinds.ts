@@ -4,7 +4,6 @@ import { EquipKind, promotionPart } from '#data/itemKinds';
 import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { numToPercent } from '../../common/texts';
@@ -129,7 +128,7 @@ export class GoodsItem_PromoteEquip extends CompositeIcon {
   override updateName(): void {
     if (!this.data) return;
     this.nameTxt.ground = this.showTipColor ? 'night' : 'paper';
-    this.nameTxt.runs = StringUtils.textToRichText(describedName(this.data, this.showTipColor));
+    this.nameTxt.markup = describedName(this.data, this.showTipColor);
   }
 }
 

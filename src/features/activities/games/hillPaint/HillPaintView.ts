@@ -193,9 +193,9 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const left = limitNum - rTimes;
     const color = left > 0 ? SOME_LEFT : NONE_LEFT;
     const template = this.templates.of(this.timesTxt);
-    this.timesTxt.runs = StringUtils.textToRichText(
-      limitNum ? PHE.format(StringUtils.substitute(template, [left, limitNum, color])) : '刷新上限：无限',
-    );
+    this.timesTxt.markup = limitNum
+      ? PHE.format(StringUtils.substitute(template, [left, limitNum, color]))
+      : '刷新上限：无限';
   }
 
   /** Seconds until the player can change the prizes for free. */

@@ -6,7 +6,6 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { colored } from '#ui/common/texts';
@@ -41,7 +40,7 @@ export class MonsterNianRankView extends PanelView<TimeLimitSubData<MonsterNianD
       UI.in.openUI('MonsterNianView');
       this.close();
     });
-    this.ruelTxt.runs = Msg.getRich('time_limit_monster_nian_rank_rule');
+    this.ruelTxt.markup = Msg.getPHE('time_limit_monster_nian_rank_rule');
     if (this.params) DynamicActivityCon.in?.reqLinkBossScoreRank(this.params.mainActivityId);
   }
 
@@ -87,7 +86,7 @@ export class MonsterNianRankItemView extends ItemView<Place> {
     this.playerIcon.data = rankInfo?.icon;
     const name = playerText(rankInfo?.name) || Msg.getContent('common_rank_form_1');
     const score = Msg.getPHE('link_boss_score', rankInfo?.score ?? 0);
-    this.labelDisplay.runs = StringUtils.textToRichText(`${name}<br/>${colored(SCORE_COLOR, score)}`);
+    this.labelDisplay.markup = `${name}<br/>${colored(SCORE_COLOR, score)}`;
     this.itemList.collection = items;
   }
 }

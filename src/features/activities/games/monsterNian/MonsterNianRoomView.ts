@@ -2,7 +2,6 @@ import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { SceneManager } from '#scene/SceneManager';
 import { View } from '#ui/View';
@@ -55,9 +54,9 @@ export class MonsterNianRoomView extends View {
     show(this.inspireCostView, hasMore);
     show(this.inspireTxt, !hasMore);
     if (hasMore) this.inspireCostView.costNum_1 = config.moneyNum[inspireTime];
-    this.descTxt.runs = StringUtils.textToRichText(
-      inspireTime ? Data.getBuffDesc(buffId, 1, inspireTime) : Msg.getPHE('time_limit_monster_nian_buff'),
-    );
+    this.descTxt.markup = inspireTime
+      ? Data.getBuffDesc(buffId, 1, inspireTime)
+      : Msg.getPHE('time_limit_monster_nian_buff');
   }
 }
 
