@@ -67,6 +67,17 @@ test.each<[what: string, steps: (readonly [type: string, pointerId: number, x?: 
     2,
   ],
   [
+    'both taps of two thumbs if the first one slips a little',
+    [
+      ['pointerdown', 1],
+      ['pointerdown', 2],
+      ['pointermove', 1, 15],
+      ['pointerup', 1, 15],
+      ['pointerup', 2],
+    ],
+    2,
+  ],
+  [
     'both taps of two thumbs if the second one is lifted first',
     [
       ['pointerdown', 1],

@@ -156,6 +156,9 @@ function followSize(stage: Stage, renderer: WebGLRenderer, options: EngineOption
  */
 const FINGER = 8;
 
+/** Distance in pixels of the page by which a finger moves to scroll or zoom. Thumbs that tap in turn can slip by less. */
+const GESTURE = 20;
+
 /**
  * Milliseconds after which a finger on the screen no longer delays the taps of other fingers. The hand that holds the
  * phone often touches its edge, while the other hand taps.
@@ -188,8 +191,8 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   /** Returns the waiting touch of a finger that is still down. */
   const waitingTouch = ({ pointerId }: PointerEvent) =>
     waiting.find(touch => touch.start.pointerId === pointerId && !touch.end);
-  const hasMoved = (from: MouseEvent, to: MouseEvent) =>
-    Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY) > FINGER;
+  const distance = (from: MouseEvent, to: MouseEvent) =>
+    Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY);
   const begin = (event: PointerEvent) => {
     pointer = event.pointerId;
     start = event;
@@ -201,10 +204,10 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   };
   const end = (event: PointerEvent) => {
     // A hasty finger can slip off a small control while it taps.
-    const isDragged = hasMoved(start, event);
+    const moved = distance(start, event);
     if (isZoom) stage.touch.takeOver();
-    stage.touch.end(...at(isDragged ? event : start));
-    if (isDragged || isZoom) waiting = [];
+    stage.touch.end(...at(moved > FINGER ? event : start));
+    if (isZoom || moved > GESTURE) waiting = [];
     followNext();
     prepareFrame();
   };
@@ -266,7 +269,7 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   });
   canvas.addEventListener('pointermove', event => {
     const from = event.pointerId === pointer ? start : waitingTouch(event)?.start;
-    if (from && hasMoved(from, event)) {
+    if (from && distance(from, event) > GESTURE) {
       waiting = waiting.filter(touch => !touch.end);
       isZoom ||= waiting.length > 0;
     }
