@@ -224,6 +224,18 @@ test.each([
   expect(box.selected).toBe(isTicked);
 });
 
+test('an attribute is kept although the player locks it soon after its neighbour', async () => {
+  const locks = [0, 75].map(y => Object.assign(new CheckBox(), { width: 60, height: 60, y }));
+  stage.addChild(...locks);
+  await pass(1000);
+  for (const { y } of locks) {
+    stage.touch.begin(30, y + 30);
+    stage.touch.end(30, y + 30);
+    await pass(250);
+  }
+  expect(locks.map(lock => lock.selected)).toEqual([true, true]);
+});
+
 test.each<[touch: string, x: number, expected: string[]]>([
   ['gets the beginning of a swipe after a tap elsewhere was ignored', 300, ['touchBegin', 'touchMove']],
   ['gets nothing of a swipe that belongs to a double tap', 0, []],

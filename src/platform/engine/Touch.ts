@@ -41,12 +41,15 @@ const REACTION_MS = 250;
  */
 const RECORD_MS = 300;
 
-/** Directions in which to search for a control if there is none at the touched point. Diagonals come last. */
+/**
+ * Directions in which to search for a control if there is none at the touched point. Left comes before right, where buttons
+ * confirm something. Diagonals come last.
+ */
 const AROUND = [
-  [0, 1],
   [0, -1],
-  [1, 0],
+  [0, 1],
   [-1, 0],
+  [1, 0],
   [0.7, 0.7],
   [0.7, -0.7],
   [-0.7, 0.7],
@@ -145,11 +148,11 @@ export class Touch {
   }
 
   /**
-   * Called when the stage is resized, or a keyboard opens or closes. Some phones then move the whole page. The next touches are
-   * ignored for a moment, but the touch that has closed the keyboard still counts.
+   * Called when the stage has been resized, or the page has moved because a keyboard has opened or closed. The next touches
+   * are ignored for a moment, but the touch that has closed the keyboard still counts.
    */
-  noteMoved(): void {
-    this.#movedAt = engineTime();
+  noteMoved(time = engineTime()): void {
+    this.#movedAt = time;
   }
 
   /**
@@ -221,7 +224,7 @@ export class Touch {
       if (touch.isSure || isChoice) this.missed = touch;
       return;
     }
-    if (this.#isOfLastTap()) return;
+    if (this.#isOfLastTap(pressed)) return;
     this.isDown = true;
     const isInVain = this.#reliesOnMissed(pressed);
     const changed = isInVain ? pressed : this.#justChanged(pressed);
@@ -290,11 +293,13 @@ export class Touch {
    * Returns whether a repeated tap belongs to the last tap, although that tap has changed what is at its place: another
    * control or label, or a list row with other data. The repeated tap is then ignored.
    */
-  #isOfLastTap(): boolean {
+  #isOfLastTap(pressed: DisplayObject): boolean {
     const tap = this.lastTap;
     if (!tap || !isNear(tap, this)) return false;
     const isSame = isWithin(this.find(tap.x, tap.y), tap.control) && labelOf(tap.control) === tap.label;
     if (!isSame) return this.touchedAt < seenAt(tapHandledAt()) + this.#pause();
+    // The player can quickly lock one item after the other.
+    if (!isWithin(pressed, controlOf(tap.control))) return false;
     // A player who goes on tapping doesn't have to stop before the next record reacts.
     const isRepeated = this.#msSinceTouch <= RECORD_MS && this.touchedAt - tap.at <= 2 * RECORD_MS;
     // The second tap of a double tap on a check box would undo the first one.
@@ -369,9 +374,8 @@ export class Touch {
   /** Returns whether the finger was lifted from the pressed control, and the control hasn't changed in the meantime. */
   #isReleased(pressed: DisplayObject, released: DisplayObject): boolean {
     // The finger may slip from the text of a row to its background.
-    const control = pathTo(pressed).find(isControl) ?? pressed;
     const isSame = recordOf(pressed) === this.#pressedRecord && !this.#justChanged(pressed);
-    return isSame && isWithin(released, control);
+    return isSame && isWithin(released, controlOf(pressed));
   }
 
   #tap(control: DisplayObject): void {
@@ -493,6 +497,9 @@ function isHarmless(target: DisplayObject): boolean {
 /** Returns whether an object is a list row or listens to taps. */
 const isControl = (object: Changeable): boolean =>
   object.itemIndex !== undefined || object.hasListener('tap');
+
+/** Returns the innermost control or list row that contains an object, or the object itself if there is none. */
+const controlOf = (object: DisplayObject): DisplayObject => pathTo(object).find(isControl) ?? object;
 
 /** Returns an object and its ancestors, up to the stage. */
 function pathTo(target: DisplayObject): DisplayObject[] {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { onPhase } from '../core/frame';
+import { pass } from '../core/testing';
 import { Component } from '../kit/Component';
 import { List } from '../kit/List';
 import { Scroller } from '../kit/Scroller';
@@ -11,7 +12,8 @@ function follow() {
   const canvas = Object.assign(new EventTarget(), {
     style: {},
     ownerDocument: page,
-    getBoundingClientRect: () => ({ left: 0, top: 0 }),
+    top: 0,
+    getBoundingClientRect: () => ({ left: 0, top: canvas.top }),
     setPointerCapture() {},
   });
   const press = (pointer: object, type = 'pointerdown') => {
@@ -28,7 +30,7 @@ function follow() {
   const touches: unknown[] = [];
   stage.addListener('touchBegin', event => touches.push(event));
   followTouch(stage, canvas as any);
-  return { page, press, stage, touches };
+  return { canvas, page, press, stage, touches };
 }
 
 test.each([
@@ -196,6 +198,24 @@ test('a list can be scrolled with two fingers', () => {
   for (const clientY of [175, 150, 50])
     for (const pointerId of [2, 1]) press({ pointerId, clientY }, 'pointermove');
   expect(list.scrollV).toBeGreaterThan(50);
+});
+
+test('a second tap accepts nobody if the page has moved because the first one has closed the keyboard', async () => {
+  vi.useFakeTimers();
+  const { canvas, press, touches } = follow();
+  for (const [top, ms] of [
+    [0, 3000],
+    [-118, 3000],
+    [0, 300],
+    [0, 1000],
+  ]) {
+    await pass(ms);
+    canvas.top = top;
+    press({ pointerId: 1, isPrimary: true });
+    press({ pointerId: 1 }, 'pointerup');
+  }
+  vi.useRealTimers();
+  expect(touches).toHaveLength(3);
 });
 
 test('a tap on the edge of a text field does not close the keyboard again', () => {

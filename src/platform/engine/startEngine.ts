@@ -177,6 +177,10 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
   /** Event with which this touch or gesture has begun. */
   let start: PointerEvent;
+  /** Position of this event on the stage. */
+  let startAt: [number, number];
+  /** Distance from the upper edge of the visible page to the canvas. */
+  let top = Number.NaN;
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Touches of other fingers, which wait until the first one was lifted. `end` is undefined while a finger is down. */
   let waiting: { readonly start: PointerEvent; end?: PointerEvent }[] = [];
@@ -196,17 +200,23 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   const begin = (event: PointerEvent) => {
     pointer = event.pointerId;
     start = event;
+    startAt = at(event);
     isZoom = false;
+    // Some phones don't resize the page for a keyboard, but move it. This can have happened at any time since the last touch.
+    const { defaultView } = canvas.ownerDocument;
+    const former = top;
+    top = canvas.getBoundingClientRect().top - (defaultView?.visualViewport?.offsetTop ?? 0);
+    if (Math.abs(top - former) > FINGER) stage.touch.noteMoved(stage.touch.touchedAt);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
     const late = engineTime() - event.timeStamp;
-    stage.touch.begin(...at(event), reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
+    stage.touch.begin(...startAt, reach, late > 0 && late < LATEST ? event.timeStamp : engineTime());
   };
   const end = (event: PointerEvent) => {
     // A hasty finger can slip off a small control while it taps.
     const moved = distance(start, event);
     if (isZoom) stage.touch.takeOver();
-    stage.touch.end(...at(moved > FINGER ? event : start));
+    stage.touch.end(...(moved > FINGER ? at(event) : startAt));
     if (isZoom || moved > GESTURE) waiting = [];
     followNext();
     prepareFrame();

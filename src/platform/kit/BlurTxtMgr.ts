@@ -27,7 +27,12 @@ export class BlurTxtMgr {
   }
 
   #onTouch({ target }: TouchEvent): void {
-    for (const field of this.#fields.keys()) if (target !== field) field.blur();
+    for (const [field, { touch }] of this.#fields) {
+      if (target === field) continue;
+      // The letters of an unfinished Chinese word become the text. The player must see this before a tap uses it.
+      if (field.isComposing && /[a-z]$/i.test(field.text)) touch.takeOver();
+      field.blur();
+    }
   }
 }
 

@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { runFrame } from '../core/frame';
-import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { screen } from '../engine/screen';
 import { InputField } from '.';
@@ -15,12 +14,10 @@ class Element extends EventTarget {
 
 afterEach(() => {
   vi.unstubAllGlobals();
-  vi.useRealTimers();
   screen.renderer = undefined;
 });
 
-test("the field and the page's input element have the same position and text", async () => {
-  vi.useFakeTimers();
+test("the field and the page's input element have the same position and text", () => {
   const element = new Element();
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);
@@ -46,17 +43,17 @@ test("the field and the page's input element have the same position and text", a
   element.value = 'abc';
   const heard: string[] = [];
   button.addListener('tap', () => heard.push(field.text));
-  const tap = () => {
-    stage.touch.begin(50, 30);
-    stage.touch.end(50, 30);
-  };
-  await pass(1000);
-  tap();
+  stage.touch.begin(50, 30);
+  stage.touch.end(50, 30);
   expect(heard).toEqual(['abc']);
-  // When the keyboard closes, some phones move the page. A second tap must not hit what is now below the finger.
-  await pass(400);
-  tap();
-  expect(heard).toEqual(['abc']);
+
+  // A tap while the letters 'libai' wait for the selection of 李白 must not spend a card for the name 'libai'.
+  field.focus();
+  element.value = 'libai';
+  element.dispatchEvent(Object.assign(new Event('input'), { isComposing: true }));
+  stage.touch.begin(50, 30);
+  stage.touch.end(50, 30);
+  expect([heard, field.text]).toEqual([['abc'], 'libai']);
 
   // While a word is being composed, only the text of the field is shortened. The page's input element keeps the long
   // text until the word is complete.

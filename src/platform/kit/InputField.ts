@@ -109,7 +109,6 @@ export class InputField extends Component {
     addTick(this.#placeElement, this);
     BlurTxtMgr.instance.attach(this);
     this.#show();
-    this.stage.touch.noteMoved();
     this.dispatch('focusIn');
   }
 
@@ -122,7 +121,6 @@ export class InputField extends Component {
     this.#typed(element.value);
     element.remove();
     this.#show();
-    this.stage?.touch.noteMoved();
     this.dispatch('focusOut');
   }
 
