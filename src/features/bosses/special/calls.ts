@@ -24,6 +24,8 @@ export const specialBossCalls = calls('Player', {
     /** Pays for resetting `dayTimes` of a boss. */
     reqReflashTrialBossTimes: 'bossId: int',
   },
+  // If a fight begins instead, the window closes.
+  answers: { reqChallengeTrialBoss: 'onSweepTrialBoss' },
   client: {
     onTrialBoss: 'list: TrialBossState[]',
     onChallengeTrialBoss: 'ret: int, bossId: int',

@@ -27,6 +27,8 @@ export const materialCalls = calls('Player', {
      */
     reqHaloDungeonAward: 'kind: int',
   },
+  // If a fight begins instead, the window closes.
+  answers: { reqChallengeMaterialPlot: 'onSweepMaterialPlot' },
   client: {
     /** Sent after the login and each day. The client itself counts the uses in between. */
     onMaterialPlotInfo: 'list: MaterialPlot[]',

@@ -120,7 +120,8 @@ export const partyCalls = calls('Player', {
   answers: {
     refuseApplyToParty: 'onApplyToPartyDel',
     refuseInviteToParty: 'onInviteToPartyDel',
-    addParty: 'onReqApplyToParty',
+    // Only applications are answered.
+    addParty: '',
   },
   client: {
     /** Sent to the other members when a player has joined. */
