@@ -295,6 +295,41 @@ test.each<[what: string, x: number, setting: Setting, expected: string[]]>([
   expect(taps).toEqual(expected);
 });
 
+test('the second quick tap on a button in a window that the player has opened counts', async () => {
+  const window = new UIViewBase();
+  add('open').addListener('tap', () => {
+    stage.touch.ignore();
+    stage.addChild(window);
+  });
+  window.addChild(Object.assign(add('pay'), { x: 300 }));
+  await tap();
+  for (const heard of [['open'], ['open', 'pay']]) {
+    await pass(400);
+    stage.touch.begin(350, 50);
+    stage.touch.end(350, 50);
+    expect(taps).toEqual(heard);
+  }
+});
+
+test('two quick taps beside a window that the player has just closed do not hit what lies behind it', async () => {
+  const window = Object.assign(new UIViewBase(), { autoClose: true });
+  add('open').addListener('tap', () => {
+    stage.touch.ignore();
+    stage.addChild(window);
+  });
+  add('behind').x = 300;
+  window.addChild(Object.assign(add('×'), { x: 600 }));
+  window.children[0].addListener('tap', () => window.close());
+  window.isShow = true;
+  await tap();
+  for (const x of [650, 350, 350]) {
+    await pass(x === 650 ? 1100 : 350);
+    stage.touch.begin(x, 50);
+    stage.touch.end(x, 50);
+  }
+  expect(taps).toEqual(['open', '×']);
+});
+
 test('a double tap on a button that closes a window does not block the next button', async () => {
   add('behind');
   add('next').x = 300;

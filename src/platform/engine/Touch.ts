@@ -189,11 +189,7 @@ export class Touch {
   }
 
   #isIgnored(time: number): boolean {
-    // A player who taps the same button of a new window twice doesn't have to wait for longer.
-    const { missed } = this;
-    const isRepeated = missed.isSure && time <= missed.at + QUICK_MS && isNear(missed, this);
-    const pause = isRepeated ? QUICK_MS : this.#pause();
-    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, pause);
+    return time < seenAt(this.ignoredSince) + Math.max(this.#ignoredFor, this.#pause());
   }
 
   /**
@@ -216,8 +212,13 @@ export class Touch {
     const pressed = this.find(this.x, this.y);
     const isSafe = isHarmless(pressed) || pressed.width >= this.stage.stageWidth;
     this.#isAtLastTap = !isSafe && !!this.lastTap && isNear(this.lastTap, this);
-    // If a window has opened by itself, the touch was probably meant for something else.
-    const touch = { x: this.x, y: this.y, at: time, isSure: this.#hasOpenedWindow() };
+    // If a window has closed or has opened by itself, the touch was probably meant for something else.
+    const touch = {
+      x: this.x,
+      y: this.y,
+      at: time,
+      isSure: this.closedAt < this.ignoredSince && this.#hasOpenedWindow(),
+    };
     if (this.#isTooEarly(pressed, { x, y }, reach)) {
       // The next tap relies on a choice, unless the touch has only repeated the last tap.
       const isChoice = isHarmless(pressed) && !(this.lastTap && isNear(this.lastTap, this));
@@ -343,7 +344,11 @@ export class Touch {
 
   /** Returns for how many milliseconds a change must be visible before the current touch counts. */
   #pause(): number {
-    return this.#msSinceTouch <= QUICK_MS || this.#isAtLastTap ? TRIPLE_MS : QUICK_MS;
+    const { missed } = this;
+    const ms = this.touchedAt - missed.at;
+    // A player who taps the same button of a new window twice doesn't have to wait for longer.
+    const isRepeated = missed.isSure && RECORD_MS < ms && ms <= QUICK_MS && isNear(missed, this);
+    return !isRepeated && (this.#msSinceTouch <= QUICK_MS || this.#isAtLastTap) ? TRIPLE_MS : QUICK_MS;
   }
 
   move(x: number, y: number): void {
