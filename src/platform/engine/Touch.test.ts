@@ -563,6 +563,27 @@ test('quick taps on a row act on the next record only after a moment', async () 
   }
 });
 
+test.each([
+  [700, [1, 2, 3, 4]],
+  [400, [1, 2]],
+])(
+  'a leader who refuses an applicant every %i ms refuses only those whose names were visible',
+  async (gap, refused) => {
+    const row = Object.assign(add('refuse'), { data: { rid: 1 } });
+    const heard: number[] = [];
+    row.addListener('tap', () => {
+      heard.push(row.data.rid);
+      row.data = { rid: row.data.rid + 1 };
+      row.noteChange();
+    });
+    for (const _ of 'abcd') {
+      await pass(gap - 100);
+      await tap();
+    }
+    expect(heard).toEqual(refused);
+  },
+);
+
 test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', async () => {
   add('below');
   const above = add('above');

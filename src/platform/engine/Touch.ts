@@ -334,6 +334,8 @@ export class Touch {
   /** Returns for how many milliseconds a control or row ignores touches after its last change. */
   #pauseAfterChange(changed: Changeable): number {
     const tap = this.lastTap;
+    // Lets a leader refuse one applicant after the other at the same place.
+    if (changed.data?.rid && this.#msSinceTouch > QUICK_MS) return QUICK_MS;
     // Quick taps must not expel or accept a player who has just taken the place of another one.
     if (!tap || !changed.isReplacedByTap || changed.data?.rid) return this.#pause();
     // Lets the player quickly feed a pet, or claim the rewards in a row.
