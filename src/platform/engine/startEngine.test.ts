@@ -277,7 +277,7 @@ test('both taps of two thumbs count if a busy phone runs timers before it passes
   vi.useFakeTimers();
   for (const pointerId of [1, 2]) press({ pointerId, isPrimary: pointerId === 1 });
   press({ pointerId: 2 }, 'pointerup');
-  vi.advanceTimersByTime(1000);
+  vi.advanceTimersByTime(400);
   press({ pointerId: 1 }, 'pointerup');
   vi.useRealTimers();
   expect(tapped).toHaveBeenCalledTimes(2);

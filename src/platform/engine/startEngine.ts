@@ -161,9 +161,10 @@ const GESTURE = 20;
 
 /**
  * Milliseconds after which a finger on the screen no longer delays the taps of other fingers. The hand that holds the
- * phone often touches its edge, while the other hand taps.
+ * phone often touches its edge, while the other hand taps. A finger can also hold a button, such as +10, until another one
+ * taps.
  */
-const RESTING = 1000;
+const RESTING = 400;
 
 /** Milliseconds in which a busy phone passes on the events that have come before a timer. */
 const CATCH_UP = 50;
