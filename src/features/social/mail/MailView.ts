@@ -64,7 +64,10 @@ export class MailView extends PanelView {
   }
 
   #showDelAll(): void {
-    setBtnEnabled(this.delAllBtn, !!MailCon.in?.canDel);
+    const canDel = !!MailCon.in?.canDel;
+    // 一键领取 also marks letters as read that the player hasn't opened.
+    if (canDel && !this.delAllBtn.enabled) this.delAllBtn.noteChange();
+    setBtnEnabled(this.delAllBtn, canDel);
   }
 }
 
