@@ -10,6 +10,7 @@ class Element extends EventTarget {
   readonly style: Record<string, string> = {};
   focus(): void {}
   remove(): void {}
+  select(): void {}
 }
 
 afterEach(() => {
@@ -69,4 +70,17 @@ test("the field and the page's input element have the same position and text", (
   element.dispatchEvent(new Event('compositionend'));
   expect([heard.pop(), element.value]).toEqual(['吴先', '吴先']);
   expect(field.isTyped).toBe(true);
+});
+
+test('a player who types 20 buys 20 pieces, and not 120', () => {
+  const element = new Element();
+  const select = vi.spyOn(element, 'select');
+  vi.stubGlobal('document', { createElement: () => element });
+  vi.stubGlobal('HTMLInputElement', Element);
+  const rect = { left: 0, top: 0, width: 750 };
+  screen.renderer = { canvas: { parentElement: { append() {} }, getBoundingClientRect: () => rect } } as any;
+  const field = Object.assign(new InputField(), { isNumber: true, text: '1' });
+  new Stage().addChild(field);
+  field.focus();
+  expect(select).toHaveBeenCalled();
 });

@@ -105,6 +105,8 @@ export class InputField extends Component {
     element.addEventListener('blur', () => this.blur());
     canvas.parentElement.append(element);
     element.focus();
+    // A number that the player types replaces the former one.
+    if (this.isNumber) element.select();
     // Updates the position in each frame, because the keyboard can resize the page.
     addTick(this.#placeElement, this);
     BlurTxtMgr.instance.attach(this);

@@ -25,6 +25,7 @@ export class LordChangeNameWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
+    this.inputNameTxt.text = '';
     this.onTap(this.confirmBtn, () => LordCon.in?.changeName(this.inputNameTxt.text));
     this.onTap(this.randomNameBtn, () => Account.instance.getName(Player.in?.sex ?? 1, this.inputNameTxt));
     this.addL(this.cancelBtn, 'tap', this.close);
