@@ -1,6 +1,5 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemViewBase } from '#platform/views/ItemViewBase';
 import type { ServerRecord } from '../serverList';
@@ -23,12 +22,10 @@ export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
   override update(): void {
     const server = this.data;
     this.statusIcon.source = server && lampOf(server);
-    this.nameTxt.runs = server
-      ? StringUtils.textToRichText(
-          (server.region_name || Msg.getContent('sys_default_region_name')) +
-            Msg.getPHE('sys_show_name_and_server', '    ', server.svr_id),
-        )
-      : [];
+    this.nameTxt.markup = server
+      ? (server.region_name || Msg.getContent('sys_default_region_name')) +
+        Msg.getPHE('sys_show_name_and_server', '    ', server.svr_id)
+      : '';
   }
 }
 

@@ -62,7 +62,7 @@ export class ImperialExamRemindView extends View {
     if (left) this.addCycle(left % SECOND || SECOND, () => this.#showTime());
     const seconds = Math.ceil(left / SECOND);
     const [, text] = PHASES.find(([name]) => isA(state, name)) ?? [];
-    this.remainTimeTxt.runs = text ? Msg.getRich(text, seconds) : [];
+    this.remainTimeTxt.markup = text ? Msg.getPHE(text, seconds) : '';
     this.remainTimeBar.maximum = state.interval;
     this.remainTimeBar.value = seconds;
   }

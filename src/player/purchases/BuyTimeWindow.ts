@@ -56,7 +56,7 @@ export class BuyTimeWindow extends DialogView<Times> {
     this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(moneyType));
     this.price.text = price;
     const left = HtmlUtils.color(curTime > 0 ? LEFT : NONE_LEFT, String(curTime));
-    this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
+    this.timeLimit.markup = `${left}/${limitTime}`;
     show(this.vipTxt, vipType > 0);
     if (vipType > 0) this.vipTxt.text = VipManager.instance?.getVipAddCountTipMsg(vipType) ?? '';
   }

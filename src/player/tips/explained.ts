@@ -2,7 +2,6 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { Group } from '#platform/kit/Group';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
@@ -28,12 +27,12 @@ function describe(
   next: string,
 ): void {
   const condition = conditionTxt && `（${conditionTxt}）`;
-  tip.descTxt.runs = StringUtils.textToRichText(desc);
-  tip.unlockTxt.runs = tip.conditionTxt.runs = StringUtils.textToRichText(condition);
+  tip.descTxt.markup = desc;
+  tip.unlockTxt.markup = tip.conditionTxt.markup = condition;
   show(tip.unlockTxt, !isUnlock && condition !== '');
   show(tip.conditionTxt, isUnlock && condition !== '');
   show(tip.nextGrp, next !== '' && isUnlock && condition !== '');
-  tip.nextDescTxt.runs = StringUtils.textToRichText(next);
+  tip.nextDescTxt.markup = next;
 }
 
 export interface SkillTip extends PartsOf<typeof SkillTipSkin> {}
@@ -74,7 +73,7 @@ export class BuffTip extends BaseTip {
     this.buffIconItem.data = { buffCfg: row };
     this.panelBottomView.title = ColorUtils.getTipsTextByQuality(name, color);
     const quality = Msg.getContent('common_quality_desc2').split(',')[color] ?? '';
-    this.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(quality, color));
+    this.qualityTxt.markup = ColorUtils.getTipsTextByQuality(quality, color);
     show(this.lvlGrp, !!record.showLevel);
     this.lvlTxt.text = Msg.getPHE('common_level_desc', level);
     const desc = (at: number) => Data.getBuffDesc(row.id, at, record.grade);

@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
@@ -20,7 +19,6 @@ import type { DynSignInStackSkin } from './skins';
 
 const SHORT = '#F95555';
 const ENOUGH = '#14DD18';
-const rich = StringUtils.textToRichText;
 
 /**
  * Distance in pixels from one cell of the turntable to the next. The cells are on the edge of a grid with six columns.
@@ -122,7 +120,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const isOpen = record.get_isOpen();
     const progress = Msg.getPHE('common_progress_2', isOpen ? ENOUGH : SHORT, rechargeMoney, neededMoney);
     this.mark.visible = isOpen;
-    this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
+    this.rechargeNum.markup = Msg.getPHE('turntable_sign_in_value', progress);
   }
 
   /** Shows the days, and scrolls to the one that `get_lastDay` returns. */
@@ -141,7 +139,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     const left = Math.max(0, (this.#wheel?.endTime ?? 0) - DateUtils.serverNow / 1000);
     if (left > 0) this.addCycle(1000, this.#showTime);
     const time = DateUtils.formatFirstChineseTimespan(left);
-    this.remainTimeTxt.runs = rich(Msg.getPHE('common_remaining_time_1', time));
+    this.remainTimeTxt.markup = Msg.getPHE('common_remaining_time_1', time);
   }
 }
 

@@ -4,7 +4,6 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { colored, formatCycleTimeStr } from '#ui/common/texts';
@@ -17,7 +16,6 @@ import type { DynamicCycleRechargeViewSkin } from './skins';
 
 const GREEN = '#31DC35';
 const GOLD = '#FCD450';
-const rich = StringUtils.textToRichText;
 
 export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}
 
@@ -92,11 +90,11 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     const left = this.#entry?.remainTime ?? 0;
     if (left) this.addCycle(1000, this.#showTime);
     const time = colored(GREEN, formatCycleTimeStr(left));
-    this.timeTxt.runs = rich(Msg.getContent('circle_recharge_remain_time') + time);
+    this.timeTxt.markup = Msg.getContent('circle_recharge_remain_time') + time;
   }
 
   #showTotal(record: CircleRechargeInfo): void {
-    this.totalTxt.runs = rich(Msg.getPHE('circle_recharge_total', record.totalMoney, GOLD));
+    this.totalTxt.markup = Msg.getPHE('circle_recharge_total', record.totalMoney, GOLD);
     this.#showProgress(record);
   }
 
@@ -110,7 +108,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     const count = limit
       ? Msg.getPHE('common_progress_5', times, limit, isCapped ? GREEN : GOLD)
       : colored(GOLD, times);
-    this.circleNumTxt.runs = rich(Msg.getPHE('circle_recharge_circle', count));
+    this.circleNumTxt.markup = Msg.getPHE('circle_recharge_circle', count);
     this.#showProgress(record);
 
     this.tabBar.collection = subInfoArr;
@@ -134,7 +132,7 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.markImg.visible = !isCapped && status === Claim.TAKEN;
     this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;
     const missing = Math.max(0, value - progressVal);
-    this.promptTxt.runs = this.#tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
+    this.promptTxt.markup = this.#tier ? Msg.getPHE('circle_recharge_need', GREEN, missing) : '';
   }
 }
 

@@ -65,7 +65,7 @@ export class TroubledBattleReward extends View {
     if (!floor) return;
     this.pointDesc.markup = Msg.getPHE('tro_point_desc', floor.integralNum);
     const [item] = DropGroupUtils.getAllDropItems(floor.rewardDropId);
-    this.itemDesc.runs = item ? Msg.getRich('tro_item_desc', item.itemTipsColorName, item.num) : [];
+    this.itemDesc.markup = item ? Msg.getPHE('tro_item_desc', item.itemTipsColorName, item.num) : '';
   }
 
   protected override removeUI(): void {

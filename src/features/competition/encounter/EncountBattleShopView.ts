@@ -44,9 +44,7 @@ export class EncountBattleShopView extends DialogView {
     this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(INGOT));
     this.price.text = this.#price;
     const left = this.#total - (Player.in?.encounterPurchase ?? 0);
-    this.timeLimit.runs = HtmlUtils.htmlTxt(
-      `${HtmlUtils.color(left > 0 ? ENOUGH_COLOR : NONE_COLOR, String(left))}/${this.#total}`,
-    );
+    this.timeLimit.markup = `${HtmlUtils.color(left > 0 ? ENOUGH_COLOR : NONE_COLOR, String(left))}/${this.#total}`;
     show(this.vipTxt, false);
   }
 

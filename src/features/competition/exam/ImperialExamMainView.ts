@@ -23,9 +23,9 @@ const exam = () => ImperialExamCon.in?.imperialExamInfo;
 /** Shows the rank and the score of the player. */
 export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreTxt: Label }): void {
   const own = exam()?.myRankInfo;
-  view.myRankTxt.runs = own?.rank
-    ? Msg.getRich('imperial_exam_my_rank', own.rank)
-    : Msg.getRich('imperial_exam_out_of_rank');
+  view.myRankTxt.markup = own?.rank
+    ? Msg.getPHE('imperial_exam_my_rank', own.rank)
+    : Msg.getPHE('imperial_exam_out_of_rank');
   const score = Msg.getPHE('imperial_exam_score', own?.score ?? 0);
   view.myScoreTxt.markup = Msg.getPHE('imperial_exam_my_score', score);
 }

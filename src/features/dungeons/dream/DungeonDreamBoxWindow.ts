@@ -32,9 +32,9 @@ export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
     this.itemList.collection = box.dropItemArr;
     const { starNum } = box.fairylandChapterInfo;
     const missing = Math.max(0, box.num - starNum);
-    this.starTxt.runs = missing
-      ? Msg.getRich('fairyland_box_reward_star_num_desc', starNum, missing)
-      : Msg.getRich('fairyland_box_reward_star_num_desc_2', starNum);
+    this.starTxt.markup = missing
+      ? Msg.getPHE('fairyland_box_reward_star_num_desc', starNum, missing)
+      : Msg.getPHE('fairyland_box_reward_star_num_desc_2', starNum);
     show(this.claimedTxt, box.status === BoxStatus.CLAIMED);
   }
 }

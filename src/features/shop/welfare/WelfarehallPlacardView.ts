@@ -1,5 +1,4 @@
 import { Login } from '#boot/Login';
-import { HtmlUtils } from '#data/HtmlUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -20,7 +19,7 @@ export class WelfarehallPlacardView extends WelfarePage {
 
   protected override showPage(): void {
     this.titleTxt.text = Msg.getContent('welfare_placard_title');
-    this.contentTxt.runs = HtmlUtils.htmlTxt(Login.noticeContent);
+    this.contentTxt.markup = Login.noticeContent;
   }
 }
 

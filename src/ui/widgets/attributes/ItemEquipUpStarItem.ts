@@ -1,6 +1,5 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { HtmlUtils } from '#data/HtmlUtils';
 import { PropUtils } from '#data/PropUtils';
 import { SuitConstD } from '#data/SuitConstD';
 import { Msg } from '#framework/messages/Msg';
@@ -52,7 +51,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     const isFull = level >= (suitInfo.cfg?.data?.length ?? Number.POSITIVE_INFINITY);
     const pieces = 2 * (place + 1);
     this.suitNameTxt.text = Msg.getPHE('equip_suit_num', pieces, isFull ? 'Max' : `Lv ${level}`);
-    this.conditionTxt.runs = HtmlUtils.htmlTxt(suitInfo.curConditionDesc(conditions, isShownWorn));
+    this.conditionTxt.markup = suitInfo.curConditionDesc(conditions, isShownWorn);
 
     const isActive = suitInfo.curIndex >= level && isShownWorn;
     const color = isActive ? LIT_BUFF : GREY;
