@@ -72,15 +72,21 @@ test("the field and the page's input element have the same position and text", (
   expect(field.isTyped).toBe(true);
 });
 
-test('a player who types 20 buys 20 pieces, and not 120', () => {
+test('a player who types 20 buys 20 pieces, and not 1200020', () => {
   const element = new Element();
-  const select = vi.spyOn(element, 'select');
+  let selected = '';
+  vi.spyOn(element, 'select').mockImplementation(() => {
+    selected = element.value;
+  });
   vi.stubGlobal('document', { createElement: () => element });
   vi.stubGlobal('HTMLInputElement', Element);
   const rect = { left: 0, top: 0, width: 750 };
   screen.renderer = { canvas: { parentElement: { append() {} }, getBoundingClientRect: () => rect } } as any;
-  const field = Object.assign(new InputField(), { isNumber: true, text: '1' });
+  const field = Object.assign(new InputField(), { isNumber: true, text: '1.2万' });
+  field.addListener('focusIn', () => {
+    field.text = '12000';
+  });
   new Stage().addChild(field);
   field.focus();
-  expect(select).toHaveBeenCalled();
+  expect(selected).toBe('12000');
 });

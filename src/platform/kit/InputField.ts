@@ -105,13 +105,13 @@ export class InputField extends Component {
     element.addEventListener('blur', () => this.blur());
     canvas.parentElement.append(element);
     element.focus();
-    // A number that the player types replaces the former one.
-    if (this.isNumber) element.select();
     // Updates the position in each frame, because the keyboard can resize the page.
     addTick(this.#placeElement, this);
     BlurTxtMgr.instance.attach(this);
     this.#show();
     this.dispatch('focusIn');
+    // A number that the player types replaces the former one. Listeners can have changed the text, which ends a selection.
+    if (this.isNumber) element.select();
   }
 
   blur(): void {
