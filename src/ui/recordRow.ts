@@ -67,7 +67,6 @@ export function recordRow<S extends Skin, R>(
     }
 
     override update(): void {
-      super.update();
       const { data } = this;
       for (const [name, show] of Object.entries<Show<any, R> | undefined>(parts)) {
         const part = (this as any)[name];

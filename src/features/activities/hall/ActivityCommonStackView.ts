@@ -15,7 +15,6 @@ export class ActivityCommonStackView extends StackViewBase<number> {
   }
 
   override update(): void {
-    super.update();
     this.itemList.collection = ActivityHallCon.in?.getInfoArr_PageType(this.viewData ?? 1) ?? [];
   }
 }

@@ -1,7 +1,6 @@
 import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { FiltersUtils } from '#data/FiltersUtils';
-import type { Heard } from '#platform/core/heard';
 import type { Button } from '#platform/kit/Button';
 import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
@@ -19,10 +18,6 @@ export abstract class WelfarePage extends StackViewBase {
   }
 
   protected abstract showPage(): void;
-
-  override command(..._heard: Heard<this>): void {
-    this.update();
-  }
 }
 
 interface Row {
