@@ -34,7 +34,7 @@ const TRIPLE_MS = 1000;
  * Shortest time in milliseconds in which a player reacts to a change. If a tap has closed a window, an earlier touch was still
  * meant for the window.
  */
-const REACTION_MS = 250;
+export const REACTION_MS = 250;
 /**
  * Longest time in milliseconds between the touches of a double tap on a list row, if the first tap has changed the row's
  * data. This time is short, because players quickly claim one reward after the other.

@@ -1,6 +1,7 @@
 import { classes, use } from '../core/classes';
 import { harmlessControls } from '../core/remote/answers';
 import { screen } from '../engine/screen';
+import { REACTION_MS } from '../engine/Touch';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
 import { Layer } from './LayerManager';
@@ -115,7 +116,7 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.#cover.addListener('tap', this.#onOutside, this);
     // A tap outside only closes the window, so it counts as soon as the player can have noticed the window.
     harmlessControls.delete(this.#cover);
-    this.after(250, () => harmlessControls.add(this.#cover!));
+    this.after(REACTION_MS, () => harmlessControls.add(this.#cover!));
     this.addL(this.stage!, 'resize', this.invalidateLayout);
     this.#fitCover();
   }
