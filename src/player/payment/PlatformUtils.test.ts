@@ -77,12 +77,13 @@ test("a player who taps again while the phone opens its payment dialog doesn't p
   ]);
 });
 
-test("asks the platform txnews for the player's balance before a payment", () => {
+test("asks the platform txnews for the player's balance once before a payment, even if he taps again meanwhile", () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
-  PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
-  expect(steps).toEqual([]);
-  vi.stubGlobal('sdk_get_balance', (answer: (record: object) => void) => answer({}));
-  PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
+  vi.stubGlobal('sdk_get_balance', (answer: (record: object) => void) => setTimeout(answer, 1800, {}));
+  order('T1');
+  vi.advanceTimersByTime(1500);
+  order('T2');
+  vi.advanceTimersByTime(3000);
   expect(steps).toMatchObject([
     [
       'opens',

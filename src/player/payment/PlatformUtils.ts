@@ -55,7 +55,7 @@ const ONE_ORDER = 5000;
 /** Timer of the last order that has opened a dialog. 0 if the next order may open one. */
 let orderTimer = 0;
 /** Allows another payment dialog, but only after the server has answered all orders that were sent so far. */
-function endOrder(): void {
+export function endOrder(): void {
   const ended = orderTimer;
   clearTimeout(ended);
   afterRequests(() => {
@@ -112,8 +112,8 @@ export class PlatformUtils extends CostGate {
     }
     if (!isIosPayOpen(true)) return;
     if (!canPay(true) || PlatformUtils.needCertification()) return;
+    orderTimer = Functor.delay(endOrder, ONE_ORDER);
     if (loginData().platform !== 'txnews') {
-      orderTimer = Functor.delay(endOrder, ONE_ORDER);
       callPage('sdk_buyGoods', order, '');
       return;
     }

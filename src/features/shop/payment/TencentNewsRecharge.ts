@@ -2,7 +2,7 @@ import { enoughColor } from '#data/ColorUtils';
 import { callPage } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import type { Balance, PayOrder } from '#player/payment/PlatformUtils';
+import { type Balance, endOrder, type PayOrder } from '#player/payment/PlatformUtils';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
 import type { TecentNewsRechargeSkin } from './skins';
@@ -17,8 +17,8 @@ export class TencentNewsRecharge extends DialogView<Balance> {
   protected override addUI(): void {
     super.addUI();
     // `params` must be read when the player taps, because another order can replace it while the window is open.
-    const answer = (action?: (order: PayOrder) => void) => () => {
-      if (this.params) action?.(this.params.param);
+    const answer = (action: (order: PayOrder) => void) => () => {
+      if (this.params) action(this.params.param);
       this.close();
     };
     this.onTap(
@@ -29,7 +29,7 @@ export class TencentNewsRecharge extends DialogView<Balance> {
       this.rechargeBtn,
       answer(order => callPage('sdk_buyGoods', order, '')),
     );
-    this.onTap(this.cancelBtn, answer());
+    this.onTap(this.cancelBtn, answer(endOrder));
   }
 
   override update(): void {
