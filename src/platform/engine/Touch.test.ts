@@ -349,6 +349,19 @@ test('a double tap on a button that closes a window does not block the next butt
   expect(taps).toEqual(['next']);
 });
 
+test('quick taps on 挑战 count as soon as its countdown has ended', async () => {
+  const button = Object.assign(new Button(), { label: '挑战(3)' });
+  add('challenge', button);
+  await pass(1000);
+  for (const label of ['挑战(2)', '挑战(1)', '挑战']) {
+    await tap();
+    button.label = label;
+    await pass(200);
+  }
+  await tap();
+  expect(taps).toHaveLength(4);
+});
+
 test('an attempt to scroll is not a tap', async () => {
   add('button').height = 500;
   await pass(1000);

@@ -526,7 +526,8 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
   return isOfRow ? path[Math.max(0, index - 1)] : path[index];
 }
 
-const labelOf = (control: DisplayObject): unknown => (control as { label?: unknown }).label;
+/** Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. */
+const labelOf = (control: DisplayObject): string | undefined => control.label?.replace(/\(\d+\)/, '');
 
 /** Returns whether a check box is ticked, or a row is selected that another tap would deselect. */
 function isSelected(control: DisplayObject): boolean {

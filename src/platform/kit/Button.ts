@@ -37,8 +37,8 @@ function skinFor(style: ButtonStyle): SkinSpec {
   return skin;
 }
 
-/** Returns a label without numbers, which can be a countdown. */
-const wordsOf = (label: string) => label.replace(/\d+/g, '');
+/** Returns a label without numbers, which can be a countdown, as in 挑战(2). */
+const wordsOf = (label: string) => label.replace(/\(\d+\)|\d+/g, '');
 
 /** A button, which gets slightly smaller while it is pressed. Its parts don't receive touches. */
 export class Button extends Component {
