@@ -14,8 +14,8 @@ import { bossRoom, OutSideCon } from './OutSideCon';
 import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
-/** Minimum number of seconds left on the countdown after a payment. The server answers during this time. */
-const ANSWER_SECONDS = 3;
+/** Minimum number of seconds left on the countdown after a payment. Slow lines need some seconds for the answer. */
+const ANSWER_SECONDS = 6;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
