@@ -297,10 +297,13 @@ test.each<[what: string, x: number, setting: Setting, expected: string[]]>([
 
 test('the second quick tap on a button in a window that the player has opened counts', async () => {
   const window = new UIViewBase();
+  // Only a component marks a window as new.
+  const layer = new Component();
   add('open').addListener('tap', () => {
     stage.touch.ignore();
-    stage.addChild(window);
+    layer.addChild(window);
   });
+  stage.addChild(layer);
   window.addChild(Object.assign(add('pay'), { x: 300 }));
   await tap();
   for (const heard of [['open'], ['open', 'pay']]) {
