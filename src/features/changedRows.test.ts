@@ -13,6 +13,7 @@ import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { give, swap } from '#sandbox/server/bag';
 import { giveOrder } from '#sandbox/server/bosses/wanted';
+import { sendMail } from '#sandbox/server/social/mail';
 import { rowsOf } from '#sandbox/server/tables';
 import { watchRequests } from '#sandbox/truth/effects.testing';
 import {
@@ -306,6 +307,15 @@ const cases: Record<string, Case> = {
     },
     change: () => Object.assign(player().props, { vipLevel: 6 }),
     request: 'getVipPrize',
+  },
+  "doesn't delete letters that 一键领取 has only just marked as read": {
+    find: async () => {
+      sendMail(player(), { title: '问候', text: '近来可好？' });
+      await pass(100);
+      return (await open('MailView')).delAllBtn;
+    },
+    change: () => tapOn(view('MailView').getAllBtn),
+    request: 'delMail',
   },
   "doesn't buy the pack of a day that has just begun": {
     find: async () => {

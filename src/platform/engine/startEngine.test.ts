@@ -232,11 +232,11 @@ test('a tap on the black screen of a phone that has run out of memory buys nothi
   }
 });
 
-test('one hand can tap while a finger of the other one rests at the edge of the phone', () => {
+test('a tap buys the number that is visible, although a finger of the other hand has held +10 for half a second', () => {
   const { press, touches } = follow();
   vi.useFakeTimers();
   press({ pointerId: 1, isPrimary: true });
-  vi.advanceTimersByTime(1500);
+  vi.advanceTimersByTime(500);
   press({ pointerId: 2, isPrimary: false });
   vi.useRealTimers();
   expect(touches).toHaveLength(2);
