@@ -4,7 +4,7 @@ import { Data } from '#data/Data';
 import type { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { isA, use } from '#platform/core/classes';
-import { runFor } from '#platform/core/remote/answers';
+import { isAwaiting, runFor } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
@@ -517,6 +517,17 @@ test.each([0, 1])(
     expect(ingot - player().props.ingot).toBe(0);
   },
 );
+
+test('the player can sweep a material dungeon again as soon as the server has answered', async () => {
+  useDungeons(0, 0, 0, 0, 0);
+  const { list } = await openPage('DungeonView', 0);
+  await pass(1000);
+  const { mopBtn } = row(list);
+  tapOn(mopBtn);
+  expect(isAwaiting(mopBtn)).toBe(true);
+  await pass(300);
+  expect(isAwaiting(mopBtn)).toBe(false);
+});
 
 test('quick taps on 分解 in one row after the other destroy no weapon that the player has not aimed at', async () => {
   await hold(...pieceIds.slice(0, 4).map(id => [id, 1] as const));
