@@ -149,10 +149,11 @@ export class Touch {
 
   /**
    * Called when the stage has been resized, or the page has moved because a keyboard has opened or closed. The next touches
-   * are ignored for a moment, but the touch that has closed the keyboard still counts.
+   * are ignored for a moment, but the touch that has closed the keyboard still counts. `time` is the earliest engine time at
+   * which this can have happened.
    */
   noteMoved(time = engineTime()): void {
-    this.#movedAt = time;
+    this.#movedAt = Math.max(this.#movedAt, time);
   }
 
   /**

@@ -218,6 +218,22 @@ test('a second tap accepts nobody if the page has moved because the first one ha
   expect(touches).toHaveLength(3);
 });
 
+test('a tap accepts nobody if the page has just become higher because the keyboard has closed', async () => {
+  vi.useFakeTimers();
+  const { canvas, press, stage, touches } = follow();
+  for (const top of [0, 100]) {
+    await pass(3000);
+    // A higher page moves the canvas, which stands in its middle.
+    canvas.top = top;
+    if (top) stage.fit(375, 812);
+    await pass(300);
+    press({ pointerId: 1, isPrimary: true });
+    press({ pointerId: 1 }, 'pointerup');
+  }
+  vi.useRealTimers();
+  expect(touches).toHaveLength(1);
+});
+
 test('a tap on the edge of a text field does not close the keyboard again', () => {
   const { press } = follow();
   expect(press({}, 'mousedown').defaultPrevented).toBe(true);
