@@ -310,9 +310,15 @@ const cases: Record<string, Case> = {
   },
   "doesn't delete letters that 一键领取 has only just marked as read": {
     find: async () => {
-      sendMail(player(), { title: '问候', text: '近来可好？' });
-      await pass(100);
-      return (await open('MailView')).delAllBtn;
+      const send = async () => {
+        sendMail(player(), { title: '问候', text: '近来可好？' });
+        await pass(1000);
+      };
+      await send();
+      const { delAllBtn, getAllBtn } = await open('MailView');
+      tapOn(getAllBtn);
+      await send();
+      return delAllBtn;
     },
     change: () => tapOn(view('MailView').getAllBtn),
     request: 'delMail',

@@ -64,10 +64,9 @@ export class MailView extends PanelView {
   }
 
   #showDelAll(): void {
-    const canDel = !!MailCon.in?.canDel;
+    setBtnEnabled(this.delAllBtn, !!MailCon.in?.canDel);
     // 一键领取 also marks letters as read that the player hasn't opened.
-    if (canDel && !this.delAllBtn.enabled) this.delAllBtn.noteChange();
-    setBtnEnabled(this.delAllBtn, canDel);
+    this.delAllBtn.noteChange();
   }
 }
 
