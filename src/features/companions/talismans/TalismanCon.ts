@@ -156,7 +156,10 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
     wearOnce(idx, () => this.owner.hall.useTalismanEquip(slotId, idx));
   }
   talismanLock(idx: number, isLocked: boolean): void {
-    if (this.isOpen()) this.owner.hall.talismanLock(idx, isLocked);
+    if (!this.isOpen()) return;
+    this.owner.hall.talismanLock(idx, isLocked);
+    // Quick taps on the next talisman and on 分解 must not have to wait for the answer.
+    this.onTalismanLock(0, idx, isLocked);
   }
   talismanResolve(items: readonly TalismanEquipItem[]): void {
     if (!this.isOpen()) return;

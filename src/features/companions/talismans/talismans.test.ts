@@ -4,9 +4,10 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
+import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { hold, open, openPage, player, playGame, tap, within, world } from '#sandbox/wholeGame.testing';
@@ -208,4 +209,27 @@ test('automatic upgrading takes no ingots without a question if an earlier step 
   await pass(3000);
   world.lag = 0;
   expect([countOf(player(), STONE), player().props.ingot]).toEqual([0, 1000]);
+});
+
+test('a second talisman is kept if the player locks it soon after the first one', async () => {
+  await hold([talisman(3, 2), 1], [talisman(4, 2), 1]);
+  const { itemList } = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
+  const locked = () =>
+    talismans()
+      .viewGetBagItems()
+      .filter(({ isLock }) => isLock);
+  for (const { idx } of locked()) talismans().talismanLock(idx, false);
+  await pass(1000);
+  world.lag = 60;
+  const tapQuickly = async (control: Component, ms: number) => {
+    const { x, y } = middleOf(control);
+    tapAt(screen.stage!, x, y);
+    await pass(ms);
+  };
+  for (const row of [0, 1]) {
+    await tapQuickly(itemList.rendererAt(row)!, 800);
+    await tapQuickly(UI.in.getUI('TalismanLockTipView')!.lockBtn, 450);
+  }
+  world.lag = 0;
+  expect(locked()).toHaveLength(2);
 });
