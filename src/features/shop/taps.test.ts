@@ -1,3 +1,4 @@
+import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
@@ -9,6 +10,7 @@ import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
 import { Player } from '#player/Player';
+import { PlatformUtils } from '#player/payment/PlatformUtils';
 import { middleOf, tapAt } from '#sandbox/inspect';
 import { countOf } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
@@ -215,6 +217,24 @@ test('keeps the player in the room if the revival is paid in the last second', a
   await pass(3000);
   expect(quit).toHaveBeenCalledOnce();
   SceneManager.in.room = room;
+});
+
+test.each<[string, (window: any) => Container]>([
+  ['取消', ({ cancelBtn }) => cancelBtn],
+  ['×', ({ panelBottomView }) => panelBottomView.closeBtn],
+])('shows the next order on the platform txnews at once after the player has tapped %s', async (_, find) => {
+  vi.stubGlobal('$serverData', { platform: 'txnews' });
+  vi.stubGlobal('sdk_get_balance', (answer: (record: object) => void) => answer({ balance: 50 }));
+  const order = async () => {
+    PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
+    await pass(1000);
+  };
+  await order();
+  await tap(find(view('TencentNewsRecharge')));
+  expect(UI.in.isOpen('TencentNewsRecharge')).toBe(false);
+  await order();
+  expect(UI.in.isOpen('TencentNewsRecharge')).toBe(true);
+  await tap(view('TencentNewsRecharge').cancelBtn);
 });
 
 test('buys a market offer after the player has agreed, even if the server has sent the offers again while the question was open', async () => {

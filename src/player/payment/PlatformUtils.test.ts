@@ -77,7 +77,7 @@ test("a player who taps again while the phone opens its payment dialog doesn't p
   ]);
 });
 
-test("asks the platform txnews for the player's balance once before a payment, even if he taps again meanwhile", () => {
+test("asks the platform txnews for the player's balance only once if the player taps again before the answer", () => {
   vi.stubGlobal('$serverData', { platform: 'txnews' });
   vi.stubGlobal('sdk_get_balance', (answer: (record: object) => void) => setTimeout(answer, 1800, {}));
   order('T1');

@@ -158,7 +158,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   talismanLock(idx: number, isLocked: boolean): void {
     if (!this.isOpen()) return;
     this.owner.hall.talismanLock(idx, isLocked);
-    // Quick taps on the next talisman and on 分解 must not have to wait for the answer.
+    // Shows the lock and closes the window at once, so that quick taps on the next talisman and on 分解 count.
     this.onTalismanLock(0, idx, isLocked);
   }
   talismanResolve(items: readonly TalismanEquipItem[]): void {

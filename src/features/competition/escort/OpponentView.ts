@@ -35,8 +35,9 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
   override update(): void {
     if (!this.params) return;
     const [known] = Player.in?.otherInfo.get(this.params.name)?.data ?? [];
+    const formerPower = this.powerTxt.text;
     this.showPerson(known ? new PlayerInfo(known.playerInfo) : undefined);
-    this.#fightBtn?.noteChange();
+    if (this.powerTxt.text !== formerPower) this.#fightBtn?.noteChange();
   }
 
   protected showPerson(person: PlayerInfo | undefined): void {

@@ -29,7 +29,9 @@ export class TencentNewsRecharge extends DialogView<Balance> {
       this.rechargeBtn,
       answer(order => callPage('sdk_buyGoods', order, '')),
     );
-    this.onTap(this.cancelBtn, answer(endOrder));
+    const cancel = answer(endOrder);
+    this.onTap(this.cancelBtn, cancel);
+    this.panelBottomView.closeHandler = cancel;
   }
 
   override update(): void {

@@ -41,9 +41,12 @@ export class MailView extends PanelView {
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.mailsChanged) this.#showList();
     this.#showGetAll();
-    if (code !== Events.mailsToClaimChanged) this.#showDelAll();
+    if (code === Events.mailsToClaimChanged) return;
+    this.#showDelAll();
+    if (code === Events.mailsChanged) this.#showList();
+    // 一键领取 also marks letters as read that the player hasn't opened.
+    else this.delAllBtn.noteChange();
   }
 
   /** Fills the list again. Keeps the scroll position if the new list is long enough. */
@@ -65,8 +68,6 @@ export class MailView extends PanelView {
 
   #showDelAll(): void {
     setBtnEnabled(this.delAllBtn, !!MailCon.in?.canDel);
-    // 一键领取 also marks letters as read that the player hasn't opened.
-    this.delAllBtn.noteChange();
   }
 }
 

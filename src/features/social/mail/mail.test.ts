@@ -3,7 +3,8 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { pass, workTime } from '#platform/core/testing';
-import { tapOn } from '#sandbox/inspect';
+import { screen } from '#platform/engine/screen';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
 import { sendMail } from '#sandbox/server/social/mail';
 import { player, playGame } from '#sandbox/wholeGame.testing';
@@ -183,6 +184,21 @@ test('sorts the mails, and shows the remaining time of each', async () => {
   expect(left()).toMatch(/^剩余[12]秒$/);
   await pass(3000);
   expect(left()).toBe('剩余0秒');
+});
+
+test('deletes the read mails even if a new one has just arrived', async () => {
+  send('问候');
+  await pass(100);
+  UI.in.openUI('MailView');
+  await pass(1000);
+  tapOn(view().getAllBtn);
+  await pass(3000);
+  send('奖励', [ORE, 5]);
+  await pass(300);
+  const { x, y } = middleOf(view().delAllBtn);
+  tapAt(screen.stage!, x, y);
+  await pass(100);
+  expect(all().map(({ title }) => title)).toEqual(['奖励']);
 });
 
 test('fills a list of 200 mails in less than 16 ms', () => {
