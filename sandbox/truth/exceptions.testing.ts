@@ -128,6 +128,10 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^WarSpiritMainView .*effectMark 120002/, 'The mark is no control. It belongs to the list beside it'],
   [/^GodArmsChooseWindow .*chooseBtn$/, 'All materials that the upgrade needs are selected already'],
   [/^TreasureBowlWindowView getBtn$/, 'The bowl has a new reward each minute'],
+  [
+    /^ImperialExamMainView optionList.* after haste/,
+    'After a restart, the server begins with the question of the saved data, whose time is over',
+  ],
   [/^LimitedChallengeView red point 10901/, 'The point follows the selected round at its next regular check'],
   [/^DungeonView .*oneStageBtn$/, 'The button moves up and down'],
   [/^BodyguardShowView .*finishNow$/, 'The prize is worth more than the price'],

@@ -528,7 +528,7 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
 }
 
 /** Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. */
-const labelOf = (control: DisplayObject): string | undefined => control.label?.replace(/\(\d+\)/, '');
+const labelOf = (control: DisplayObject): string => String(control.label).replace(/\(\d+\)/, '');
 
 /** Returns whether a check box is ticked, or a row is selected that another tap would deselect. */
 function isSelected(control: DisplayObject): boolean {

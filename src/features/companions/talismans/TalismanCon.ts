@@ -286,9 +286,11 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   onTalismanLock(_type: number, idx: number, isLocked: boolean): void {
     const talisman = BagItems.in?.getItemByIdx(idx) as TalismanEquipItem | undefined;
     if (!talisman) return;
+    const { isLock } = talisman;
     talisman.isLock = isLocked;
-    // The player may already have opened the next talisman to lock it, too.
-    if (UI.in.getUI('TalismanLockTipView')?.params?.idx === idx) UI.in.closeUI('TalismanLockTipView');
+    // The player may already have opened this window again, or for the next talisman.
+    const isOpen = UI.in.getUI('TalismanLockTipView')?.params?.idx === idx;
+    if (isOpen && isLock !== isLocked) UI.in.closeUI('TalismanLockTipView');
     App.dispatch(Events.talismanLocked, idx);
   }
 
