@@ -8,7 +8,7 @@ import { describe } from './packets';
 test('lists an answer in the feature of its request, and a table in each feature that reads it', () => {
   const { calls } = describe(Dump.instance, callNotes(), { greeting: [], examples: new Map() });
   const areaOf = (name: string) => calls.find(call => call.name === name)!.area;
-  expect(areaOf('onChallengeMaterialPlot')).toBe('dungeons/material');
+  expect(areaOf('onChangeName')).toBe('advancement/lord');
   // Also answers the requests of other features.
   expect(areaOf('onHeroEquipsChange')).toBe('player/equipment');
 
