@@ -129,7 +129,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^GodArmsChooseWindow .*chooseBtn$/, 'All materials that the upgrade needs are selected already'],
   [/^TreasureBowlWindowView getBtn$/, 'The bowl has a new reward each minute'],
   [
-    /^ImperialExamMainView optionList.* after haste/,
+    /^ImperialExamMainView optionList\S* after haste/,
     'After a restart, the server begins with the question of the saved data, whose time is over',
   ],
   [/^LimitedChallengeView red point 10901/, 'The point follows the selected round at its next regular check'],

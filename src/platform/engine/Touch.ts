@@ -70,7 +70,7 @@ type Changeable = DisplayObject & {
 interface Tap {
   readonly control: DisplayObject;
   /** Label of the control. If the label changes before the tap is handled, the tap is ignored. */
-  readonly label: unknown;
+  readonly label: string;
   /**
    * Value of `data` in the list row or view that contains the control. If this value changes before the tap is handled,
    * the tap is ignored.
@@ -527,7 +527,10 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
   return isOfRow ? path[Math.max(0, index - 1)] : path[index];
 }
 
-/** Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. */
+/**
+ * Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. In some list rows, `label` is a
+ * part of the skin instead of a text.
+ */
 const labelOf = (control: DisplayObject): string => String(control.label).replace(/\(\d+\)/, '');
 
 /** Returns whether a check box is ticked, or a row is selected that another tap would deselect. */

@@ -158,7 +158,8 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   talismanLock(idx: number, isLocked: boolean): void {
     if (!this.isOpen()) return;
     this.owner.hall.talismanLock(idx, isLocked);
-    // Shows the lock and closes the window at once, so that quick taps on the next talisman and on 分解 count.
+    // Closes the window and shows the lock at once, so that quick taps on the next talisman and on 分解 count.
+    UI.in.closeUI('TalismanLockTipView');
     this.onTalismanLock(0, idx, isLocked);
   }
   talismanResolve(items: readonly TalismanEquipItem[]): void {
@@ -286,11 +287,7 @@ export class TalismanCon extends GrowthCom implements Handles<typeof talismanCal
   onTalismanLock(_type: number, idx: number, isLocked: boolean): void {
     const talisman = BagItems.in?.getItemByIdx(idx) as TalismanEquipItem | undefined;
     if (!talisman) return;
-    const { isLock } = talisman;
     talisman.isLock = isLocked;
-    // The player may already have opened this window again, or for the next talisman.
-    const isOpen = UI.in.getUI('TalismanLockTipView')?.params?.idx === idx;
-    if (isOpen && isLock !== isLocked) UI.in.closeUI('TalismanLockTipView');
     App.dispatch(Events.talismanLocked, idx);
   }
 

@@ -148,14 +148,13 @@ test('dismantles the talismans of the selected qualities, except locked ones', a
   expect(countOf(player(), SAND)).toBeGreaterThan(1);
 });
 
-test('the late answer to a lock keeps the next talisman open, so that the player can also protect it', async () => {
+test('keeps the lock window open if the player has opened it again before the server has answered', async () => {
   await hold([talisman(3, 2), 1], [talisman(4, 2), 1]);
   const { itemList } = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
   world.lag = 1500;
   await tapRow(itemList, 0);
   await tap(UI.in.getUI('TalismanLockTipView')!.lockBtn);
-  UI.in.closeUI('TalismanLockTipView');
-  await tapRow(itemList, 1);
+  await tapRow(itemList, 0);
   await pass(2000);
   world.lag = 0;
   expect([itemList.collection!.itemAt(0).isLock, UI.in.isOpen('TalismanLockTipView')]).toEqual([true, true]);
