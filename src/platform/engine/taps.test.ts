@@ -37,6 +37,8 @@ const OTHER_PET = 2;
 const PET_TOKEN = 511;
 const FOOD = 104;
 const TICKET = 401;
+/** Items that upgrade yin-yang items. */
+const STONES = [4101, 4102];
 
 playGame({ ingot: 5000, bindIngot: 0, gold: 1e8, level: 60 });
 
@@ -163,6 +165,19 @@ test.each([60, 400])('30 quick taps feed a pet 30 times if the server answers af
   await pass(30 * lag);
   world.lag = 0;
   expect(before - countOf(player(), FOOD)).toBe(30);
+});
+
+test('quick taps on 提升 all count on a phone with seven frames a second, although the price rises', async () => {
+  await hold(...STONES.map(id => [id, 99] as const));
+  const { upLevelBtn } = await openPage('YinYangMainView');
+  await pass(1000);
+  const upgrade = vi.spyOn(use('YinYang')!, 'upYinYang');
+  const { x, y } = middleOf(upLevelBtn);
+  for (const _ of 'four') {
+    tapAt(screen.stage!, x, y);
+    await pass(150, 150);
+  }
+  expect(upgrade).toHaveBeenCalledTimes(4);
 });
 
 test('a button ignores taps until the server has answered, even if this takes more than a second', async () => {
