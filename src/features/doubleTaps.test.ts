@@ -387,6 +387,21 @@ test.each(Object.entries(spins))(
   },
 );
 
+test('a tap pays for no spin of the slot machine before a slow line has shown the lever', async () => {
+  // The lever also reacts if its picture is missing in the end.
+  const isOffline = new Promise((_, reject) => setTimeout(reject, 4000));
+  vi.stubGlobal('fetch', () => isOffline);
+  const { x, y } = middleOf((await open('SlotMachineView')).joystickCon);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'startLottery' && sent.push(name));
+  for (const spins of [0, 1]) {
+    await pass(1000);
+    tapAt(screen.stage!, x, y);
+    await pass(2500);
+    expect(sent).toHaveLength(spins);
+  }
+});
+
 test.each<[string, number, () => Promise<Container>]>([
   ['淬炼', REFINING_SAND, async () => (await openPage('GodArmsView', 1)).propBtn],
   [

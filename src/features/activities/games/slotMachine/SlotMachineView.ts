@@ -105,7 +105,12 @@ export class SlotMachineView extends PanelView {
     this.updateImage(this.bgImg, ConstD.getExternalLinkImg('slotMachine/bg/slotMa_text_bg_1.png'));
     this.balanceCost.costForm_1 = AMOUNT;
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
-    this.#rest();
+    // On a slow line, the lever appears later than the window. A tap must not pull it earlier.
+    const lever = this.#playLever('idle', true);
+    joystickCon.visible = !lever?.url;
+    lever?.addOnceListener(RenderEvent.RES_READY, () => {
+      joystickCon.visible = true;
+    });
     this.#setSpinning(false);
     this.onChoice(btnList, 'change', this.#choose);
     this.addL(joystickCon, 'tap', this.#pull);
