@@ -393,6 +393,8 @@ export class MainView extends UIView {
   updateFullStyle(): void {
     const isFree = !UI.in.hasFullUI;
     for (const part of [this.itemGroup2, this.itemGroup3, this.mainTop]) part.visible = isFree;
+    // The player knows these icons, so they react soon after the window has closed. `itemGroup2` can contain prices.
+    this.itemGroup3.replacedAt = this.mainTop.replacedAt = Number.NEGATIVE_INFINITY;
   }
 
   /** Shows "give up" on the back button during a boss fight in a tower. Otherwise shows "back". */

@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pass } from '#platform/core/testing';
-import { shown, tapOn } from '#sandbox/inspect';
+import { screen } from '#platform/engine/screen';
+import { middleOf, shown, tapAt, tapOn } from '#sandbox/inspect';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { GameStatic } from '#ui/GameStatic';
 import { RegisterClass } from '#ui/registration/RegisterClass';
@@ -41,6 +42,19 @@ test('taps on the portrait, the currencies and a task open a window or show a me
     if (!told.mock.calls.length && openWindows() === before) dead.push(control.name);
   }
   expect(dead).toEqual([]);
+});
+
+test('the buttons of the main page react 0.4 seconds after the player has closed a large window', async () => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('BagView');
+  await pass(1000);
+  const { closeBtn } = UI.in.getUI('BagView')!.panelBottomView;
+  for (const control of [closeBtn, UI.in.getUI('MainView')!.homeRoleInfoView.lordHeadIcon]) {
+    const { x, y } = middleOf(control!);
+    tapAt(screen.stage!, x, y);
+    await pass(400);
+  }
+  expect(UI.in.isOpen('PlayerInfoWindowView')).toBe(true);
 });
 
 test('a tap on the check box turns on the automatic boss challenge', async () => {
