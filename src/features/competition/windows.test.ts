@@ -10,6 +10,7 @@ import { middleOf, tapAt } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
+import { GROUND } from '#scene/map/BaseMapView';
 import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { campCity, ownAgent as ownCampAgent } from './camps/agents';
@@ -124,6 +125,27 @@ test("the window about the holder of a seat doesn't challenge the next holder, w
   await tap(challengeBtn);
   expect([challenge.mock.calls, UI.in.isOpen('PassionChatChallengeWindowView')]).toEqual([[], false]);
   desk.info = info;
+});
+
+test('a quick tap beside the x of a window does not give up the seat in passion chat', async () => {
+  const { deskMap, mapView } = passionCity()!;
+  // The ground has no pictures in this test.
+  mapView!.layers[GROUND].hits = () => true;
+  ownAgent()!.challengeDesk(2);
+  await pass(1000);
+  const { x, y } = middleOf((await open('BagView')).panelBottomView.closeBtn);
+  const isSeated = () => deskMap.get(2)!.info?.rid === Player.in!.rid;
+  const seated: boolean[] = [];
+  for (const [left, ms] of [
+    [0, 450],
+    [200, 1000],
+    [200, 1000],
+  ]) {
+    tapAt(screen.stage!, x - left, y);
+    await pass(ms);
+    seated.push(isSeated());
+  }
+  expect(seated).toEqual([true, true, false]);
 });
 
 test('ScrambleBossWindowView shows the price of a challenge when the boss no longer has an owner', async () => {
