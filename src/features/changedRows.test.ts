@@ -29,6 +29,7 @@ import {
   within,
   world,
 } from '#sandbox/wholeGame.testing';
+import { UI } from '#ui/UI';
 import { EquipResolveView } from './advancement/resolve/EquipResolveView';
 
 const GUILD_SHOP = 10_001;
@@ -370,5 +371,20 @@ test('a tap does not pay a price that has risen by itself, even if the server ha
   tapAt(screen.stage!, x, y);
   world.lag = 0;
   await pass(1000);
+  expect(sent).toEqual([]);
+});
+
+test("three quick taps on 删除已读 don't delete a letter that 一键领取 has only just marked as read", async () => {
+  sendMail(player(), { title: '问候', text: '近来可好？' });
+  runFor(new Component(), () => UI.in.openUI('MailView'));
+  await pass(2000);
+  const { getAllBtn, delAllBtn } = view('MailView');
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'delMail' && sent.push(name));
+  for (const button of [getAllBtn, delAllBtn, delAllBtn, delAllBtn]) {
+    const { x, y } = middleOf(button);
+    tapAt(screen.stage!, x, y);
+    await pass(310);
+  }
   expect(sent).toEqual([]);
 });

@@ -194,11 +194,12 @@ export class Touch {
   }
 
   /**
-   * Returns whether a tap elsewhere has opened the last new window, and the window was visible when the finger came down.
+   * Returns whether a tap elsewhere has just opened a window, and the window was visible when the finger came down.
    */
   #hasOpenedWindow(): boolean {
     const { lastTap: tap } = this;
-    return this.#isExpected && seenAt(this.ignoredSince) <= this.touchedAt && !!tap && !isNear(tap, this);
+    const visibleFor = this.touchedAt - seenAt(this.ignoredSince);
+    return this.#isExpected && visibleFor >= 0 && visibleFor < TRIPLE_MS && !!tap && !isNear(tap, this);
   }
 
   /**

@@ -46,7 +46,7 @@ export class MailView extends PanelView {
     this.#showDelAll();
     if (code === Events.mailsChanged) this.#showList();
     // 一键领取 also marks letters as read that the player hasn't opened.
-    else this.delAllBtn.noteChange();
+    else this.delAllBtn.noteChange(false);
   }
 
   /** Fills the list again. Keeps the scroll position if the new list is long enough. */
