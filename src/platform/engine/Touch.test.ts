@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { harmlessControls, runFor } from '../core/remote/answers';
+import { handleCall, harmlessControls, noteRequest, runFor } from '../core/remote/answers';
+import { calls } from '../core/remote/calls';
+import { RpcDef } from '../core/remote/RpcDef';
+import { Schema } from '../core/remote/Schema';
 import { pass } from '../core/testing';
-import { Button, CheckBox, Component, List } from '../kit';
+import { Button, CheckBox, Component, ItemRenderer, List } from '../kit';
 import { UIViewBase } from '../views/UIViewBase';
 import { Stage } from './Stage';
 
@@ -599,6 +602,34 @@ test.each([
     expect(heard).toEqual(refused);
   },
 );
+
+test('a second tap that waits for the server does not refuse the applicant who has moved up', async () => {
+  RpcDef.schema = new Schema(1, [calls('Player', { hall: { refuse: '' }, client: { onRefuse: '' } })]);
+  const [refuse, onRefuse] = ['hall', 'client'].map(
+    role => [...RpcDef.schema.methodsOf('Player', role as 'hall').values()][0],
+  );
+  const refused: number[] = [];
+  class Row extends ItemRenderer {
+    constructor() {
+      super();
+      Object.assign(this, { width: 100, height: 100 });
+      this.addListener('tap', () => {
+        refused.push(this.data.rid);
+        noteRequest(refuse, []);
+      });
+    }
+  }
+  const list = Object.assign(new List(), { itemRenderer: Row, collection: [{ rid: 1 }, { rid: 2 }] });
+  stage.addChild(list);
+  await pass(1000);
+  for (const _ of 'ab') {
+    await tap();
+    await pass(200);
+  }
+  handleCall(onRefuse, () => list.collection!.renew([{ rid: 2 }]));
+  await pass(1000);
+  expect(refused).toEqual([1]);
+});
 
 test('if the first tap of a triple tap removes a control, the other taps do not reach the control behind it', async () => {
   add('below');

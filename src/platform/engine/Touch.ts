@@ -410,9 +410,11 @@ export class Touch {
    * if the control has changed or is covered.
    */
   #isValid({ control, label, record, x, y, at }: Tap): boolean {
+    // This updates the layout, and can thereby give the row its new record.
+    const target = this.find(x, y);
     const isSame = labelOf(control) === label && recordOf(control) === record;
     const hasWindowOpened = at < this.ignoredSince && this.#isIgnored(engineTime());
-    return isSame && !hasWindowOpened && isWithin(this.find(x, y), control);
+    return isSame && !hasWindowOpened && isWithin(target, control);
   }
 
   /** Ends the touch because the system has taken it over. */
