@@ -3,6 +3,7 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { Mailbox } from '#platform/core/remote/Mailbox';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -20,6 +21,7 @@ import { ownAgent, passionCity } from './passion/PassChatSceneView';
 
 const told = agreeToAll();
 const MINUTE = 60_000;
+const BEST_CAR = 5;
 
 playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
 
@@ -69,8 +71,17 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
     await press(cars.refreshBtn, 1000);
     expect([price > 0, before - money()]).toEqual([true, price]);
   }
-  await press(cars.oneClickRefreshBtn, 1000);
+  // On a slow line, the player starts the escort before the window shows the best car.
+  const send = vi.spyOn(Mailbox.prototype, 'callRpcMethod');
+  world.lag = 1500;
+  await press(cars.oneClickRefreshBtn, 1100);
   await tap(cars.protectBtn);
+  await pass(4000);
+  world.lag = 0;
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ name: 'reqStartDartCar' }), expect.anything(), [
+    BEST_CAR,
+  ]);
+  send.mockRestore();
   moveClock(world, 16 * MINUTE);
   await pass(3000);
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
+import { afterRequests, pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
@@ -30,7 +31,7 @@ export class BodyguardMainView extends PanelView {
     super.addUI();
     this.onTap(this.oneClickRefreshBtn, this.#toBest);
     this.onTap(this.refreshBtn, this.#toNext);
-    this.onTap(this.protectBtn, () => BodyguardCon.in?.reqStartDartCar());
+    this.onTap(this.protectBtn, this.#start);
     this.onTap(this.protectingBtn, () => Prompt.msgId('dart_car_is_start'));
     this.bindItem(this.protectBtn, Red.PROTECT);
   }
@@ -69,6 +70,12 @@ export class BodyguardMainView extends PanelView {
     const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
     if (isBest) Prompt.msgId('dart_car_level_max');
     return !isBest;
+  }
+
+  /** Starts the escort as soon as the client knows the result of an upgrade. The request contains the quality of the car. */
+  #start(): void {
+    pauseTaps();
+    afterRequests(() => BodyguardCon.in?.reqStartDartCar());
   }
 
   #toBest(): void {
