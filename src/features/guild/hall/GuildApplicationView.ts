@@ -6,7 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { refuses } from '#framework/prompts/refusals';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { runFor } from '#platform/core/remote/answers';
+import { afterRequests, runFor } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import type { PlayerInfo } from '#player/profiles/PlayerInfo';
 import { DialogView } from '#ui/DialogView';
@@ -69,7 +69,8 @@ export class GuildApplicationView extends DialogView {
       this.#showNeed();
       if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
         this.#letsAllIn = false;
-        Party.in.autoVipPlayerApply();
+        // The player may have refused somebody in the meantime.
+        afterRequests(() => Party.in?.autoVipPlayerApply());
       }
     }
   }

@@ -184,6 +184,23 @@ test('accepts nobody automatically if the leader unticks the box before the serv
   expect([people.filter(({ props }) => props.partyId), autoCheckBox.selected]).toEqual([[], false]);
 });
 
+test('accepts nobody automatically whom the leader has refused before the server has answered', async () => {
+  await receiveApplications();
+  const [refused, ...others] = party()
+    .getPlayerApplyList()
+    .map(({ name }) => name);
+  const invite = vi.spyOn(party(), 'addParty').mockReturnValue(false);
+  world.lag = 1500;
+  tapOn(view('GuildApplicationView').autoCheckBox);
+  await pass(1100);
+  party().refuseApplyToParty(refused);
+  await pass(9000);
+  world.lag = 0;
+  expect(invite.mock.calls.map(([, name]) => name)).toEqual(others);
+  invite.mockRestore();
+  party().changeVipAuto(false);
+});
+
 test('slow triple taps refuse and accept only one applicant each', async () => {
   await receiveApplications();
   const first = row(view('GuildApplicationView').applyList, 0);
