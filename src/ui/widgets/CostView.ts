@@ -6,10 +6,9 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { callNextFrame } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
-import { isAfterTap, tapHandledAt } from '#platform/core/remote/answers';
+import { isAfterTap } from '#platform/core/remote/answers';
 import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -103,9 +102,9 @@ export class CostView extends View {
     const isHead = name === 'itemId' || name === 'currencyId';
     const isCurrency = name === 'currencyId';
     if (line[name] === value && (!isHead || isCurrency === this.#isCurrency[which])) return;
-    // If a tap has raised the price, its answer was just handled, or arrives in the same frame.
-    if (name === 'costNum' && line.costNum && (value as number) > line.costNum && !isAfterTap())
-      callNextFrame(this.#noteRise, this, [engineTime()]);
+    // If a tap has raised the price, its answer arrives in the same frame.
+    if (name === 'costNum' && line.costNum && (value as number) > line.costNum)
+      callNextFrame(this.#noteRise, this, []);
     line[name] = value;
     if (isHead) {
       this.#isCurrency[which] = isCurrency;
@@ -115,8 +114,8 @@ export class CostView extends View {
   }
 
   /** Ignores touches for a moment if the price has risen by itself, because the player hasn't seen the new price yet. */
-  #noteRise(since: number): void {
-    if (tapHandledAt() < since) (this.parent as Component | null)?.noteChange();
+  #noteRise(): void {
+    if (!isAfterTap()) (this.parent as Component | null)?.noteChange();
   }
 
   override update(): void {

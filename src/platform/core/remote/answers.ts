@@ -172,8 +172,12 @@ export const isTapped = (): boolean => tapped !== undefined;
 /** Returns the engine time at which a tap or its answer was last handled. */
 export const tapHandledAt = (): number => handledAt;
 
-/** Returns whether a change in a window probably results from a tap or its answer, because these were only just handled. */
-export const isAfterTap = (): boolean => engineTime() - handledAt < UPDATE_MS;
+/**
+ * Returns whether a change in a window probably results from a tap or its answer, because these were only just handled. On
+ * a slow phone, this is the case until the next frame has been drawn.
+ */
+export const isAfterTap = (): boolean =>
+  engineTime() < handledAt + UPDATE_MS || seenAt(handledAt) === Number.POSITIVE_INFINITY;
 
 /**
  * Returns a function that runs as a part of the current tap. Used when a tap opens a dialog with a question. If the
