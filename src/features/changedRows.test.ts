@@ -376,6 +376,8 @@ test('a tap does not pay a price that has risen by itself, even if the server ha
 
 test("three quick taps on 删除已读 don't delete a letter that 一键领取 has only just marked as read", async () => {
   sendMail(player(), { title: '问候', text: '近来可好？' });
+  // Otherwise the window would count as unexpected, because the previous test has just changed the screen.
+  await pass(1000);
   runFor(new Component(), () => UI.in.openUI('MailView'));
   await pass(2000);
   const { getAllBtn, delAllBtn } = view('MailView');

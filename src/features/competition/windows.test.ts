@@ -7,7 +7,7 @@ import { Mailbox } from '#platform/core/remote/Mailbox';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt } from '#sandbox/inspect';
+import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
@@ -71,16 +71,16 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
     await press(cars.refreshBtn, 1000);
     expect([price > 0, before - money()]).toEqual([true, price]);
   }
-  // On a slow line, the player starts the escort before the window shows the best car.
+  // On a slow line, the player taps 开始护镖 twice before the window shows the best car.
   const send = vi.spyOn(Mailbox.prototype, 'callRpcMethod');
   world.lag = 1500;
   await press(cars.oneClickRefreshBtn, 1100);
-  await tap(cars.protectBtn);
-  await pass(4000);
+  await press(cars.protectBtn, 1250);
+  tapOn(cars.protectBtn);
+  await pass(5000);
   world.lag = 0;
-  expect(send).toHaveBeenCalledWith(expect.objectContaining({ name: 'reqStartDartCar' }), expect.anything(), [
-    BEST_CAR,
-  ]);
+  const started = send.mock.calls.filter(([{ name }]) => name === 'reqStartDartCar');
+  expect(started.map(([, , args]) => args)).toEqual([[BEST_CAR]]);
   send.mockRestore();
   moveClock(world, 16 * MINUTE);
   await pass(3000);

@@ -317,6 +317,25 @@ test('the second quick tap on a button in a window that the player has opened co
   }
 });
 
+test('the second quick tap on a button of a page that the player has selected counts', async () => {
+  const page = Object.assign(new Component(), { x: 300, visible: false });
+  const tab = add('tab');
+  harmlessControls.add(tab);
+  tab.addListener('tap', () => {
+    page.visible = true;
+  });
+  stage.addChild(page);
+  page.addChild(add('pay'));
+  await pass(2000);
+  await tap();
+  for (const heard of [['tab'], ['tab', 'pay']]) {
+    await pass(400);
+    stage.touch.begin(350, 50);
+    stage.touch.end(350, 50);
+    expect(taps).toEqual(heard);
+  }
+});
+
 test('two quick taps beside a window that the player has just closed do not hit what lies behind it', async () => {
   const window = Object.assign(new UIViewBase(), { autoClose: true });
   add('open').addListener('tap', () => {

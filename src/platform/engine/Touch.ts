@@ -24,7 +24,7 @@ const FINGER_WIDTH = 80;
  * Longest time in milliseconds between the touches of a double or triple tap. A change must be visible for the same time
  * before a touch counts.
  */
-const QUICK_MS = 580;
+export const QUICK_MS = 580;
 /**
  * Longest duration of a triple tap in milliseconds. If the player goes on tapping quickly, a change must be visible for
  * this time before a touch counts.
@@ -202,6 +202,13 @@ export class Touch {
     return this.#isExpected && visibleFor >= 0 && visibleFor < TRIPLE_MS && !!tap && !isNear(tap, this);
   }
 
+  /** Returns whether a tap elsewhere has just selected a tab or list row, and no window has opened or closed since then. */
+  #hasTurnedPage(): boolean {
+    const { lastTap: tap } = this;
+    const since = Math.max(this.closedAt, this.ignoredSince, this.touchedAt - TRIPLE_MS);
+    return !!tap && tap.at > since && isHarmless(tap.control) && !isNear(tap, this);
+  }
+
   /**
    * Starts a touch. If there is no control at the point, the nearest control within `reach` pixels is touched. `time` is
    * the engine time of the touch.
@@ -219,7 +226,7 @@ export class Touch {
       x: this.x,
       y: this.y,
       at: time,
-      isSure: this.closedAt < this.ignoredSince && this.#hasOpenedWindow(),
+      isSure: (this.closedAt < this.ignoredSince && this.#hasOpenedWindow()) || this.#hasTurnedPage(),
     };
     if (this.#isTooEarly(pressed, { x, y }, reach)) {
       // The next tap relies on a choice, unless the touch has only repeated the last tap.
@@ -350,7 +357,7 @@ export class Touch {
   #pause(): number {
     const { missed } = this;
     const ms = this.touchedAt - missed.at;
-    // A player who taps the same button of a new window twice doesn't have to wait for longer.
+    // A player who taps the same button of a new window or page twice doesn't have to wait for longer.
     const isRepeated = missed.isSure && RECORD_MS < ms && ms <= QUICK_MS && isNear(missed, this);
     return !isRepeated && (this.#msSinceTouch <= QUICK_MS || this.#isAtLastTap) ? TRIPLE_MS : QUICK_MS;
   }
@@ -410,7 +417,7 @@ export class Touch {
    * if the control has changed or is covered.
    */
   #isValid({ control, label, record, x, y, at }: Tap): boolean {
-    // This updates the layout, and can thereby give the row its new record.
+    // `find` updates the layout first, which can give the row another record.
     const target = this.find(x, y);
     const isSame = labelOf(control) === label && recordOf(control) === record;
     const hasWindowOpened = at < this.ignoredSince && this.#isIgnored(engineTime());

@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { classes, isA, type Of } from '#platform/core/classes';
 import { seenAt } from '#platform/core/frame';
 import type { TouchEvent } from '#platform/engine/events';
+import { QUICK_MS } from '#platform/engine/Touch';
 import { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { ownRid } from '../ownRid';
@@ -10,8 +11,6 @@ import { BaseMapView, FIGURES, GROUND } from './BaseMapView';
 
 /** Number of the layer in front of all figures, for buttons and progress bars. */
 const MARKS = 7;
-/** Milliseconds for which the map ignores taps after a tap has closed a window. Longer than a double tap. */
-const AFTER_WINDOW = 600;
 
 export class CityMapLayer extends BaseMapLayer {}
 
@@ -60,7 +59,7 @@ export class CityMapView extends BaseMapView {
     const { owner: city } = this;
     const touch = this.stage?.touch;
     // The tap was probably meant for the window. Walking away could give up the player's seat.
-    if (touch && touch.touchedAt < seenAt(touch.closedAt) + AFTER_WINDOW) return;
+    if (touch && touch.touchedAt < seenAt(touch.closedAt) + QUICK_MS) return;
     const agent = city?.getAgentByRid(ownRid()) as Of<'CityAgent'> | undefined;
     if (!city?.canMove || !agent) return;
     const { target, currentTarget } = event;

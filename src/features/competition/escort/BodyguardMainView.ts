@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { afterRequests, pauseTaps } from '#platform/core/remote/answers';
+import { afterRequests, asPartOfTap, isAwaiting } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
@@ -72,10 +72,15 @@ export class BodyguardMainView extends PanelView {
     return !isBest;
   }
 
-  /** Starts the escort as soon as the client knows the result of an upgrade. The request contains the quality of the car. */
+  /**
+   * Starts the escort as soon as the client knows the result of an upgrade, because the request contains the quality of the
+   * car. Further taps don't start it again.
+   */
   #start(): void {
-    pauseTaps();
-    afterRequests(() => BodyguardCon.in?.reqStartDartCar());
+    const start = asPartOfTap(() => {
+      if (!isAwaiting(this.protectBtn)) BodyguardCon.in?.reqStartDartCar();
+    });
+    afterRequests(start);
   }
 
   #toBest(): void {

@@ -67,12 +67,14 @@ export class GuildApplicationView extends DialogView {
     else {
       this.#showAuto();
       this.#showNeed();
-      if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
-        this.#letsAllIn = false;
-        // The player may have refused somebody in the meantime.
-        afterRequests(() => Party.in?.autoVipPlayerApply());
-      }
+      // The player may have refused somebody or unticked the box in the meantime.
+      if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) afterRequests(() => this.#letAllIn());
     }
+  }
+
+  #letAllIn(): void {
+    if (this.#letsAllIn) Party.in?.autoVipPlayerApply();
+    this.#letsAllIn = false;
   }
 
   /** Updates the rows without changing their order, so that a tap can't hit the wrong applicant. */

@@ -172,16 +172,18 @@ test('a tap does not accept the wrong applicant because the player has just refu
   party().changeVipAuto(true);
 });
 
-test('accepts nobody automatically if the leader unticks the box before the server has answered', async () => {
-  const { people } = await receiveApplications();
+test.each([700, 2000])('accepts nobody if the leader unticks the box after %i ms', async wait => {
+  await receiveApplications();
   const { autoCheckBox } = view('GuildApplicationView');
+  const invite = vi.spyOn(party(), 'addParty').mockReturnValue(false);
   world.lag = 1500;
-  for (const ms of [700, 4000]) {
+  for (const ms of [wait, 6000]) {
     tapOn(autoCheckBox);
     await pass(ms);
   }
   world.lag = 0;
-  expect([people.filter(({ props }) => props.partyId), autoCheckBox.selected]).toEqual([[], false]);
+  expect([invite.mock.calls, autoCheckBox.selected]).toEqual([[], false]);
+  invite.mockRestore();
 });
 
 test('accepts nobody automatically whom the leader has refused before the server has answered', async () => {

@@ -106,6 +106,7 @@ export class SlotMachineView extends PanelView {
     this.balanceCost.costForm_1 = AMOUNT;
     this.betCost.costForm_1 = Msg.getContent('common_progress_6');
     // On a slow line, the lever appears later than the window. A tap must not pull it earlier.
+    // Slow phones play no effects, so they have no picture to wait for.
     const lever = this.#playLever('idle', true);
     joystickCon.visible = !lever?.url;
     lever?.addOnceListener(RenderEvent.RES_READY, () => {
