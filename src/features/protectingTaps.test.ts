@@ -1,5 +1,7 @@
 import type { Container } from 'pixi.js';
 import { expect, test } from 'vitest';
+import { Feature } from '#data/features';
+import { ActivityIconView } from '#hud/activities/ActivityIconView';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
@@ -166,6 +168,27 @@ const cases: Record<string, Case> = {
     left: 1,
   },
 };
+
+test('persons and icons of the city react 0.35 seconds after the player has closed a large window', async () => {
+  UI.in.openUI('HomeCityView');
+  await pass(1000);
+  const { awakeBtn } = view('HomeCityView');
+  const icons = [...shown(view('HomeCityView'))].filter(each => each instanceof ActivityIconView);
+  const rankings = icons.find(({ funcId }) => funcId === Feature.RANKINGS)!;
+  for (const [control, name] of [
+    [awakeBtn, 'TargetPlanStackView'],
+    [rankings, 'RankingInterfaceBottomView'],
+  ] as const) {
+    UI.in.openUI('SeekTreasureView');
+    await pass(1500);
+    for (const { x, y } of [view('SeekTreasureView').panelBottomView.closeBtn, control].map(middleOf)) {
+      tapAt(screen.stage!, x, y);
+      await pass(350);
+    }
+    expect(UI.in.isOpen(name)).toBe(true);
+    UI.in.closeUI(name);
+  }
+});
 
 test('a player keeps equipment by unticking its automatic dismantling, even if the server is slow', async () => {
   player().props.monthCard_m = 2e9;
