@@ -481,22 +481,30 @@ test.each<[request: string, find: () => Promise<List>]>([
   },
 );
 
-test('洗练 waits until the window shows the price for locking attributes', async () => {
+test('洗练 waits until the window shows the price for locking attributes, and 替换 then keeps the locked ones', async () => {
   await hold([DRAWING, 5]);
   const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
   await tap(clearBtn, exchangeBtn);
-  await pass(500);
+  await pass(1500);
+  await tap(clearBtn);
+  await pass(1500);
   const pay = vi.spyOn(use('PlatformUtils')!, 'costInterface');
   pay.mockClear();
+  const replaced: string[] = [];
+  watchRequests(({ name }) => name === 'replaceSlotAtts' && replaced.push(name));
   world.lag = 400;
   for (const place of [0, 1]) {
     tapOn(row(curPropList, place).checkBox);
     await pass(250);
     tapOn(clearBtn);
   }
+  await pass(600);
+  tapOn(exchangeBtn);
   await pass(2000);
   world.lag = 0;
-  expect(pay).not.toHaveBeenCalled();
+  expect([pay.mock.calls, replaced]).toEqual([[], []]);
+  tapOn(exchangeBtn);
+  expect(replaced).toHaveLength(1);
 });
 
 test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {
