@@ -1,6 +1,7 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
+import { QUICK_MS } from '#platform/engine/Touch';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -41,13 +42,10 @@ export class AssitBattleEntryView extends UIView {
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
       SoundUtils.playUISound(UISound.BTN_MENU, this.hashCode);
       UI.in.openUI(data.item.className);
+      this.close();
     });
-    // The listener is added in the next frame. Otherwise the tap that has opened this view would close it.
-    this.later(this.#awaitTap);
-  }
-
-  #awaitTap(): void {
-    if (this.stage) this.addL(this.stage, 'tap', this.close);
+    // Otherwise a double tap would open and close this view.
+    this.after(QUICK_MS, () => this.addL(this.stage!, 'tap', this.close));
   }
 
   override update(): void {

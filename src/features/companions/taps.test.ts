@@ -241,7 +241,9 @@ test('keeps the bottom menu usable while the row of companions is open', async (
     App.dispatch(Events.functionOpened, { id: Number(funcId) } as never);
   const { tabBar } = view('HomeView').bottomMenuView;
   const seen = [];
-  // The first tap on tab 4 opens the row of companions, and the second tap closes the row.
+  // A double tap on tab 4 opens the row of companions, and the next tap closes the row.
+  tapOn(tabBar.rendererAt(4));
+  await pass(300);
   for (const place of [4, 4, 4, 5]) {
     await press(tabBar.rendererAt(place), 600);
     seen.push(UI.in.isOpen('AssitBattleEntryView'));
