@@ -507,6 +507,30 @@ test('洗练 waits until the window shows the price for locking attributes, and 
   expect(replaced).toHaveLength(1);
 });
 
+test('替换 takes the new attributes if 洗练 was first ignored and then repeated', async () => {
+  await hold([DRAWING, 1]);
+  const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
+  await pass(1000);
+  const replaced: string[] = [];
+  watchRequests(({ name }) => name === 'replaceSlotAtts' && replaced.push(name));
+  world.lag = 200;
+  // Unlocks the attributes that the last test has locked. Otherwise the reroll would cost ingots.
+  for (const place of [0, 1]) {
+    await pass(600);
+    tapOn(row(curPropList, place).checkBox);
+  }
+  for (const [button, ms] of [
+    [clearBtn, 100],
+    [clearBtn, 650],
+    [exchangeBtn, 1100],
+  ] as const) {
+    await pass(ms);
+    tapOn(button);
+  }
+  world.lag = 0;
+  expect(replaced).toHaveLength(1);
+});
+
 test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {
   const { curPropList } = await openPage('RebirthView', 2);
   await pass(1000);

@@ -42,10 +42,14 @@ export class AssitBattleEntryView extends UIView {
     this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
       SoundUtils.playUISound(UISound.BTN_MENU, this.hashCode);
       UI.in.openUI(data.item.className);
-      this.close();
     });
-    // Otherwise a double tap would open and close this view.
-    this.after(QUICK_MS, () => this.addL(this.stage!, 'tap', this.close));
+    const { touch } = this.stage!;
+    const { control: opener, at: openedAt = 0 } = touch.lastTap ?? {};
+    this.addL(this.stage!, 'tap', ({ target }) => {
+      // Otherwise a double tap would open and close this view.
+      const isRepeated = target === opener && touch.touchedAt < openedAt + QUICK_MS;
+      if (!isRepeated) this.close();
+    });
   }
 
   override update(): void {

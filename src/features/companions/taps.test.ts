@@ -249,6 +249,13 @@ test('keeps the bottom menu usable while the row of companions is open', async (
     seen.push(UI.in.isOpen('AssitBattleEntryView'));
   }
   expect([seen, UI.in.isOpen('SoldierMainView')]).toEqual([[true, false, true, false], true]);
+
+  // A quick tap on another tab also closes the row.
+  await pass(1000);
+  tapOn(tabBar.rendererAt(4));
+  await pass(300);
+  tapOn(tabBar.rendererAt(5));
+  expect(UI.in.isOpen('AssitBattleEntryView')).toBe(false);
 });
 
 test("a tap doesn't feed a pet that has replaced the selected one because of an earlier tap", async () => {

@@ -274,6 +274,8 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
     this.pay(slot.clearPrice, asking, buys => {
       this.#isDrawing = true;
+      // The next attributes are new, so the player can accept them at once.
+      this.#ignoredAt = Number.NEGATIVE_INFINITY;
       pauseTaps();
       this.owner.hall.reincarnationClear(slotId, buys);
     });
