@@ -317,6 +317,24 @@ test('the second quick tap on a button in a window that the player has opened co
   }
 });
 
+test('each quick tap on − counts in a window that the player has just opened, so he buys no more than he wants', async () => {
+  const minus = Object.assign(add('−'), { x: 300 });
+  minus.removeFromParent();
+  harmlessControls.add(minus);
+  add('open').addListener('tap', () => {
+    stage.touch.ignore();
+    stage.addChild(minus);
+  });
+  await tap();
+  await pass(300);
+  for (const _ of 'abc') {
+    stage.touch.begin(350, 50);
+    stage.touch.end(350, 50);
+    await pass(220);
+  }
+  expect(taps).toEqual(['open', '−', '−', '−']);
+});
+
 test('the second quick tap on a button of a page that the player has selected counts', async () => {
   const page = Object.assign(new Component(), { x: 300, visible: false });
   const tab = add('tab');

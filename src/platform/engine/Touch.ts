@@ -275,7 +275,9 @@ export class Touch {
     const hasMoved = time < seenAt(this.#movedAt) + this.#pause();
     const isBehindWindow = time < seenAt(this.closedAt) + this.#pauseBehind(pressed, finger, reach);
     const isBehind = isBehindWindow || (!isHarmless(pressed) && this.#wasPanel(finger, reach));
-    const canReact = isHarmless(pressed) && this.#hasOpenedWindow();
+    // The player knows the window if the last tap has already counted in it.
+    const isKnown = this.#hasOpenedWindow() || (this.lastTap?.at ?? 0) > seenAt(this.ignoredSince);
+    const canReact = isHarmless(pressed) && isKnown;
     return hasMoved || isBehind || (this.#isIgnored(time) && !canReact);
   }
 
