@@ -60,6 +60,11 @@ export class Dialog extends PromptWindow<DialogOptions> {
     dialog.close();
   }
 
+  /** Called when a prompt closes. The player hasn't read a question that lay behind it, for example an invitation. */
+  static noteUncovered(): void {
+    if (Dialog._dialogList.some(({ stage }) => stage)) screen.stage?.touch.ignore(undefined, false);
+  }
+
   protected override defaultSkin() {
     return DialogSkin;
   }
@@ -88,8 +93,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
     // The dialog is already closed, so `hide` only removes it from the list. The callback runs afterwards, because it
     // may ask the same question again.
     Dialog.hide(this);
-    // The player hasn't read a question that lay behind this one, for example a second invitation.
-    if (Dialog._dialogList.some(({ stage }) => stage)) screen.stage?.touch.ignore(undefined, false);
+    Dialog.noteUncovered();
     const { sureCallback, cancelCallback, check } = this.options;
     const values = check ? [this.selectedCheckBox.selected] : [];
     this.answer(this.isSure ? sureCallback : cancelCallback, ...values);

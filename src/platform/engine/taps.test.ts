@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
+import { Alert } from '#framework/prompts/Alert';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
@@ -540,4 +541,17 @@ test('a player who taps 取消 and then × declines only the invitation in front
   }
   expect(declined.mock.calls).toEqual([['乙']]);
   Dialog.hide(within(screen.stage!, Dialog));
+});
+
+test('a player who closes an alert and taps again does not decline the invitation behind it', async () => {
+  const declined = vi.fn();
+  const invitation = Prompt.confirm('接受邀请？', '', '', null, declined);
+  const alert = Alert.show('队伍已解散');
+  await pass(1100);
+  for (const { x, y } of [alert.sureBtn, invitation.cancelBtn].map(middleOf)) {
+    tapAt(screen.stage!, x, y);
+    await pass(300);
+  }
+  expect([alert.stage, declined.mock.calls]).toEqual([undefined, []]);
+  Dialog.hide(invitation);
 });
