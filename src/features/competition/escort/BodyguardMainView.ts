@@ -73,14 +73,16 @@ export class BodyguardMainView extends PanelView {
   }
 
   /**
-   * Starts the escort as soon as the client knows the result of an upgrade, because the request contains the quality of the
-   * car. Further taps don't start it again.
+   * Starts the escort. The request contains the quality of the car, so an unanswered upgrade delays it. Further taps then don't
+   * start the escort again.
    */
   #start(): void {
     const start = asPartOfTap(() => {
       if (!isAwaiting(this.protectBtn)) BodyguardCon.in?.reqStartDartCar();
     });
-    afterRequests(start);
+    const isUpgrading = [this.refreshBtn, this.oneClickRefreshBtn].some(button => isAwaiting(button));
+    if (isUpgrading) afterRequests(start);
+    else start();
   }
 
   #toBest(): void {
