@@ -73,8 +73,8 @@ export class BodyguardMainView extends PanelView {
   }
 
   /**
-   * Starts the escort. The request contains the quality of the car, so an unanswered upgrade delays it. Further taps then don't
-   * start the escort again.
+   * Starts the escort once, even after several taps. The request contains the quality of the car, so it waits for the result
+   * of an upgrade that the player has just requested.
    */
   #start(): void {
     const start = asPartOfTap(() => {
