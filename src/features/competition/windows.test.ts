@@ -3,11 +3,10 @@ import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { Mailbox } from '#platform/core/remote/Mailbox';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
+import { middleOf, tapAt } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
@@ -21,7 +20,6 @@ import { ownAgent, passionCity } from './passion/PassChatSceneView';
 
 const told = agreeToAll();
 const MINUTE = 60_000;
-const BEST_CAR = 5;
 
 playGame({ level: 70, gold: 1e7, ingot: 1e4, vipLevel: 8 }, new Date('2030-01-07T12:31:00+08:00'));
 
@@ -71,17 +69,8 @@ test("BodyguardProtectRewardView opens when the player's car arrives", async () 
     await press(cars.refreshBtn, 1000);
     expect([price > 0, before - money()]).toEqual([true, price]);
   }
-  // On a slow line, the player taps 开始护镖 twice before the window shows the best car.
-  const send = vi.spyOn(Mailbox.prototype, 'callRpcMethod');
-  world.lag = 1500;
-  await press(cars.oneClickRefreshBtn, 1100);
-  await press(cars.protectBtn, 1250);
-  tapOn(cars.protectBtn);
-  await pass(5000);
-  world.lag = 0;
-  const started = send.mock.calls.filter(([{ name }]) => name === 'reqStartDartCar');
-  expect(started.map(([, , args]) => args)).toEqual([[BEST_CAR]]);
-  send.mockRestore();
+  await press(cars.oneClickRefreshBtn, 1000);
+  await tap(cars.protectBtn);
   moveClock(world, 16 * MINUTE);
   await pass(3000);
   expect(UI.in.isOpen('BodyguardProtectRewardView')).toBe(true);

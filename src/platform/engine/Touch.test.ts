@@ -317,7 +317,7 @@ test('the second quick tap on a button in a window that the player has opened co
   }
 });
 
-test('each quick tap on − counts in a window that the player has just opened, so he buys no more than he wants', async () => {
+test('each quick tap on − counts in a window that the player has just opened', async () => {
   const minus = Object.assign(add('−'), { x: 300 });
   minus.removeFromParent();
   harmlessControls.add(minus);

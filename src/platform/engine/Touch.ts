@@ -540,8 +540,8 @@ function controlIn(path: readonly DisplayObject[], index: number): DisplayObject
 }
 
 /**
- * Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. In some list rows, `label` is a
- * part of the skin instead of a text.
+ * Returns a control's label without a countdown, as in 挑战(2). Other numbers can be a price. Converts the label to a string,
+ * because in some list rows `label` is a part of the skin.
  */
 const labelOf = (control: DisplayObject): string => String(control.label).replace(/\(\d+\)/, '');
 

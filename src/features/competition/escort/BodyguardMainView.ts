@@ -3,7 +3,6 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
-import { afterRequests, asPartOfTap, isAwaiting } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { pay, payMoney } from '#ui/common/pay';
@@ -31,7 +30,7 @@ export class BodyguardMainView extends PanelView {
     super.addUI();
     this.onTap(this.oneClickRefreshBtn, this.#toBest);
     this.onTap(this.refreshBtn, this.#toNext);
-    this.onTap(this.protectBtn, this.#start);
+    this.onTap(this.protectBtn, () => BodyguardCon.in?.reqStartDartCar());
     this.onTap(this.protectingBtn, () => Prompt.msgId('dart_car_is_start'));
     this.bindItem(this.protectBtn, Red.PROTECT);
   }
@@ -70,19 +69,6 @@ export class BodyguardMainView extends PanelView {
     const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
     if (isBest) Prompt.msgId('dart_car_level_max');
     return !isBest;
-  }
-
-  /**
-   * Starts the escort once, even after several taps. The request contains the quality of the car, so it waits for the result
-   * of an upgrade that the player has just requested.
-   */
-  #start(): void {
-    const start = asPartOfTap(() => {
-      if (!isAwaiting(this.protectBtn)) BodyguardCon.in?.reqStartDartCar();
-    });
-    const isUpgrading = [this.refreshBtn, this.oneClickRefreshBtn].some(button => isAwaiting(button));
-    if (isUpgrading) afterRequests(start);
-    else start();
   }
 
   #toBest(): void {

@@ -31,7 +31,7 @@ test('a tap counts if the server has just sent the same power of the opponent ag
   expect(rob).toHaveBeenCalledOnce();
 });
 
-test('a player on a slow line robs nobody whose power the window does not show yet', async () => {
+test("劫镖 ignores taps until a slow line has shown the opponent's power", async () => {
   const [, car] = await findCars();
   const sent: string[] = [];
   watchRequests(({ name }) => name === 'reqRobDartCar' && sent.push(name));

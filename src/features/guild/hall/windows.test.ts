@@ -186,7 +186,7 @@ test.each([700, 2000])('accepts nobody if the leader unticks the box after %i ms
   invite.mockRestore();
 });
 
-test('accepts nobody automatically whom the leader has refused before the server has answered', async () => {
+test('does not automatically accept an applicant whose refusal the server has not answered yet', async () => {
   await receiveApplications();
   const [refused, ...others] = party()
     .getPlayerApplyList()
