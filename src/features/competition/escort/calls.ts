@@ -34,7 +34,10 @@ export const escortCalls = calls('Player', {
   },
   hall: {
     reqDartCarList: '',
-    /** `type` is the quality from `dartCarType`. Raises `dartCarNum`. */
+    /**
+     * Starts an escort with a car of the quality `dartCarType`. Raises `dartCarNum`. Ignore `type`: on a slow line, it can be the
+     * quality before an upgrade that the player has already paid for.
+     */
     reqStartDartCar: 'type: int',
     /** Pays for a better `dartCarType`. `mode` 0: the next one, 1: the best one. */
     reqDartCarLeverUp: 'mode: int',
