@@ -531,6 +531,41 @@ test('替换 takes the new attributes if 洗练 was first ignored and then repea
   expect(replaced).toHaveLength(1);
 });
 
+test.each<[request: string, find: () => Promise<[draw: Container, accept: Container]>]>([
+  [
+    'replaceSlotAtts',
+    async () => {
+      const { clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
+      return [clearBtn, exchangeBtn];
+    },
+  ],
+  [
+    'stoicSelectFmSlot',
+    async () => {
+      const { enchantFiveBtn, exchangeBtn } = await open('StoicEnchantWindowView');
+      return [enchantFiveBtn, exchangeBtn];
+    },
+  ],
+])('tapping 替换 until a late answer arrives accepts no result unseen: %s', async (request, find) => {
+  await hold([DRAWING, 1], [ENCHANTING, 5]);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === request && sent.push(name));
+  const [draw, accept] = await find();
+  await pass(1500);
+  const { x, y } = middleOf(accept);
+  world.lag = 1100;
+  tapOn(draw);
+  for (let taps = 0; taps < 5; taps++) {
+    await pass(350);
+    tapAt(screen.stage!, x, y);
+  }
+  expect(sent).toEqual([]);
+  await pass(1000);
+  tapAt(screen.stage!, x, y);
+  world.lag = 0;
+  expect(sent).toEqual([request]);
+});
+
 test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {
   const { curPropList } = await openPage('RebirthView', 2);
   await pass(1000);

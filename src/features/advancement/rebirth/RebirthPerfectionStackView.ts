@@ -76,7 +76,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       this.curPropList.collection = chosen.propSlotInfoArr;
     } else if (code === Events.rebirthAttributesDrawn) {
       this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-      this.exchangeBtn.noteChange();
+      // A player who taps this button while waiting for the answer hasn't seen the result.
+      this.exchangeBtn.noteChange(false);
     } else this.#showCosts(chosen);
   }
 

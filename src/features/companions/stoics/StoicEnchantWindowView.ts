@@ -95,7 +95,8 @@ export class StoicEnchantWindowView extends DialogView {
   /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
     const offers = this.#slot?.offers ?? [];
-    this.exchangeBtn.noteChange();
+    // A player who taps this button while waiting for the answer hasn't seen the result.
+    this.exchangeBtn.noteChange(false);
     const colors = offers.map(colorOf);
     const best = Math.max(-1, ...colors);
     this.tempSkillList.collection = offers;
