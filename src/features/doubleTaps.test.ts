@@ -531,9 +531,15 @@ test('替换 takes the new attributes if 洗练 was first ignored and then repea
   expect(replaced).toHaveLength(1);
 });
 
-test.each<[request: string, find: () => Promise<[draw: Container, accept: Container]>]>([
+/** Windows in which 替换 accepts a random result. */
+const REPLACING: [
+  accepting: string,
+  drawing: string,
+  find: () => Promise<[draw: Container, accept: Container]>,
+][] = [
   [
     'replaceSlotAtts',
+    'reincarnationClear',
     async () => {
       const { clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
       return [clearBtn, exchangeBtn];
@@ -541,12 +547,15 @@ test.each<[request: string, find: () => Promise<[draw: Container, accept: Contai
   ],
   [
     'stoicSelectFmSlot',
+    'stoicFmLvUp5',
     async () => {
       const { enchantFiveBtn, exchangeBtn } = await open('StoicEnchantWindowView');
       return [enchantFiveBtn, exchangeBtn];
     },
   ],
-])('tapping 替换 until a late answer arrives accepts no result unseen: %s', async (request, find) => {
+];
+
+test.each(REPLACING)('替换 ignores quick taps if the result is new (%s)', async (request, _, find) => {
   await hold([DRAWING, 1], [ENCHANTING, 5]);
   const sent: string[] = [];
   watchRequests(({ name }) => name === request && sent.push(name));
@@ -564,6 +573,44 @@ test.each<[request: string, find: () => Promise<[draw: Container, accept: Contai
   tapAt(screen.stage!, x, y);
   world.lag = 0;
   expect(sent).toEqual([request]);
+});
+
+test.each(REPLACING)('the next draw counts after a double tap on 替换 (%s)', async (_, request, find) => {
+  await hold([DRAWING, 2], [ENCHANTING, 10]);
+  const [draw, accept] = await find();
+  await pass(1500);
+  tapOn(draw);
+  await pass(1500);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === request && sent.push(name));
+  for (const { x, y } of [accept, accept, draw].map(middleOf)) {
+    tapAt(screen.stage!, x, y);
+    await pass(400);
+  }
+  expect(sent).toEqual([request]);
+});
+
+test('替换 ignores a quick tap if the attributes were drawn while another slot was selected', async () => {
+  await hold([DRAWING, 1]);
+  const { equipItemList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
+  await pass(1500);
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'replaceSlotAtts' && sent.push(name));
+  world.lag = 800;
+  tapOn(clearBtn);
+  for (const [button, ms] of [
+    [row(equipItemList, 1), 1500],
+    [row(equipItemList, 0), 300],
+    [exchangeBtn, 1000],
+  ] as const) {
+    const { x, y } = middleOf(button);
+    tapAt(screen.stage!, x, y);
+    await pass(ms);
+  }
+  world.lag = 0;
+  expect(sent).toEqual([]);
+  tapOn(exchangeBtn);
+  expect(sent).toHaveLength(1);
 });
 
 test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {

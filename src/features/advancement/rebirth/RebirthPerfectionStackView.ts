@@ -74,11 +74,8 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
       // Otherwise a tap could lock an attribute that has just taken the place of another one.
       for (const [, row] of this.curPropList.shownRenderers) row.noteChange(false);
       this.curPropList.collection = chosen.propSlotInfoArr;
-    } else if (code === Events.rebirthAttributesDrawn) {
-      this.tempPropList.collection = chosen.tempPropSlotInfoArr;
-      // A player who taps this button while waiting for the answer hasn't seen the result.
-      this.exchangeBtn.noteChange(false);
-    } else this.#showCosts(chosen);
+    } else if (code === Events.rebirthAttributesDrawn) this.#showDrawn(chosen);
+    else this.#showCosts(chosen);
   }
 
   protected override showPower(): void {
@@ -88,9 +85,15 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override showSlot(slot: RebirthSlotInfo): void {
     super.showSlot(slot);
     this.curPropList.collection = slot.propSlotInfoArr;
-    this.tempPropList.collection = slot.tempPropSlotInfoArr;
+    this.#showDrawn(slot);
     this.#showCosts(slot);
     this.bindItem(this.clearBtn, Red.DRAW, [slot.slotId]);
+  }
+
+  #showDrawn({ tempPropSlotInfoArr: drawn }: RebirthSlotInfo): void {
+    this.tempPropList.collection = drawn;
+    // Otherwise a quick tap could accept attributes that have only just appeared.
+    if (drawn.length) this.exchangeBtn.noteChange(false);
   }
 
   #showCosts(slot: RebirthSlotInfo): void {

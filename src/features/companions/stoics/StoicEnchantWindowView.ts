@@ -95,8 +95,8 @@ export class StoicEnchantWindowView extends DialogView {
   /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
     const offers = this.#slot?.offers ?? [];
-    // A player who taps this button while waiting for the answer hasn't seen the result.
-    this.exchangeBtn.noteChange(false);
+    // Otherwise a quick tap could accept an enchantment that has only just appeared.
+    if (offers.length) this.exchangeBtn.noteChange(false);
     const colors = offers.map(colorOf);
     const best = Math.max(-1, ...colors);
     this.tempSkillList.collection = offers;
