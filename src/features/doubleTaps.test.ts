@@ -6,6 +6,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isA, use } from '#platform/core/classes';
 import { isAwaiting, runFor } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
@@ -753,5 +754,35 @@ test.each<[string, (arrive: () => void) => Promise<Container>]>([
     await pass(350);
   }
   expect(refuse).not.toHaveBeenCalled();
+  UI.in.closeOpenedUI();
+});
+
+test.each<[string, arrive: () => unknown, find: () => DisplayObject]>([
+  ['accepts a proposal', arrivals['a proposal'].arrive, () => view('FateWeddingProposeWindowView').agreeBtn],
+  [
+    'pays for a wedding gift',
+    () => player().client.onMarryNotice(1, 8, '甲', 9, '乙'),
+    () => view('FateWeddingBlessingWindowView').sendBtn2,
+  ],
+  [
+    'confirms a question that has opened by itself',
+    () => Prompt.confirm('是否加入队伍？'),
+    () => (prompts()[0] as Dialog).sureBtn,
+  ],
+])('a player who goes on tapping only %s after two seconds', async (_, arrive, find) => {
+  arrive();
+  await pass(1500);
+  const { x, y } = middleOf(find());
+  tapAt(screen.stage!, x, y);
+  await pass(300);
+  tapAt(screen.stage!, x, y);
+  arrive();
+  await pass(50);
+  const button = find();
+  for (let ms = 350; ms <= 2150; ms += 300) {
+    await pass(300);
+    tapAt(screen.stage!, x, y);
+    expect([ms, !!button.stage]).toEqual([ms, ms < 2000]);
+  }
   UI.in.closeOpenedUI();
 });

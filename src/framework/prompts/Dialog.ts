@@ -18,6 +18,7 @@ export interface Dialog extends PartsOf<typeof DialogSkin> {}
 /** A question that the player can confirm or cancel. */
 export class Dialog extends PromptWindow<DialogOptions> {
   private static _dialogList: Dialog[] = [];
+  override isDecision = true;
   private isSure = false;
 
   /**

@@ -172,6 +172,26 @@ test.each<
   expect(taps).toEqual(expected);
 });
 
+test.each<[window: string, isDecision: boolean, before: number, ignored: number]>([
+  ['with a decision ignores taps for two seconds if the player goes on tapping', true, 300, 6],
+  ['with a decision ignores taps for a second if the player was not tapping before', true, 3000, 3],
+  ['without a decision ignores taps for a second if the player goes on tapping', false, 300, 3],
+])('a window that opens by itself %s', async (_, isDecision, before, ignored) => {
+  add('button');
+  await tap();
+  await pass(before - 100);
+  stage.removeChildren();
+  Object.assign(add('new'), { isDecision });
+  stage.touch.ignore();
+  taps = [];
+  let count = 0;
+  for (; !taps.length; count++) {
+    await pass(200);
+    await tap();
+  }
+  expect(count - 1).toBe(ignored);
+});
+
 test('a new invitation does not react to ×, even if the answer to an earlier tap opens another window behind it', async () => {
   const opener = add('open');
   add('×', Object.assign(new Button(), { style: 'close' })).x = 300;

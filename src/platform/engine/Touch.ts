@@ -31,6 +31,11 @@ export const QUICK_MS = 580;
  */
 const TRIPLE_MS = 1000;
 /**
+ * Time in milliseconds for which the buttons of a window with a decision ignore quick taps, if the window has opened by itself
+ * while the player was tapping at the same place.
+ */
+const UNNOTICED_MS = 2000;
+/**
  * Shortest time in milliseconds in which a player reacts to a change. If a tap has closed a window, an earlier touch was still
  * meant for the window.
  */
@@ -65,6 +70,8 @@ type Changeable = DisplayObject & {
   readonly selected?: boolean;
   readonly replacedAt?: number;
   readonly isReplacedByTap?: boolean;
+  /** See `UIViewBase`. */
+  readonly isDecision?: boolean;
 };
 
 interface Tap {
@@ -123,6 +130,8 @@ export class Touch {
   touchedAt = Number.NEGATIVE_INFINITY;
   /** Milliseconds between the beginnings of the last two touches. */
   #msSinceTouch = Number.POSITIVE_INFINITY;
+  /** Engine time at which the current series of quick touches has begun. */
+  #quickSince = Number.NEGATIVE_INFINITY;
   /**
    * True if the touch is at the place of the last tap. Slow players also tap twice, and could confirm a question that they
    * haven't read. Always false on a harmless control, and on an object as wide as the stage, such as a story or the ground.
@@ -194,6 +203,17 @@ export class Touch {
   }
 
   /**
+   * Returns whether the player has probably not noticed a window with a decision, because it has opened by itself while the
+   * player was tapping quickly at the same place.
+   */
+  #isUnnoticed(pressed: DisplayObject): boolean {
+    const openedAt = seenAt(this.ignoredSince);
+    const goesOn = this.#isAtLastTap && this.#quickSince < openedAt;
+    const isRecent = !this.#isExpected && this.touchedAt < openedAt + UNNOTICED_MS;
+    return goesOn && isRecent && pathTo(pressed).some((at: Changeable) => at.isDecision);
+  }
+
+  /**
    * Returns whether a tap elsewhere has just opened a window, and the window was visible when the finger came down.
    */
   #hasOpenedWindow(): boolean {
@@ -216,6 +236,7 @@ export class Touch {
   begin(x: number, y: number, reach = 0, time = engineTime()): void {
     this.#msSinceTouch = time - this.touchedAt;
     this.touchedAt = time;
+    if (this.#msSinceTouch > QUICK_MS) this.#quickSince = time;
     this.#offset = this.#aim(x, y, reach);
     this.#moveTo(x, y);
     const pressed = this.find(this.x, this.y);
@@ -278,7 +299,7 @@ export class Touch {
     // The player knows the window if the last tap has already counted in it.
     const isKnown = this.#hasOpenedWindow() || (this.lastTap?.at ?? 0) > seenAt(this.ignoredSince);
     const canReact = isHarmless(pressed) && isKnown;
-    return hasMoved || isBehind || (this.#isIgnored(time) && !canReact);
+    return hasMoved || isBehind || this.#isUnnoticed(pressed) || (this.#isIgnored(time) && !canReact);
   }
 
   /** Returns for how many milliseconds a control is ignored after a tap has closed a window in front of it. */

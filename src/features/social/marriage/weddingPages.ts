@@ -165,6 +165,7 @@ export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWedding
 /** Window with a proposal from another player. Closing the window refuses the proposal. */
 export class FateWeddingProposeWindowView extends DialogView<Proposal> {
   static override skin = 'FateWeddingProposeWindowViewSkin';
+  override isDecision = true;
 
   protected override addUI(): void {
     super.addUI();
@@ -231,6 +232,7 @@ export interface FateWeddingBlessingWindowView extends PartsOf<typeof FateWeddin
 /** Window with the wedding of two other players. The player can send one of three gifts. */
 export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
   static override skin = 'FateWeddingBlessingWindowViewSkin';
+  override isDecision = true;
 
   get #gifts() {
     return [
