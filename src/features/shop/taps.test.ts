@@ -212,7 +212,7 @@ test('keeps the player in the room if the revival is paid in the last second', a
   await tap(reliveBtn);
   await pass(2650);
   await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
-  await pass(4000);
+  await pass(8000);
   expect(quit).not.toHaveBeenCalled();
   await pass(3000);
   expect(quit).toHaveBeenCalledOnce();

@@ -14,8 +14,11 @@ import { bossRoom, OutSideCon } from './OutSideCon';
 import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
 
-/** Minimum number of seconds left on the countdown after a payment. Slow lines need some seconds for the answer. */
-const ANSWER_SECONDS = 6;
+/**
+ * Minimum number of seconds left on the countdown after a payment. The game waits up to 8 seconds for an answer before it
+ * gives up the connection.
+ */
+const ANSWER_SECONDS = 10;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
