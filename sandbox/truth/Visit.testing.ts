@@ -85,8 +85,9 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  // Changed rows and new pages ignore touches for 0.58 s. The tests only draw ten frames per second.
-  readonly #settle = () => this.game.pass(800);
+  // Changed rows and new pages ignore touches for 0.58 s. The server needs 0.2 s to send new rows, and the tests only draw
+  // ten frames per second.
+  readonly #settle = () => this.game.pass(1000);
 }
 
 /**

@@ -22,6 +22,11 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^OperationGuideView .*(left|right)Btn/, 'The window opens with its first picture'],
   [/^FriendView .*list$/, 'New recommendations are only added when the window opens'],
   [
+    /^FriendView .*(numTxt|list#2|tabBar\/\[0\]#2) after a new login/,
+    'If the player has no friends, the next login adds the sample friends again',
+  ],
+  [/^FriendView .*onlineTxt/, 'The server only reports every 30 seconds who is online'],
+  [
     /^RankActivityResultTipView .*after .*week passes/,
     'The next ranking has ended, with a result of its own',
   ],
@@ -54,7 +59,10 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'A login clears the mark of new companions'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount has a red point until its page is opened'],
   [/^TroubledBattleScoreRankView .* after .*passes/, 'Other players go on fighting'],
-  [/^FateHouseExpWindowView .* after .*passes/, "The window only requests the partner's gifts when it opens"],
+  [
+    /^FateHouseExpWindowView .* after .*(passes|next day)/,
+    "The window only requests the partner's gifts when it opens",
+  ],
   [
     /^FirstRechargeMainView .* after .*(the player has paid|a week passes)/,
     'The window opens with a reward that can be claimed, otherwise with the latest offer',
@@ -144,7 +152,11 @@ const EXCEPTIONS: readonly Exception[] = [
     / \.props\.(kingTimes|robDartCarNum) after haste/,
     'A fight that the player has never seen is not counted',
   ],
-  [/^FateView .*tabBar\/\[2\]#2 after .*week passes/, 'Applications are only fetched when their page opens'],
+  [
+    /^FateView .*tabBar\/\[[23]\]#2 after .*(passes|next day|new login)/,
+    'Applications are only fetched when their page opens',
+  ],
+  [/^FateView .*\/dropDownGroup\//, 'A refreshed page closes its drop-down list'],
   [/^GuildApplicationView modifyBtn$/, 'The player has not changed the number'],
   [/^CrossServerHallView viewStack\/\/(left|right)Btn$/, 'All chapters are visible'],
   [/^CrossServerHallView viewStack\/\/shopBtn$/, 'The button has no function yet'],
@@ -167,6 +179,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^SuccessPromoteWindow .*Btn$/, 'No prize was won'],
   [/^BuyTimeWindow .*sureBtn$/, 'Nothing is for sale'],
   [/^MailWindow .*Btn$/, 'All letters are deleted'],
+  [/^MailWindow .* after a new login/, 'The shown letter was deleted, so a new login shows the next one'],
   // After these actions, the player's power can be lower, or the window can show different equipment.
   [/^RuneWearTipView power after paying/, 'The better rune returns to the bag'],
   [/^RuneWearTipView .*(titleDisplay|icon|typeTxt|numDesc)$/, 'The described rune has moved to a slot'],
