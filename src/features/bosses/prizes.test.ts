@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
 import { shown } from '#sandbox/inspect';
+import { sharedBattleOf } from '#sandbox/server/rooms/SharedBattle';
 import { closePrompts } from '#sandbox/trouble/TroubledGame.testing';
-import { open, player, playGame, press, tap, view, within } from '#sandbox/wholeGame.testing';
+import { open, player, playGame, press, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
@@ -44,6 +47,35 @@ test("OutSideReliveView doesn't show the killer of the previous fight", async ()
   await open('OutSideReliveView', price);
   expect([before, killerTxt.text, !!headImg.source]).toEqual([[true, true], '', false]);
   await press(closeBtn, 3000);
+});
+
+test.each([
+  ['keeps the player in the fight after a late payment, even if the server is slow', 100, false],
+  ['continues the countdown if the server has refused the payment', 0, undefined],
+])('OutSideReliveView %s', async (_, ingot, isDead) => {
+  const { props, character } = player();
+  props.ingot = 100;
+  const outside = use('OutSideCon')!;
+  outside.lastBattleTime = 0;
+  outside.challengeSBoss(1, 4);
+  await pass(5000);
+  const battle = sharedBattleOf(player())!;
+  for (const eid of battle.fighters.get(character.rid)!.team.eids) battle.suffer(player(), eid, 1e9);
+  // The server can revive the heroes later than it answers, because it may wait for `heroRelive`.
+  const revive = battle.revive.bind(battle);
+  vi.spyOn(battle, 'revive').mockImplementation(who => void setTimeout(revive, 3000, who));
+  await pass(1000);
+  await tap(view('OutSideReliveView').reliveBtn);
+  await pass(12_000);
+  world.lag = 7000;
+  props.ingot = ingot;
+  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
+  await pass(11_000);
+  world.lag = 0;
+  await pass(8000);
+  expect(bossRoom()?.isAllDead()).toBe(isDead);
+  Player.in!.exitScene();
+  await pass(3000);
 });
 
 test('DemonSlayBattleView shows the time until the next boss call after the player has used one', async () => {

@@ -18,7 +18,7 @@ import { found, sendGuild } from '#sandbox/server/guild/guilds';
 import { personById } from '#sandbox/server/people';
 import { rowsOf } from '#sandbox/server/tables';
 import { open, payNext, player, playGame, press, row, tap, view, within } from '#sandbox/wholeGame.testing';
-import { SBossRoom, WorldRoom } from '#scene/rooms/bossRooms';
+import { WorldRoom } from '#scene/rooms/bossRooms';
 import { SceneManager } from '#scene/SceneManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
@@ -197,25 +197,6 @@ test('charges nothing for a revival that has become free while the game was paus
   vi.setSystemTime(Date.now() + 60_000);
   await pass(1000);
   expect(onWorldBossRelive).toHaveBeenCalledOnce();
-  SceneManager.in.room = room;
-});
-
-test('keeps the player in the room if the revival is paid in the last second', async () => {
-  const { room } = SceneManager.in;
-  const quit = vi.fn();
-  SceneManager.in.room = Object.assign(new SBossRoom(), {
-    casterEidMap: new Map(),
-    isAllDead: () => true,
-    getAgentByRid: () => ({ quit }),
-  });
-  const { reliveBtn } = await open('OutSideReliveView', { reliveTime: 4, moneyType: 1, moneyNumber: 20 });
-  await tap(reliveBtn);
-  await pass(2650);
-  await tap(within<Dialog>(screen.stage!, Dialog).sureBtn);
-  await pass(8000);
-  expect(quit).not.toHaveBeenCalled();
-  await pass(3000);
-  expect(quit).toHaveBeenCalledOnce();
   SceneManager.in.room = room;
 });
 

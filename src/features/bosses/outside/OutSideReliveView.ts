@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
 import { classes } from '#platform/core/classes';
 import { SECOND } from '#platform/core/DateUtils';
+import { isAwaiting } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
@@ -13,12 +14,6 @@ import { headOf } from '#ui/widgets/icons/showHead';
 import { bossRoom, OutSideCon } from './OutSideCon';
 import type { OutSideInfo } from './OutSideInfo';
 import type { OutSideReliveViewSkin } from './skins';
-
-/**
- * Minimum number of seconds left on the countdown after a payment. The game waits up to 8 seconds for an answer before it
- * gives up the connection.
- */
-const ANSWER_SECONDS = 10;
 
 export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
 
@@ -31,6 +26,8 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   override layerIndex = Layer.DIALOG;
   readonly #glow = new EffectSlot();
   #count = 0;
+  /** Number of paid revivals when the window was opened. */
+  #revivals: number | undefined;
 
   protected override initUI(): void {
     this.costView.costForm_1 = '{$1}';
@@ -39,6 +36,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   protected override addUI(): void {
     super.addUI();
     this.#count = (this.params?.reliveTime ?? 0) + 1;
+    this.#revivals = bossRoom()?.reliveTime;
     this.onTap(this.closeBtn, this.#leave);
     this.onTap(this.reliveBtn, this.#pay);
   }
@@ -61,6 +59,9 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   }
 
   #tick(): void {
+    // Stops the countdown while the server handles a payment, and after a successful one. Otherwise the player could
+    // leave the fight before the heroes are alive.
+    if (isAwaiting(this.reliveBtn) || bossRoom()?.reliveTime !== this.#revivals) return;
     this.#count--;
     if (this.#count > 0) this.closeBtn.label = Msg.getPHE('s_boss_ui_fail', this.#count);
     else this.#leave();
@@ -76,13 +77,9 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber: num } = this.params;
-    const send = () => {
-      OutSideCon.in?.reqSBossRelive();
-      // Extends the countdown. Otherwise the player could leave the fight before the answer to the payment
-      // arrives.
-      this.#count = Math.max(this.#count, ANSWER_SECONDS);
-    };
-    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, send);
+    pay(this, { currencyArr: { moneyType, num } }, { action: 'common_relive_now' }, () =>
+      OutSideCon.in?.reqSBossRelive(),
+    );
   }
 
   protected override removeUI(): void {
