@@ -251,3 +251,16 @@ test("ThreeNodeView doesn't attack guards who have just taken the node", async (
   tapAt(screen.stage!, x, y);
   expect(attack).toHaveBeenCalledWith(nodeId, true);
 });
+
+test('ThreeNodeView no longer lists a team that has left the starting node', async () => {
+  const city = campCity()!;
+  const { bornNodeId } = ownCampAgent()!;
+  const { teamList } = await open('ThreeNodeView');
+  const [team] = city.getTeamsByNode(bornNodeId);
+  const isListed = () => [...teamList.collection!].includes(team);
+  expect(isListed()).toBe(true);
+  const [leader] = team.memberList;
+  leader.nodeId = city.cnodeList.find(({ isBornNode }) => !isBornNode)!.nodeId;
+  leader.on_nodeId(bornNodeId);
+  expect(isListed()).toBe(false);
+});

@@ -122,7 +122,7 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
     const here = this.#node!.nodeId;
     if (!agent?.teamId || !agent.isLeader) return false;
     if (code === Events.campNodeChanged)
-      return this.#mode === 'guard' && (event.now === here || event.old === here);
+      return this.#mode !== 'self' && (event.now === here || event.old === here);
     if (event.nodeId !== here) return false;
     const isFull = campCity()?.getTeamById(agent.teamId)?.memberList.length === TEAM_SIZE;
     if (this.#mode === 'team') return !isFull;
