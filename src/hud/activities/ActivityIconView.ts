@@ -179,12 +179,13 @@ export class ActivityIconView extends View {
 
   updateRemainingTime(): void {
     if (!this.timeGrp) return;
-    this.endTime = ENDS[this.funcId]?.end() || 0;
     this.addCycle(1000, this.onTick);
     this.onTick();
   }
 
   onTick(): void {
+    // Reads the end again each time, because the next daily challenge begins without an event.
+    this.endTime = ENDS[this.funcId]?.end() || 0;
     const remaining = Math.max(0, this.endTime - serverSeconds());
     this.timeGrp.visible = remaining > 0;
     if (remaining) this.timeTxt.text = formatCycleTimeStr(remaining);

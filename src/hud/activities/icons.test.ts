@@ -126,3 +126,14 @@ test('the icon of a limited challenge shows the remaining time and opens its win
   expect(opened).toHaveBeenCalledWith('LimitedChallengeView', { id: 3, closeShowCity: true }, 'HomeCityView');
   icon.removeFromParent();
 });
+
+test('the icon of a daily challenge counts down again when the next challenge begins', () => {
+  useTables({ OpenFunctionData: [{ id: 90_030, name: 'challenge', functionLocation: [1] }] });
+  const end = () => 10 * Math.ceil((Date.now() + 1) / 10_000);
+  stub('TimeChallengeCon', { in: { getEndTime: end } });
+  const icon = Object.assign(new ActivityIconView(), { funcId: 90_030, locationType: 1 });
+  stage.addChild(icon);
+  for (let second = 0; second < 12; second++) go(1000);
+  expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, expect.stringMatching(/0:0\d$/)]);
+  icon.removeFromParent();
+});
