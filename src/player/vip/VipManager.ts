@@ -100,6 +100,8 @@ export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
       this._vipDic.set(level.lv, level);
       VipManager.VIP_MAX = Math.max(VipManager.VIP_MAX, level.lv);
     }
+    // The gifts cost ingots.
+    this.addL(Events.moneyChanged, this.updateVipState);
   }
 
   // Levels

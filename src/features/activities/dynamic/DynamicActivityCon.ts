@@ -103,6 +103,8 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     this.addL(Events.recharged, this.#onRecharge);
     this.addL(`${Events.itemsChanged}_${DICE}`, this.triggerRedTip);
     this.addL(`${Events.itemsChanged}_${WISH_TOKEN}`, this.triggerRedTip);
+    // Some turntables have a red point while the player can pay for a spin.
+    this.addL(Events.moneyChanged, this.triggerRedTip);
   }
 
   override onDestroy(): void {

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
+import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
@@ -18,6 +19,7 @@ export interface StrongView extends PartsOf<typeof StrongViewSkin> {}
 /** Window that recommends features with which the player can gain power or experience. */
 export class StrongView extends PanelView<Params> {
   static override skin = 'StrongViewSkin';
+  override commands = [Events.expChanged, Events.levelChanged, Events.powerChanged];
 
   protected override addUI(): void {
     super.addUI();
@@ -37,6 +39,10 @@ export class StrongView extends PanelView<Params> {
     const tab = typeof params === 'object' ? params.extra?.[0] : params;
     this.tabBar.selectedIndex = Number.parseInt(String(tab), 10) || 0;
     this.#showPage();
+  }
+
+  override command(): void {
+    this.#showProgress();
   }
 
   get #pageType(): number {

@@ -33,6 +33,7 @@ export class ScrambleBossStackView extends PanelView {
     Events.scrambleFightStarted,
     Events.scrambleHolderChanged,
     Events.levelChanged,
+    Events.itemsChanged,
   ];
   readonly #grounds: Image[] = [];
   #page = NONE;
@@ -74,6 +75,8 @@ export class ScrambleBossStackView extends PanelView {
   override command(...[code]: Heard<this>): void {
     if (!ScrambleCon.in) return;
     if (code === Events.scrambleChanged) this.update();
+    // The red points of the arrows depend on the items that a fight costs.
+    else if (code === Events.itemsChanged) this.#showArrows();
     else this.#showMap();
   }
 
@@ -121,11 +124,12 @@ export class ScrambleBossStackView extends PanelView {
   }
 
   #showArrows(): void {
+    if (this.#isTurning) return;
     const { pageCount } = scramble();
     const page = this.#page;
     setBtnEnabled(this.leftBtn, page > 0);
     setBtnEnabled(this.rightBtn, page < pageCount - 1);
-    // The code is 0, because the red points only change together with the page.
+    // The code is 0, because this method updates the red points.
     this.regRed(this.leftBtn, 0, () => ScrambleCon.in?.isRedWithin(0, page), this, [], 'TR');
     this.regRed(this.rightBtn, 0, () => ScrambleCon.in?.isRedWithin(page + 1, pageCount), this, [], 'TR');
   }

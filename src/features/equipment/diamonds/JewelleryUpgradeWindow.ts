@@ -27,7 +27,12 @@ export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeW
 export class JewelleryUpgradeWindow extends DialogView<Params> {
   static override skin = 'JewelleryUpgradeWIndowSkin';
   override centerOffsetV = 0;
-  override commands = [Events.redJewelChanged, Events.colourJewelChanged, Events.jewelRaised];
+  override commands = [
+    Events.redJewelChanged,
+    Events.colourJewelChanged,
+    Events.jewelRaised,
+    Events.itemsChanged,
+  ];
   private _slotId = 0;
 
   get #jewel(): JewelleryItem | undefined {
@@ -80,7 +85,8 @@ export class JewelleryUpgradeWindow extends DialogView<Params> {
 
   override command(...[code, data]: Heard<this>): void {
     const isShown =
-      code === Events.jewelRaised ? data.slotId === this._slotId : data.id === this.params?.info.id;
+      code === Events.itemsChanged ||
+      (code === Events.jewelRaised ? data.slotId === this._slotId : data.id === this.params?.info.id);
     if (isShown) this.update();
   }
 }
