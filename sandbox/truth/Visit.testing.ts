@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js';
+import type { UIViewBase } from '#platform/views/UIViewBase';
 import { Player } from '#player/Player';
 import { UI } from '#ui/UI';
 import { pagesOf } from '../inspect';
@@ -19,6 +20,8 @@ const MOST_WAITING = 200;
  */
 export class Visit {
   readonly #tabs = new Map<string, readonly string[]>();
+  /** Parameters of the open window. */
+  #params: unknown;
 
   constructor(
     private readonly game: TroubledGame,
@@ -36,7 +39,13 @@ export class Visit {
     await this.game.pass(500);
     // Closes the windows that have opened by themselves, because they would receive the taps.
     this.clear();
-    return UI.in.getUI(name as never);
+    const window = this.#shown;
+    this.#params = window?.params;
+    return window;
+  }
+
+  get #shown(): UIViewBase | undefined {
+    return UI.in.getUI(this.view.name as never);
   }
 
   async pages(): Promise<string[]> {
@@ -61,8 +70,12 @@ export class Visit {
     return saysOf(window);
   }
 
+  /**
+   * Returns false if the window has closed, or if the game has opened it again with other parameters, for example for
+   * another new item.
+   */
   isShowing(window: Container): boolean {
-    return UI.in.getUI(this.view.name as never) === (window as unknown);
+    return this.#shown === window && this.#shown.params === this.#params;
   }
 
   /**

@@ -145,9 +145,10 @@ export class Witness {
         await this.game.pass(500);
         this.#visit.clear();
       }
-      if (!window || !(await this.#isQuiet()) || !this.#visit.isShowing(window)) continue;
       // Waits, because windows show the data of a new day only after a moment.
       await this.game.pass(3000);
+      // Then waits until the server's data stop changing. Otherwise the client could receive a change during the check.
+      if (!window || !(await this.#isQuiet()) || !this.#visit.isShowing(window)) continue;
       this.#action = actions.join('; ');
       recheckRedPoints();
       await this.#compareRenewed(window);

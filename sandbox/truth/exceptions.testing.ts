@@ -32,6 +32,11 @@ const EXCEPTIONS: readonly Exception[] = [
   ],
   [/^DynamicCycleRechargeView .*after a tap on getBtn/, 'The window turns to the next reward by itself'],
   [/^MailView .*mailList/, 'Read letters only move down when the window opens again'],
+  [/^ImperialExamResultView .* after the event/, 'The window keeps its result when the next exam begins'],
+  [
+    /^OverLordView (timeGroup|noOpenGroup|rankGroup)\/.* after .*(passes|next day)/,
+    'After the fights or their announcement, the last time stays visible until the window closes',
+  ],
   [/^GuildBeastView (progressTxt|demandBar|rankList)/, 'Other players go on fighting'],
   [/^WorldBossView (rankGrp|hpBar)/, 'Other players go on fighting'],
   [
@@ -58,7 +63,6 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^PlayerSystemSetWindow performance\d/, 'The option is already selected'],
   [/^(Pet|Peri|Soldier)MainView .*battleBtn/, 'A login clears the mark of new companions'],
   [/^TimeLimitView .*\[6\]#2/, 'A discount has a red point until its page is opened'],
-  [/^TroubledBattleScoreRankView .* after .*passes/, 'Other players go on fighting'],
   [
     /^FateHouseExpWindowView .* after .*(passes|next day)/,
     "The window only requests the partner's gifts when it opens",
@@ -69,11 +73,20 @@ const EXCEPTIONS: readonly Exception[] = [
   ],
   [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'The next round opens with its first tab'],
   [
-    /^TimeLimitView .* after .*a week passes/,
+    /^TimeLimitView .* after (.*a week passes|the event "the next day)/,
     'A new list selects the first tab. After the last activity has ended, the open window keeps its page',
   ],
+  [/^DynamicFeedbackView .*timetxt/, 'At a full minute, the time has no seconds'],
+  [/^DynamicFeedbackView .*itemList.* after .*(passes|next day)/, 'Other players go on recharging'],
   [/^ItemBoxDropTip openBtn/, 'Opening the window adds a box'],
-  [/^(MonsterNian|PassionChat)RankView .* after .*(passes|next day)/, 'Other players go on fighting'],
+  [
+    /^((Honor|MonsterNian|PassionChat|TroubledBattle\w+)RankView|LimitedChallengeWindow) .* after .*(passes|next day)/,
+    'Other players go on fighting',
+  ],
+  [
+    /^GuildView .*logList.* after .*(passes|next day)/,
+    'Other members go on making offerings. The log is only fetched when its page opens',
+  ],
   [/^MonsterNianView .*(damageRankList|hpBar)/, 'Other players go on fighting'],
   [/^HillPaintView boardGrp\/item\d+\/(iconImg|numGrp)/, 'The token is still moving'],
   [
@@ -81,7 +94,7 @@ const EXCEPTIONS: readonly Exception[] = [
     'Other players join the group purchase, which the server reports later',
   ],
   [
-    /^VipWindowView (rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
+    /^VipWindowView (pageLvTxt|giftLvTxt|rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
     'An open window keeps its level. A new one opens with the first gift that the player can buy',
   ],
   [
@@ -121,7 +134,12 @@ const EXCEPTIONS: readonly Exception[] = [
     /^FollowView .*followBtn|^DesktopAddWindowView .*downloadBtn/,
     'The buttons only work on the hosts that show these windows',
   ],
+  [
+    /^HomeCityView .*IconGroupView\/\w+\/(icon|titleGrp\/title) after the event "(a week|the next day)/,
+    'The icons change one after another',
+  ],
   [/^MainView .*msgList/, 'Other players go on chatting'],
+  [/^MainView .*transItem\/cdTxt/, 'The cooldown goes on'],
   [/^ChatView .*msgList after the event/, 'Other players go on chatting'],
   [/LoadingView .*tipTxt/, 'Each loading screen shows a different tip'],
   [
@@ -156,6 +174,7 @@ const EXCEPTIONS: readonly Exception[] = [
     /^FateView .*tabBar\/\[[23]\]#2 after .*(passes|next day|new login)/,
     'Applications are only fetched when their page opens',
   ],
+  [/^PromotePelletWindow stepNumView\/.* after the event/, 'An open window keeps the chosen number'],
   [/^FateView .*\/dropDownGroup\//, 'A refreshed page closes its drop-down list'],
   [/^GuildApplicationView modifyBtn$/, 'The player has not changed the number'],
   [/^CrossServerHallView viewStack\/\/(left|right)Btn$/, 'All chapters are visible'],
@@ -166,7 +185,7 @@ const EXCEPTIONS: readonly Exception[] = [
     'Cars leave the road. New ones are only fetched when the window opens',
   ],
   [
-    /^(DynamicLoginView|TurntableRecordTips) .*logList after .*(passes|next day)/,
+    /^((Dynamic|Eleven)LoginView|(Dynamic)?TurntableRecordTips) .*logList after .*(passes|next day)/,
     'Other players go on winning',
   ],
   // These windows are opened with sample data, so their buttons can't change anything.
