@@ -76,8 +76,11 @@ export class GuildBeastView extends DialogView {
   }
 
   #showRanks(): void {
-    const summary = this.#boss?.selfRankInfo;
-    if (!summary) return;
+    const boss = this.#boss;
+    if (!boss) return;
+    const summary = boss.selfRankInfo;
+    // The ranking is unknown if the beast has just appeared.
+    if (!summary.rankList) PartyBossManager.in?.getPartyBossRankList(boss.id);
     this.ownRankTxt.text = summary.rank || Msg.getContent('common_rank_form_1');
     this.ownHurtTxt.text = summary.hurtTxt ?? '';
     this.progressTxt.markup = summary.totalDamageText ?? '';

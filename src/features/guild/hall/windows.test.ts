@@ -349,6 +349,15 @@ test('sends unclaimed rewards for activity and offerings by mail at midnight', a
   expect(player().props.partyDayActivity).toBe(0);
 });
 
+test('GuildBeastView shows the ranking of a beast that appears while the window is open', async () => {
+  UI.in.openUI('GuildBeastView');
+  await pass(300);
+  moveClock(world, nextWindow(world, 70_017) - now(world));
+  await pass(1000);
+  expect(view('GuildBeastView').progressTxt.text).toMatch(/\d/);
+  UI.in.closeUI('GuildBeastView');
+});
+
 test("starts fights against the guild's beast and in the guild's tower, and lets members form a team for a stage", async () => {
   const roomName = () => SceneManager.in.room?.$className;
   const home = async () => {
