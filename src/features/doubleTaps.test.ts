@@ -765,6 +765,15 @@ test.each<[string, arrive: () => unknown, find: () => DisplayObject]>([
     () => view('FateWeddingBlessingWindowView').sendBtn2,
   ],
   [
+    'pays for a revival',
+    () => {
+      const end = () => UI.in.closeUI('WorldBossReliveView');
+      vi.spyOn(use('WorldBossCon')!, 'reqWorldBossRelive').mockImplementation(end);
+      UI.in.openUI('WorldBossReliveView', { reliveTime: 30, moneyType: 2, moneyNumber: 10 });
+    },
+    () => view('WorldBossReliveView').reliveBtn,
+  ],
+  [
     'confirms a question that has opened by itself',
     () => Prompt.confirm('是否加入队伍？'),
     () => (prompts()[0] as Dialog).sureBtn,

@@ -172,17 +172,18 @@ test.each<
   expect(taps).toEqual(expected);
 });
 
-test.each<[window: string, isDecision: boolean, before: number, ignored: number]>([
-  ['with a decision ignores taps for two seconds if the player goes on tapping', true, 300, 6],
-  ['with a decision ignores taps for a second if the player was not tapping before', true, 3000, 3],
-  ['without a decision ignores taps for a second if the player goes on tapping', false, 300, 3],
-])('a window that opens by itself %s', async (_, isDecision, before, ignored) => {
+test.each<[window: string, isDecision: boolean, isByTap: boolean, before: number, ignored: number]>([
+  ['with a question that a quick series of taps has opened, for two seconds', true, true, 300, 6],
+  ['with a proposal that opens during a quick series of taps, for two seconds', true, false, 300, 6],
+  ['with a proposal that opens while the player is not tapping, for a second', true, false, 3000, 3],
+  ['without a decision, for a second', false, false, 300, 3],
+])('ignores quick taps on a new window %s', async (_, isDecision, isByTap, before, ignored) => {
   add('button');
   await tap();
   await pass(before - 100);
   stage.removeChildren();
   Object.assign(add('new'), { isDecision });
-  stage.touch.ignore();
+  stage.touch.ignore(undefined, isByTap);
   taps = [];
   let count = 0;
   for (; !taps.length; count++) {

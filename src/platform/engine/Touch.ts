@@ -31,8 +31,8 @@ export const QUICK_MS = 580;
  */
 const TRIPLE_MS = 1000;
 /**
- * Time in milliseconds for which the buttons of a window with a decision ignore quick taps, if the window has opened by itself
- * while the player was tapping at the same place.
+ * Time in milliseconds for which the buttons of a window with a decision ignore quick taps, if the window has opened while the
+ * player was tapping at the same place.
  */
 const UNNOTICED_MS = 2000;
 /**
@@ -203,13 +203,13 @@ export class Touch {
   }
 
   /**
-   * Returns whether the player has probably not noticed a window with a decision, because it has opened by itself while the
-   * player was tapping quickly at the same place.
+   * Returns whether the player has probably not noticed a window with a decision, because it has opened while the player was
+   * tapping quickly at the same place.
    */
   #isUnnoticed(pressed: DisplayObject): boolean {
     const openedAt = seenAt(this.ignoredSince);
     const goesOn = this.#isAtLastTap && this.#quickSince < openedAt;
-    const isRecent = !this.#isExpected && this.touchedAt < openedAt + UNNOTICED_MS;
+    const isRecent = this.touchedAt < openedAt + UNNOTICED_MS;
     return goesOn && isRecent && pathTo(pressed).some((at: Changeable) => at.isDecision);
   }
 

@@ -45,8 +45,8 @@ export class UIViewBase<P = any> extends viewing(Component) {
   /** True if a tap outside closes the window. */
   autoClose = false;
   /**
-   * True if the window can open by itself, and its buttons pay or decide something. If the player is tapping quickly at that
-   * moment, the buttons ignore further quick taps at the same place for two seconds.
+   * True if the window can open unexpectedly, and its buttons pay or decide something. If the player is tapping quickly at
+   * that moment, the buttons ignore further quick taps at the same place for two seconds.
    */
   isDecision = false;
   /** False if a refresh would restart a countdown or an animation of the window; see `renewAll`. */

@@ -24,6 +24,7 @@ export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin>
 export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveInfo']>> {
   static override skin = 'OutSideReliveViewSkin';
   override layerIndex = Layer.DIALOG;
+  override isDecision = true;
   readonly #glow = new EffectSlot();
   #count = 0;
   /** Number of paid revivals when the window was opened. */

@@ -79,6 +79,7 @@ export interface WorldBossReliveView extends PartsOf<typeof ReliveViewSkin> {}
 export class WorldBossReliveView extends UIView<Relive> {
   static override skin = 'ReliveViewSkin';
   override layerIndex = Layer.DIALOG;
+  override isDecision = true;
   time = 0;
   #end = 0;
 
