@@ -29,6 +29,7 @@ import {
   within,
   world,
 } from '#sandbox/wholeGame.testing';
+import { AnimationCon } from '#ui/animations/AnimationCon';
 import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
@@ -429,6 +430,46 @@ test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next a
     true,
     before,
   ]);
+});
+
+test.each([
+  ['a message about a rare item has hidden it', 1, 1400],
+  ['three messages about rare items have hidden it', 3, 3600],
+])('a tap on 再次挑战 spends no ticket just after %s', async (_, messages, ms) => {
+  await hold([TICKET, 5]);
+  (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
+  player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
+  const { challengeBtn } = await open('SpecialBossView');
+  await pass(1000);
+  const { x, y } = middleOf(challengeBtn);
+  tapAt(screen.stage!, x, y);
+  AnimationCon.in!.add_rareItem(Array(messages).fill(FOOD));
+  await pass(ms);
+  const before = countOf(player(), TICKET);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
+  expect(countOf(player(), TICKET)).toBe(before);
+  await pass(2000);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
+  expect(countOf(player(), TICKET)).toBe(before - 1);
+});
+
+test.each([
+  ['OpenSlotView', 'sureBtn'],
+  ['GuildExcahngeView', 'refreshBtn'],
+] as const)('a message about a rare item does not delay visible buttons of %s', async (name, button) => {
+  UI.in.openUI(name);
+  AnimationCon.in!.add_rareItem(FOOD);
+  await pass(1200);
+  const control = view(name)[button];
+  const tapped = vi.fn();
+  control.addListener('tap', tapped);
+  const { x, y } = middleOf(control);
+  tapAt(screen.stage!, x, y);
+  await pass(500);
+  expect(tapped).toHaveBeenCalledOnce();
+  Dialog.hide(within(screen.stage!, Dialog));
 });
 
 test('a tap on a window that the server has just closed does not spend a challenge behind it', async () => {

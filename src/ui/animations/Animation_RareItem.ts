@@ -1,8 +1,14 @@
+import type { Container } from 'pixi.js';
 import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
 import { BaseAnimation } from '#platform/engine/animation/BaseAnimation';
 import type { DisplayObject } from '#platform/engine/displayed';
+import { objectAt } from '#platform/engine/objectAt';
+import { QUICK_MS } from '#platform/engine/Touch';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
+import { Button } from '#platform/kit/Button';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Animation_Move, type AnimationStep } from './Animation_Move';
 
 const UP = -90;
@@ -12,17 +18,38 @@ const RISE = 135;
 const START = 964;
 /** Milliseconds before the item rises. */
 const REST = 1000;
+/** Milliseconds after which the server's answer, which often contains the item, has also changed the buttons. */
+const ANSWER = 100;
 
 /** Shows a rare item above the lower bar, where it rises and fades. */
 export class Animation_RareItem extends BaseAnimation implements AnimationStep {
   play(tween: Tween<DisplayObject>, obj: DisplayObject): void {
     const rest = REST / this._rate;
     const rise = new Animation_Move(UP, RISE, undefined, this._rate);
-    tween.set({ horizontalCenter: 0, y: START }).wait(rest);
+    tween
+      .set({ horizontalCenter: 0, y: START })
+      .wait(ANSWER)
+      .call(() => hideChanges(obj, rest + rise.duration - ANSWER))
+      .wait(rest - ANSWER);
     rise.play(tween);
     Tween.on(obj)
       .wait(rest)
       .to({ alpha: 0 }, rise.duration + rest, Ease.quadInOut);
+  }
+}
+
+/**
+ * If a button behind an object has just changed, the button ignores touches for `ms` milliseconds longer. The player can't read
+ * the new label or price yet. Windows in front of the object react as usual.
+ */
+function hideChanges(front: DisplayObject, ms: number): void {
+  const now = engineTime();
+  const windows = LayerManager.getLayer(Layer.GROUND_PANEL);
+  for (const share of [0.1, 0.5, 0.9]) {
+    let behind: Container | null =
+      objectAt(windows, front.x + front.width * share, front.y + front.height / 2) ?? null;
+    while (behind && !(behind instanceof Button)) behind = behind.parent;
+    if (behind && behind.replacedAt > now - QUICK_MS) behind.replacedAt = now + ms;
   }
 }
 
