@@ -73,7 +73,7 @@ const EXCEPTIONS: readonly Exception[] = [
   ],
   [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'The next round opens with its first tab'],
   [
-    /^TimeLimitView .* after (.*a week passes|the event "the next day)/,
+    /^(DynamicActivity|TimeLimit)View .* after (.*a week passes|the event "the next day)/,
     'A new list selects the first tab. After the last activity has ended, the open window keeps its page',
   ],
   [/^DynamicFeedbackView .*timetxt/, 'At a full minute, the time has no seconds'],
@@ -94,7 +94,7 @@ const EXCEPTIONS: readonly Exception[] = [
     'Other players join the group purchase, which the server reports later',
   ],
   [
-    /^VipWindowView (pageLvTxt|giftLvTxt|rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
+    /^VipWindowView (pageLvTxt|giftLvTxt|giftList|rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
     'An open window keeps its level. A new one opens with the first gift that the player can buy',
   ],
   [
