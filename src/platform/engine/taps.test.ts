@@ -433,15 +433,18 @@ test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next a
 });
 
 test.each([
-  ['a message about a rare item has hidden it', 1, 1400],
-  ['three messages about rare items have hidden it', 3, 3600],
-])('a tap on 再次挑战 spends no ticket just after %s', async (_, messages, ms) => {
+  ['a message about a rare item has hidden it', 0, 1, 1400],
+  ['three messages about rare items have hidden it', 0, 3, 3600],
+  ['two messages have hidden it, of which the first was there before', 1, 1, 1700],
+])('a tap on 再次挑战 spends no ticket just after %s', async (_, earlier, messages, ms) => {
   await hold([TICKET, 5]);
   (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
   player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
   const { challengeBtn } = await open('SpecialBossView');
   await pass(1000);
   const { x, y } = middleOf(challengeBtn);
+  AnimationCon.in!.add_rareItem(Array(earlier).fill(FOOD));
+  await pass(400);
   tapAt(screen.stage!, x, y);
   AnimationCon.in!.add_rareItem(Array(messages).fill(FOOD));
   await pass(ms);

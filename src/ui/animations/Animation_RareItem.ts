@@ -4,7 +4,6 @@ import { engineTime } from '#platform/core/clock';
 import { BaseAnimation } from '#platform/engine/animation/BaseAnimation';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { objectAt } from '#platform/engine/objectAt';
-import { QUICK_MS } from '#platform/engine/Touch';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Button } from '#platform/kit/Button';
@@ -39,8 +38,9 @@ export class Animation_RareItem extends BaseAnimation implements AnimationStep {
 }
 
 /**
- * If a button behind an object has just changed, the button ignores touches for `ms` milliseconds longer. The player can't read
- * the new label or price yet. Windows in front of the object react as usual.
+ * If a button behind an object has changed in the last `ms` milliseconds, the button ignores touches for this time longer. The
+ * player can't read the new label or price yet, also if an earlier object has hidden the change. Windows in front of the object
+ * react as usual.
  */
 function hideChanges(front: DisplayObject, ms: number): void {
   const now = engineTime();
@@ -49,7 +49,7 @@ function hideChanges(front: DisplayObject, ms: number): void {
     let behind: Container | null =
       objectAt(windows, front.x + front.width * share, front.y + front.height / 2) ?? null;
     while (behind && !(behind instanceof Button)) behind = behind.parent;
-    if (behind && behind.replacedAt > now - QUICK_MS) behind.replacedAt = now + ms;
+    if (behind && behind.replacedAt > now - ms) behind.replacedAt = now + ms;
   }
 }
 
