@@ -435,7 +435,7 @@ test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next a
 test.each([
   ['a message about a rare item has hidden it', 0, 1, 1400],
   ['three messages about rare items have hidden it', 0, 3, 3600],
-  ['two messages have hidden it, of which the first was there before', 1, 1, 1700],
+  ['two messages have hidden it, the first of which appeared before the change', 1, 1, 1700],
 ])('a tap on 再次挑战 spends no ticket just after %s', async (_, earlier, messages, ms) => {
   await hold([TICKET, 5]);
   (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };

@@ -38,9 +38,9 @@ export class Animation_RareItem extends BaseAnimation implements AnimationStep {
 }
 
 /**
- * If a button behind an object has changed in the last `ms` milliseconds, the button ignores touches for this time longer. The
- * player can't read the new label or price yet, also if an earlier object has hidden the change. Windows in front of the object
- * react as usual.
+ * If a button behind an object has changed in the last `ms` milliseconds, the button ignores touches until the object has gone
+ * after `ms` milliseconds, and for the usual moment afterwards. The object, or an earlier one, may have hidden the new label or
+ * price. Windows in front of the object react as usual.
  */
 function hideChanges(front: DisplayObject, ms: number): void {
   const now = engineTime();
