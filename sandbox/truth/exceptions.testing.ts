@@ -74,7 +74,7 @@ const EXCEPTIONS: readonly Exception[] = [
   [/^Dynamic(OneYuan|CycleRecharge)View .* after .*a week passes/, 'The next round opens with its first tab'],
   [
     /^(DynamicActivity|TimeLimit)View .* after (.*a week passes|the event "the next day)/,
-    'A new list selects the first tab. After the last activity has ended, the open window keeps its page',
+    'A new list selects the first tab. After the last activity has ended, TimeLimitView keeps its page',
   ],
   [/^DynamicFeedbackView .*timetxt/, 'At a full minute, the time has no seconds'],
   [/^DynamicFeedbackView .*itemList.* after .*(passes|next day)/, 'Other players go on recharging'],
@@ -95,7 +95,7 @@ const EXCEPTIONS: readonly Exception[] = [
   ],
   [
     /^VipWindowView (pageLvTxt|giftLvTxt|giftList|rightBtn|leftBtn|privilegeScroller|notBuyGrp)\b/,
-    'An open window keeps its level. A new one opens with the first gift that the player can buy',
+    'An open window can show another level. A new one opens with the first gift that the player can buy',
   ],
   [
     /^TreasureChestView viewStack\/(itemScroller.*countTxt|progressBar)/,

@@ -433,10 +433,10 @@ test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next a
 });
 
 test.each([
-  ['a message about a rare item has hidden it', 0, 1, 1400],
-  ['three messages about rare items have hidden it', 0, 3, 3600],
-  ['two messages have hidden it, the first of which appeared before the change', 1, 1, 1700],
-])('a tap on 再次挑战 spends no ticket just after %s', async (_, earlier, messages, ms) => {
+  ['while a message about a rare item hides it', 0, 1, 1400],
+  ['just after three messages about rare items have hidden it', 0, 3, 3600],
+  ['while a second message hides it, after it has changed behind the first', 1, 1, 1700],
+])('a tap on 再次挑战 spends no ticket %s', async (_, earlier, messages, ms) => {
   await hold([TICKET, 5]);
   (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
   player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);

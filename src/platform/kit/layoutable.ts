@@ -41,7 +41,10 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     #current: Size = { width: Number.NaN, height: Number.NaN };
     #constraints: Partial<Record<Constraint, number>> | undefined;
 
-    /** Engine time of the last call of `noteChange`. It is later if a message hides the change. */
+    /**
+     * Engine time of the last call of `noteChange`. If a message about a rare item hides the change, the time at which the
+     * message disappears.
+     */
     replacedAt = Number.NEGATIVE_INFINITY;
     /** True if a tap has probably caused the last change. False if the component was hidden and has appeared again. */
     isReplacedByTap = false;

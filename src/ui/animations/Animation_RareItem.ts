@@ -17,7 +17,10 @@ const RISE = 135;
 const START = 964;
 /** Milliseconds before the item rises. */
 const REST = 1000;
-/** Milliseconds after which the server's answer, which often contains the item, has also changed the buttons. */
+/**
+ * Milliseconds between the start of the message and the check for changed buttons. The server's answer that contains the item
+ * often changes them a moment later.
+ */
 const ANSWER = 100;
 
 /** Shows a rare item above the lower bar, where it rises and fades. */
@@ -38,16 +41,16 @@ export class Animation_RareItem extends BaseAnimation implements AnimationStep {
 }
 
 /**
- * If a button behind an object has changed in the last `ms` milliseconds, the button ignores touches until the object has gone
- * after `ms` milliseconds, and for the usual moment afterwards. The object, or an earlier one, may have hidden the new label or
- * price. Windows in front of the object react as usual.
+ * Called `ms` milliseconds before a message disappears. If a button behind the message has changed in the last `ms`
+ * milliseconds, the change counts from the moment when the message disappears, because this message or an earlier one may have
+ * hidden the new label or price. Windows in front of the message react as usual.
  */
-function hideChanges(front: DisplayObject, ms: number): void {
+function hideChanges(message: DisplayObject, ms: number): void {
   const now = engineTime();
   const windows = LayerManager.getLayer(Layer.GROUND_PANEL);
   for (const share of [0.1, 0.5, 0.9]) {
     let behind: Container | null =
-      objectAt(windows, front.x + front.width * share, front.y + front.height / 2) ?? null;
+      objectAt(windows, message.x + message.width * share, message.y + message.height / 2) ?? null;
     while (behind && !(behind instanceof Button)) behind = behind.parent;
     if (behind && behind.replacedAt > now - ms) behind.replacedAt = now + ms;
   }
