@@ -551,8 +551,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const real = Math.min(amount, thing.props.hp);
     if (real <= 0 || this.#isOver) return;
     thing.props.hp -= real;
-    by.hurt += real;
-    if (isBoss) this.mode.hurt?.(by.person, real, thing.props.hp);
+    // Clients show the damage of team members as a share of the boss's health.
+    if (isBoss) {
+      by.hurt += real;
+      this.mode.hurt?.(by.person, real, thing.props.hp);
+    }
     if (thing.props.hp > 0) return;
     this.foes.delete(thing.eid);
     this.addOnceTimer(LIES, () => this.#audience.remove(thing));

@@ -3,6 +3,7 @@ import { LogType } from '#data/LogType';
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { UI } from '#ui/UI';
 import { RRoom } from '../RRoom';
 import { type Endings, type FeatureRooms, featureRoom } from './featureRoom';
@@ -10,8 +11,17 @@ import { columnOf } from './lookups';
 
 // Rooms whose fight the server controls, sorted by name.
 
+/** Method for rooms in which a team fights. `TeamStatusView` shows the damage of each member, which `Wanted` stores. */
+export const withShares = {
+  onRankUpdate(list: readonly Struct<'RRoomRankInfo'>[]) {
+    use('Wanted')?.onRankUpdate(list);
+    App.dispatch(Events.bossRankingChanged, list);
+  },
+};
+
 /** Methods for rooms whose result is shown by the class of the game mode, for example `PartyDungeonCon`. */
 const withoutResult = {
+  ...withShares,
   onPass(this: RRoom) {
     this.waiting = true;
   },
@@ -81,10 +91,6 @@ featureRoom('OfferRewardRoom', RRoom, {
   countDown: true,
   closes: 'all',
   ...withoutResult,
-  onRankUpdate(list) {
-    use('Wanted')?.onRankUpdate(list);
-    App.dispatch(Events.bossRankingChanged, list);
-  },
 });
 
 featureRoom('PKRoom', RRoom, {
@@ -120,6 +126,7 @@ featureRoom('RNpcRoom', RRoom, {});
 featureRoom('SeekHelpRoom', RRoom, {
   leftSide: 'players',
   closes: ['StageHelpWindowView', 'StageHelpView'],
+  ...withShares,
   onPass(items) {
     this.win(items);
     use('PlatformUtils')?.postGameLog(LogType.STAGE_PASSED);
