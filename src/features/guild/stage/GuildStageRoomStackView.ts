@@ -86,7 +86,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.#switches.showLaterStart();
     this.#showCounts();
     this.#showChosen();
-    this.#switches.showAutoJoin();
+    this.#showChange();
   }
 
   override command(...[code, change]: Heard<this>): void {
