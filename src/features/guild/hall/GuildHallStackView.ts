@@ -42,6 +42,9 @@ export class GuildHallStackView extends StackViewBase {
     Events.guildLoaded,
     Events.guildGrew,
     Events.guildMemberCame,
+    Events.guildMemberGone,
+    Events.guildMemberName,
+    Events.guildPostChanged,
     Events.guildRenamed,
     Events.guildNoticeChanged,
   ];
