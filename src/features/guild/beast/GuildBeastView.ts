@@ -95,11 +95,10 @@ export class GuildBeastView extends DialogView {
   }
 
   #showTime(): void {
-    const left = this.#boss?.endTime ?? 0;
-    if (left > 0) {
-      this.timeTxt.text = formatCycleTimeStr(left);
-      this.addCycle(SECOND, this.#showTime);
-    } else this.removeTask(this.hashCode);
+    const left = Math.max(0, this.#boss?.endTime ?? 0);
+    this.timeTxt.text = formatCycleTimeStr(left);
+    if (left) this.addCycle(SECOND, this.#showTime);
+    else this.removeTask(this.hashCode);
   }
 }
 
