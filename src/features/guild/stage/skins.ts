@@ -1,6 +1,17 @@
-import { check, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { openTeam, TEAM_BUTTONS, teamButtons, teamMember } from '#player/teams/blocks';
+import { member, openTeam, TEAM_BUTTONS, teamButtons } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
 /** Size of a stage's card, in pixels. The space between the arrows has the width of three cards with their gaps. */
@@ -80,4 +91,23 @@ export const GuildStageItemSkin = skin({
 });
 
 export const GuildStageRoomItemSkin = openTeam;
-export const GuildStagePlayerItemSkin = teamMember;
+/** Low row, so that all three members of a team are visible at once. */
+export const GuildStagePlayerItemSkin = skin({
+  height: 58,
+  frame: 'row',
+  parts: {
+    ...member,
+    playerIcon: part('PlayerHeadIcon', { width: 48, height: 48 }),
+    kickBtn: button('dark', '请 离', { width: 120, height: 52 }),
+  },
+  layout: row(
+    { pad: [0, 14], gap: 14 },
+    'playerIcon',
+    'playerNameTxt',
+    'leaderMarkGrp',
+    space(),
+    'lvTxt',
+    'powerTxt',
+    'kickBtn',
+  ),
+});
