@@ -10,7 +10,7 @@ import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { explainNothing, fightOf, type Team, TeamRoom } from '../rooms/teams';
-import { paramOf, rowOf, type rowsOf } from '../tables';
+import { codeOf, paramOf, rowOf, type rowsOf } from '../tables';
 import { guildOf, whenRemoved } from './guilds';
 
 // Stages for teams of three guild members. Only a limited number of victories per day gives the full reward. Further
@@ -59,7 +59,7 @@ const teams = new TeamRoom<Stage>({
     const guild = guildOf(player);
     return !guild ? 'party_self_not_in_party' : guild.level < levelLimit && 'party_dungeon_locked';
   },
-  suits: (person, { leader }) => comes(person, leader),
+  suits: (person, { leader, expelled }) => comes(person, leader) && !expelled.has(person.rid),
   joined: ({ client }, person) => client.onPartyDungeonAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onPartyDungeonAnotherLeave(rid),
   dissolved: ({ client }) => client.onPartyDungeonTeamDissolve(),
@@ -126,9 +126,12 @@ answer('Player', {
     if (!stage || !guild) return player.client.onPartyDungeonTeamList([]);
     if (guild.level >= (stage.levelLimit ?? 0))
       teams.offer(player, 1000 * guild.id + stageId, stage, person => comes(person, player));
+    const { rid } = player.character;
     const open = teams
       .open(player.world)
-      .filter(({ place, leader }) => place === stage && isMate(leader, player));
+      .filter(
+        ({ place, leader, expelled }) => place === stage && isMate(leader, player) && !expelled.has(rid),
+      );
     player.client.onPartyDungeonTeamList(
       open.map(({ leader, members }) => ({
         dungeonId: stageId,
@@ -143,12 +146,21 @@ answer('Player', {
     const ret = teams.create(player, stage);
     player.client.onPartyDungeonCreateTeam(ret, stageId);
     const team = teams.teamOf(player);
-    if (!ret && team) player.addLoopTimer(COMES, () => teams.teamOf(player) === team && teams.bring(team));
+    if (ret || !team) return;
+    player.addLoopTimer(COMES, () => {
+      const isLeading = teams.teamOf(player) === team;
+      // Does nothing while the team is full or fights.
+      if (isLeading) teams.bring(team);
+      return isLeading;
+    });
   },
   reqPartyDungeonJoinTeam(player, stageId, leaderRid) {
     const team = teams.byLeader(player.world, leaderRid);
     const isThere = team?.place.id === stageId && isMate(team.leader, player);
-    const ret = teams.join(player, isThere ? team : undefined);
+    const ret =
+      isThere && team.expelled.has(player.character.rid)
+        ? codeOf('wanted_kickout_team')
+        : teams.join(player, isThere ? team : undefined);
     const members = ret ? [] : team!.members.map(memberOf);
     player.client.onPartyDungeonJoinTeam(ret, stageId, leaderRid, members);
   },
