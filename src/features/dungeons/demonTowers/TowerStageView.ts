@@ -42,7 +42,7 @@ export class TowerStageView extends DialogView {
 export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSkin> {}
 
 export class TowerStageItemView extends ItemView<DarkTowerData> {
-  override commands = [kindOf(this).events.entered, Events.sceneLeft];
+  override commands = [kindOf(this).events.entered, Events.sceneLeft, Events.levelChanged];
 
   protected override initUI(): void {
     this.list.params = GoodsItem_Base.LIST_STYLE_2;

@@ -48,6 +48,7 @@ export class DungeonDreamView extends StackViewBase {
     Events.dreamStagePassed,
     Events.dreamStageDone,
     Events.sceneLeft,
+    Events.levelChanged,
   ];
 
   get #con(): FairylandCon | undefined {
@@ -124,6 +125,7 @@ export class DungeonDreamView extends StackViewBase {
       this.#showButtons();
     } else if (code === Events.dreamStarsChanged) this.#showStars();
     else if (code === Events.dreamStagePassed || code === Events.dreamStageDone) this.#showStamps();
+    else if (code === Events.levelChanged) this.#showButtons();
   }
 
   protected override removeUI(): void {

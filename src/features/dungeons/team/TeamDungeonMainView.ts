@@ -38,6 +38,7 @@ export class TeamDungeonMainView extends StackViewBase {
     Events.teamDungeonPassed,
     Events.teammateCame,
     Events.teammateGone,
+    Events.levelChanged,
   ];
   readonly #switches = new TeamSwitches(
     this,
@@ -84,7 +85,8 @@ export class TeamDungeonMainView extends StackViewBase {
       this.updateRemainingTimes();
       this.#showRewards();
       this.tweenListView.itemList.collection?.refresh();
-    } else if (code === Events.teamLaterChanged) this.#switches.showLaterStart();
+    } else if (code === Events.levelChanged) this.tweenListView.itemList.collection?.refresh();
+    else if (code === Events.teamLaterChanged) this.#switches.showLaterStart();
     else if (code === Events.teamFullChanged) this.#switches.showFullStart();
     else if (code === Events.teamJoinChanged) this.#switches.showAutoJoin();
     else if (code === Events.teamDungeonPassed) {
