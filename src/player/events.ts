@@ -21,6 +21,7 @@ declare module '#platform/core/App' {
     [Events.ladderCountChanged]: undefined;
     [Events.autoResolveChanged]: undefined;
     [Events.playTimeChanged]: undefined;
+    seekHelpTimesChanged: undefined;
     [Events.maxTowerIdChanged]: undefined;
     [Events.battleHeroIdChanged]: undefined;
     [Events.settingsSynced]: undefined;

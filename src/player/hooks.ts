@@ -235,6 +235,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
     changed(Events.mainChapterIdChanged),
     () => use('PlatformUtils')?.postGameLog(LogType.STAGE_PASSED),
   ],
+  seekHelpTimes: [event('seekHelpTimesChanged')],
   maxTowerId: [unlockBosses, event(Events.maxTowerIdChanged)],
   lastTowerId: [red('_dungeonController')],
   towerSweepCount: [red('_dungeonController')],

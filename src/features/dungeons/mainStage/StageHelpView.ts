@@ -16,7 +16,7 @@ import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { show } from '#ui/widgets/show';
-import { REWARDED_ROUNDS } from './StageHelpCon';
+import { REWARDED_ROUNDS, type StageHelpCon } from './StageHelpCon';
 import { RANKING, type StageRank } from './StageHelpRankView';
 import type { StageHelpViewSkin } from './skins';
 
@@ -25,7 +25,7 @@ export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
 /** Window for the next round of the main stage, with its boss, rewards, ranking and requests for help. */
 export class StageHelpView extends DialogView {
   static override skin = 'StageHelpViewSkin';
-  override commands = [Events.rankingKnown, Events.roomPowerChanged];
+  override commands = [Events.rankingKnown, Events.roomPowerChanged, 'seekHelpTimesChanged'] as const;
   readonly #boss = new EffectSlot();
 
   protected override addUI(): void {
@@ -60,9 +60,7 @@ export class StageHelpView extends DialogView {
     const boss = mainRoom()?.getBossRes();
     if (boss !== undefined) this.#boss.show(this.bossGrp, ConstD.getHeroGuiseUrl(boss), 'C_idle');
     this.#showBest();
-    const { seekHelp, giveHand } = stages.viewGetTimesDesc();
-    this.seekHelpTxt.markup = seekHelp;
-    this.giveHandTxt.markup = giveHand;
+    this.#showTimes(stages);
     // In the main stage, `#showButtons` decides whether this button is shown.
     show(this.helpBtn, stages.canSeekHelp());
     this.#showButtons();
@@ -70,7 +68,14 @@ export class StageHelpView extends DialogView {
 
   override command(...[code]: Heard<this>): void {
     if (code === Events.rankingKnown) this.#showBest();
-    else this.#showButtons();
+    else if (code === Events.roomPowerChanged) this.#showButtons();
+    else if (Player.in?.stageHelp) this.#showTimes(Player.in.stageHelp);
+  }
+
+  #showTimes(stages: StageHelpCon): void {
+    const { seekHelp, giveHand } = stages.viewGetTimesDesc();
+    this.seekHelpTxt.markup = seekHelp;
+    this.giveHandTxt.markup = giveHand;
   }
 
   #showBest(): void {
