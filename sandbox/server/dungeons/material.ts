@@ -126,8 +126,9 @@ answer('Player', {
     const isSweep = round > 0 && round <= passed;
     const refuse = (ret: number) =>
       isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
-    // When the player has no attempts left, the client shows a message itself, so no answer is needed.
-    if (isSpent) return;
+    // When the player has no attempts left, the client shows a message itself. It only needs an answer if the player has
+    // then agreed to pay for a fight.
+    if (isSpent) return !isSweep && price ? refuse(codeOf('material_no_challenge_times')) : undefined;
     if (!round) return refuse(codeOf('material_no_challenge_times'));
     const ret = (isSweep ? awayFor(player, ROOM) : away(player)) || pay(player, [money(INGOT, price)]);
     if (ret) return refuse(ret);
