@@ -7,6 +7,7 @@ import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { payAgreed } from '#ui/common/pay';
 import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
 import { Player } from '../Player';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
@@ -46,6 +47,8 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
     this.sweepTxt.text = id ? action : sweepAll;
     this.dungeonName.text = id ? Msg.getPHE('material_sweep_copy_name', name) : allDungeons;
     this.panelBottomView.title = isChallenge ? challengeTitle : sweepTitle;
+    // The question about a challenge can't be switched off.
+    show(this.selectedCheckBox, !isChallenge);
   }
 
   #onSure(): void {
