@@ -141,6 +141,13 @@ test('`autoJoinTeam` joins the team with the most members, or creates a team if 
   ]);
 });
 
+test('an expelled player is not sent back into the team automatically', () => {
+  con.onJoinTeam(0, 1, 8, [member(8), member(ME)]);
+  const joins = [con.isAutoJoin];
+  con.onBeKickedOut();
+  expect([...joins, con.isAutoJoin]).toEqual([true, false]);
+});
+
 test('opens CrossServerHallView only if the player has joined the team through a link', () => {
   con.onJoinTeam(0, 1, 30, [member(30)]);
   expect(UI.in.openUI).not.toHaveBeenCalled();

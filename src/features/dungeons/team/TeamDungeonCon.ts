@@ -278,6 +278,8 @@ export class TeamDungeonCon
   }
 
   onBeKickedOut(): void {
+    // Otherwise the player would join the same team again after ten seconds.
+    this.set_isAutoJoin(false);
     this.set_curTeamDungeonTeamInfo(undefined);
   }
 }
