@@ -4,6 +4,7 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import { StarUtils } from '#data/StarUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Heard } from '#platform/core/heard';
 import type { Animator } from '#platform/engine/animation/Animator';
@@ -104,8 +105,9 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     this.update();
   }
 
-  #copyName(): void {
-    if (this.nameTxt.text) CommonUtils.copyToClipboard(this.nameTxt.text);
+  async #copyName(): Promise<void> {
+    const name = this.nameTxt.text;
+    if (name) Prompt.msgId((await CommonUtils.copyToClipboard(name)) ? 'name_copied' : 'name_not_copied');
   }
 
   #showPlayer(): void {
