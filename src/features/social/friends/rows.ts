@@ -70,7 +70,7 @@ export interface FriendFollowItemView extends PartsOf<typeof FriendFollowItemSki
 /** Row of a followed player. Has a button to send a gift, or one to unfollow. */
 export class FriendFollowItemView extends PlayerRow<FollowInfo> {
   static override skin = 'FriendFollowItemSkin';
-  override commands = [Events.giftsSent, Events.friendChanged];
+  override commands = [Events.giftsSent, Events.followersChanged, Events.friendChanged];
 
   protected override addUI(): void {
     super.addUI();
