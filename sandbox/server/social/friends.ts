@@ -252,12 +252,20 @@ answer('Player', {
     const isSent = send(player, [rid]).length > 0;
     player.client.onSendGift(rid, isSent ? 0 : codeOf('follow_gift_not_possible'));
   },
-  sendGiftAll: player => player.client.onSendGiftAll(send(player, all(ties(player).follows))),
+  sendGiftAll(player) {
+    const rids = send(player, all(ties(player).follows));
+    player.client.onSendGiftAll(rids);
+    if (!rids.length) player.client.onCommonRet(codeOf('follow_gift_not_possible'));
+  },
   acceptGift(player, rid) {
     const isTaken = accept(player, [rid]).length > 0;
     player.client.onAcceptGift(rid, isTaken ? 0 : codeOf('follow_gift_not_possible'));
   },
-  acceptGiftAll: player => player.client.onAcceptGiftAll(accept(player, all(ties(player).followers))),
+  acceptGiftAll(player) {
+    const rids = accept(player, all(ties(player).followers));
+    player.client.onAcceptGiftAll(rids);
+    if (!rids.length) player.client.onCommonRet(codeOf('follow_gift_not_possible'));
+  },
   /** Recommends players. Real players come before simulated ones, and online players before offline ones. */
   getRecommendList(player) {
     const me = personOf(player);
