@@ -4,6 +4,7 @@ import { PropUtils } from '#data/PropUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
+import type { Heard } from '#platform/core/heard';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { CommonUtils } from '#ui/CommonUtils';
@@ -47,6 +48,7 @@ export class FateHouseStackView extends StackViewBase {
     Events.buildGradeChanged,
     Events.buildExpChanged,
     Events.houseChanged,
+    Events.mateNameChanged,
   ];
 
   protected override addUI(): void {
@@ -84,8 +86,10 @@ export class FateHouseStackView extends StackViewBase {
     this.#showHouse();
   }
 
-  override command(): void {
-    this.#showHouse();
+  override command(...[code]: Heard<this>): void {
+    // After a wedding or divorce, the look of the mate's figure changes right after the name.
+    if (code === Events.mateNameChanged) this.later(this.update);
+    else this.#showHouse();
   }
 
   #chooseCoin(): void {
