@@ -188,6 +188,12 @@ function offer(master: Person, apprentice: Person): void {
   apprentice.player?.client.onBeShouTu(master.rid, master.props.level);
 }
 
+/** Sends the possible apprentices again if they have changed since the player looked at them. */
+function renewSeekers(player: Player): void {
+  const shown = shownSeekers.get(player);
+  if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
+}
+
 function sendOffers(player: Player): void {
   const masters = kept(player).offers.flatMap(rid => personById(player, rid) ?? []);
   player.client.onGetReqShouTuList(masters.map(recordOf));
@@ -198,6 +204,7 @@ function seek(player: Player): number {
   if (player.props.masterRid) return codeOf('mentor_self_has_master');
   const me = personOf(player);
   kept(player).seeks = true;
+  for (const other of player.world.players) renewSeekers(other);
   const { name, level } = player.props;
   say(player, Channel.WORLD, { by: player, key: 'mentor_seeks', params: [name, level] });
   const master = everybody(player).find(
@@ -428,9 +435,7 @@ whenJoined(player => {
   player.addLoopTimer(LEARNS_EVERY, () => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
-    // Sends the possible apprentices again if they have changed. Simulated players are only on the list for some of the
-    // time.
-    const shown = shownSeekers.get(player);
-    if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
+    // Simulated players are only on the list for some of the time.
+    renewSeekers(player);
   });
 });
