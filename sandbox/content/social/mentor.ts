@@ -99,5 +99,6 @@ export const texts = messages('师徒', {
   mentor_taught_already: '今日已传过功了',
   mentor_too_early: '时日未到，尚不能出师',
   mentor_too_early_to_part: '时日未到，还不能请弟子离开',
+  mentor_bound: '新弟子已拜入你的门下',
   mentor_sent_away: '师父已请你离开师门，师徒缘尽',
 });

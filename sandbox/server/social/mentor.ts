@@ -128,7 +128,10 @@ function bind(master: Person, apprentice: Person): void {
   Object.assign(kept(apprentice), { offers: [], seeks: false, counts: {}, day: dayNumber(master) });
   Object.assign(apprentice.props, { masterRid: master.rid, masterTime: addTime, masterExp: 0 });
   if (apprentices.length >= MOST_APPRENTICES) withdrawAll(master);
-  if (master.player) sendApprentices(master.player);
+  if (master.player) {
+    sendApprentices(master.player);
+    master.player.client.onCommonRet(codeOf('mentor_bound'));
+  }
   if (apprentice.player) {
     sendMaster(apprentice.player);
     sendApprentices(apprentice.player);
