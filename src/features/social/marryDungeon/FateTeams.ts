@@ -101,10 +101,14 @@ export class FateTeams extends FatePart {
       this.fate.restartLater();
       App.dispatch(Events.coupleTeamReplaced);
     }
-    if (!team) {
+    if (team) {
+      // The player can't accept an invitation while in a team.
+      this.closeDialog();
+      if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS.length));
+    } else {
       this.systemFlag = 0;
       this.onShowDungeonPrompt(0);
-    } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS.length));
+    }
     App.dispatch(Events.coupleTeamChanged, this.systemFlag);
   }
 
