@@ -3,7 +3,7 @@ import { ConstD } from '#data/ConstD';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
-import { Prompt } from '#framework/prompts/Prompt';
+import { refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -119,9 +119,12 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   }
 
   protected override send(text: string): boolean {
-    const name = this.#partner;
-    if (!name) Prompt.msgId('chat_target_name_empty');
-    return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
+    const partner: FollowInfo | undefined = this.partnerList.selectedItem;
+    const isRefused = refuses(
+      [!partner, 'chat_target_name_empty'],
+      [!partner?.isMutual, 'chat_friend_must_be_mutual'],
+    );
+    return !isRefused && !!ChatCon.in?.sendFriendMsg(partner!.name, text);
   }
 
   protected override onClose(): void {
