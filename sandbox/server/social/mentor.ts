@@ -135,7 +135,9 @@ function bind(master: Person, apprentice: Person): void {
   if (apprentice.player) {
     sendMaster(apprentice.player);
     sendApprentices(apprentice.player);
+    sendOffers(apprentice.player);
   }
+  renewSeekers(master.world.players);
 }
 
 function release(master: Person | undefined, apprentice: Person): void {
@@ -191,10 +193,12 @@ function offer(master: Person, apprentice: Person): void {
   apprentice.player?.client.onBeShouTu(master.rid, master.props.level);
 }
 
-/** Sends the possible apprentices again if they have changed since the player looked at them. */
-function renewSeekers(player: Player): void {
-  const shown = shownSeekers.get(player);
-  if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
+/** Sends the possible apprentices again to the players who have looked at them, if they have changed since then. */
+function renewSeekers(players: readonly Player[]): void {
+  for (const player of players) {
+    const shown = shownSeekers.get(player);
+    if (shown !== undefined && shown !== idsOf(seekersFor(player))) sendSeekers(player);
+  }
 }
 
 function sendOffers(player: Player): void {
@@ -207,7 +211,7 @@ function seek(player: Player): number {
   if (player.props.masterRid) return codeOf('mentor_self_has_master');
   const me = personOf(player);
   kept(player).seeks = true;
-  for (const other of player.world.players) renewSeekers(other);
+  renewSeekers(player.world.players);
   const { name, level } = player.props;
   say(player, Channel.WORLD, { by: player, key: 'mentor_seeks', params: [name, level] });
   const master = everybody(player).find(
@@ -439,6 +443,6 @@ whenJoined(player => {
     graduateMadeUp(player);
     for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
     // Simulated players are only on the list for some of the time.
-    renewSeekers(player);
+    renewSeekers([player]);
   });
 });
