@@ -12,7 +12,7 @@ import { openAll } from './functions';
 import { everybody, type Person, personOf } from './people';
 import { rankings } from './rankings';
 import { befriend } from './social/friends';
-import { paramOf, rowsOf } from './tables';
+import { codeOf, paramOf, rowsOf } from './tables';
 
 const faults: string[] = [];
 const GUILD = '落霞帮';
@@ -77,6 +77,19 @@ test('announces a wedding of simulated players to high-level players, or only to
   setting({ world }).isOn = true;
   newcomer.ask('clientTest', 'debug_wedding', '[]');
   expect(heard()).toEqual([1, 0]);
+});
+
+test('refuses a gift for a wedding whose couple has separated, instead of sending it to a newer couple', async () => {
+  const world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  const guest = new Guest(world, '小红', { level: 60, gold: 1e6 });
+  openAll(guest.player);
+  setting({ world }).isOn = true;
+  // The first couple separates before the fourth wedding.
+  for (const _ of 'abcd') guest.ask('clientTest', 'debug_wedding', '[]');
+  const notices = guest.told('onMarryNotice');
+  for (const [sn] of [notices[0], notices[3]]) guest.ask('wishMarry', sn, 1);
+  expect(guest.told('onCommonRet')).toEqual([[codeOf('marry_wedding_over')]]);
+  expect(guest.player.props.gold).toBe(1e6 - 10_000);
 });
 
 test('gives simulated players the same power in fights as in their profiles', () => {

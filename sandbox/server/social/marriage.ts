@@ -301,6 +301,7 @@ whenJoined(player => {
     const asker = personById(player, from);
     if (to === rid && asker) player.client.onBeProposeMarry(from, asker.name, type);
   }
+  let rounds = 0;
   player.addLoopTimer(WEDDING_EVERY, () => {
     const { players } = player.world;
     if (players[0] === player)
@@ -308,6 +309,8 @@ whenJoined(player => {
         player,
         players.filter(({ props }) => props.level >= SETTLED),
       );
+    // Ends the timer after a few weddings. Otherwise, a player who was away for hours would have to close many windows.
+    return ++rounds < MOST_COUPLES;
   });
 }, 1);
 

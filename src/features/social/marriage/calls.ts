@@ -45,7 +45,7 @@ export const marriageCalls = calls('Player', {
     /** The player `rid` has refused the proposal. */
     onBeRejectMarry: 'rid: int48',
     onAgreeMarry: 'ret: int',
-    /** Announces a wedding to all players. */
+    /** Announces a wedding to all players. Each wedding has its own serial number `sn`. */
     onMarryNotice: 'sn: int, proposerRid: int48, proposerName: string, mateRid: int48, mateName: string',
     /** `type` is the kind of wedding, as in `proposeMarry`. */
     onMarried: 'mateRid: int48, meIsProposer: bool, type: int',
