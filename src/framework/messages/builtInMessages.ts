@@ -143,6 +143,7 @@ export const builtInMessages: readonly BuiltInMessage[] = [
   [812, 'task_under_way', '继续战斗即可完成任务'],
   [814, 'worship_one_key_vip', '提升VIP等级，即可一键膜拜'],
   [815, 'activity_over', '活动已经结束'],
+  [816, 'demon_boss_lost', '此战落败，魔物已退去'],
   [817, 'name_copied', '名字已复制'],
   [818, 'name_not_copied', '复制失败'],
 ];

@@ -1,4 +1,5 @@
 import * as Events from '#framework/events';
+import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, type Of, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -76,6 +77,7 @@ export class CutSoulRoom extends LRoom {
 
   onKilledByBoss(): void {
     endBossFight(this, true);
+    Prompt.msgId('demon_boss_lost');
     App.dispatch(Events.demonsChanged);
     this.#stopTimer();
   }
@@ -113,6 +115,7 @@ abstract class TowerRoom extends LRoom {
   /** Called when a boss has killed the heroes, or when the time for the fight is over. */
   onKilledByBoss(): void {
     endBossFight(this, false);
+    Prompt.msgId('demon_boss_lost');
     App.dispatch(Events.plotEventRaised, { event: PlotEvent.TOWER_BOSS_LOST });
     use(this.tower)?.onKilledByBoss();
   }
