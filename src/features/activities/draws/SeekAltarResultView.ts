@@ -11,7 +11,6 @@ import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import type { FrameName } from '#platform/kit/style';
 import { Equip } from '#player/items/Equip';
 import { Player } from '#player/Player';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
@@ -19,6 +18,7 @@ import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { qualityFrame } from '#ui/widgets/qualityFrame';
 import type { DrawInfo } from './DrawInfo';
 import { prizeName } from './SeekAltarStackView';
 import { type DrawnItems, FIRST_POOL, SeekTreasure } from './SeekTreasure';
@@ -322,7 +322,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.#present('specialGrp', this.specialEffect, () => {
       const companion = Player.in?.assistController?.getInfoByItemId(item.id);
       const quality = companion?.quality ?? 1;
-      this.qualityImg.frame = `quality${Math.min(quality, 6)}` as FrameName;
+      this.qualityImg.frame = qualityFrame(quality);
       this.specialTxt.markup = ColorUtils.getTipsTextByQuality(companion?.name ?? '', quality);
       this.nameGrp.visible = true;
       playDragonBoneRes(this.bustContainer, item, 1);

@@ -3,13 +3,13 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils, SECOND } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
-import type { FrameName } from '#platform/kit/style';
 import type { OtherPlayer } from '#player/answers/otherPlayers';
 import { Player } from '#player/Player';
 import type { CityAgent } from '#scene/agents/CityAgent';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
 import { showHead } from '#ui/widgets/icons/showHead';
+import { qualityFrame } from '#ui/widgets/qualityFrame';
 import { ownAgent, passionCity } from './PassChatSceneView';
 import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './skins';
 
@@ -94,7 +94,7 @@ export class HeroJobItemView extends ItemView<Unit> {
     if (!data) return;
     this.flagImg.source = data.flag;
     this.updateImage(this.headImg, data.headRes);
-    this.qualityImg.frame = `quality${data.quality}` as FrameName;
+    this.qualityImg.frame = qualityFrame(data.quality);
     this.nameTxt.text = data.name;
   }
 }
