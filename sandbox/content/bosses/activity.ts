@@ -22,7 +22,13 @@ export const activityBoss = {
 } as const;
 
 export const rooms = table('RoomData', [
-  { id: 114, roomName: 'BossBefailRoom', isShowBattleName: true, winState: '6' },
+  {
+    id: 114,
+    roomName: 'BossBefailRoom',
+    isShowBattleName: true,
+    winState: '6',
+    quitUi: 'ActivityHallView:1',
+  },
 ]);
 
 export const times = schedules([{ id: CYCLE, desc: '封魔台', minute: '30', duration: 1500 }]);
