@@ -34,6 +34,7 @@ export class ScrambleBossInfo {
    * True if the player has already paid for this boss. Further challenges are free until `clear` is called.
    */
   isCost = false;
+  #paid: ContendData['cost'];
   #expiry = 0;
 
   constructor(
@@ -77,6 +78,17 @@ export class ScrambleBossInfo {
     this.#forgetExpiry();
     this.serverData = {};
     this.isCost = false;
+    this.#paid = undefined;
+  }
+
+  /** Holding times that the player can choose. After a payment, only the paid one is left. */
+  get options(): NonNullable<ContendData['cost']> {
+    return this.#paid ?? this.configData.cost ?? [];
+  }
+  /** Called when a challenge has begun. `option` is the number of the selected holding time, from 1. */
+  notePayment(option: number): void {
+    this.isCost = true;
+    this.#paid ??= this.configData.cost?.slice(option - 1, option);
   }
 
   readonly #onExpiry = () => {

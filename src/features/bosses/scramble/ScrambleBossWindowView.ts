@@ -31,6 +31,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     Events.itemsChanged,
     Events.levelChanged,
   ];
+  #options: ScrambleBossInfo['options'] = [];
 
   protected override onOpen(): void {
     ScrambleCon.in?.reqScrambleBossList();
@@ -56,8 +57,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
   override update(): void {
     const { params: boss } = this;
     if (!boss) return;
-    const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop, cost = [] } = boss.configData;
-    this.costList.collection = cost;
+    const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop } = boss.configData;
     this.itemList.collection = boss.rewards;
     this.yieldTxt.text = yields({
       scramble_drop_exp: expDrop && CurrencyConstD.formatMoney(expDrop),
@@ -102,12 +102,16 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     else this.removeTask(this.hashCode);
   };
 
+  /** Index of the selected holding time in the table. */
   get #option(): number {
-    return Math.max(0, this.costList.selectedIndex);
+    const { configData, options } = this.params!;
+    const selected = options[Math.max(0, this.costList.selectedIndex)];
+    return Math.max(0, configData.cost?.indexOf(selected) ?? 0);
   }
 
   #showCost(): void {
     const boss = this.params!;
+    if (this.#options !== boss.options) this.costList.collection = this.#options = boss.options;
     this.costView.itemId_1 = boss.configData.costItem ?? 0;
     this.costView.costNum_1 = boss.isCost ? 0 : boss.costCount(this.#option);
   }

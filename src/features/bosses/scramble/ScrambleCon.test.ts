@@ -132,6 +132,16 @@ test('`reqScrambleBoss` sends one request at a time, and refuses if rewards are 
   expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
 });
 
+test('after a payment, only the paid holding time can be chosen until the boss is free again', () => {
+  for (const option of [2, 1]) {
+    scramble.reqScrambleBoss(1, option);
+    scramble.onScrambleBoss(0, 1);
+  }
+  expect(boss(1).options).toEqual([{ num: 3, time: 7200 }]);
+  boss(1).clear();
+  expect(boss(1).options).toHaveLength(2);
+});
+
 test('a challenge is only possible while the activity is open, and only the first one costs items', () => {
   const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
   expect(state()).toEqual([true, 0, true, false]);

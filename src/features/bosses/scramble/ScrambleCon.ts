@@ -51,6 +51,8 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   bagItems: { id: number; num: number }[] = [];
   /** True while a challenge request waits for its answer. */
   battleSwitch = false;
+  /** Number of the holding time in the last challenge request, from 1. */
+  #option = 1;
   protected override readonly redChecks: readonly RedCheck[] = [
     [BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id))],
     [BAG_RED, () => this.bagItems.length > 0],
@@ -153,6 +155,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     if (!SceneManager.in.checkCanEnterScene(SceneType.SCRAMBLE_BOSS)) return;
     const challenge = () => {
       this.battleSwitch = true;
+      this.#option = option;
       this.owner.hall.reqScrambleBoss(bossId, option);
     };
     const holder = () => this.items.get(bossId)?.serverData.ownerRid ?? 0;
@@ -201,8 +204,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
     this.battleSwitch = false;
     UI.in.closeUI('ScrambleBossWindowView');
     if (isRefused(ret)) return;
-    const boss = this.items.get(bossId);
-    if (boss) boss.isCost = true;
+    this.items.get(bossId)?.notePayment(this.#option);
     this.triggerRedTip();
     UI.in.closeUI('ScrambleBossStackView');
     App.dispatch(Events.scrambleFightStarted);
