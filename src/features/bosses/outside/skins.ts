@@ -133,11 +133,10 @@ export const OutSideReliveViewSkin = skin({
   width: 520,
   frame: 'night',
   parts: {
-    titleTxt: label('title', '侠者已倒下'),
+    effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
     ground: frame('quality0', whole),
     // Visible while no portrait is loaded, for example because the killer has already left.
     unseen: label('shout', '?', centred),
-    effectGrp: group({ ...centred, width: 0, height: 0, ...untouched }),
     headImg: image('', { ...centred, width: 112, height: 112 }),
     rim: frame('portrait', whole),
     killerTxt: label('label'),
@@ -148,8 +147,8 @@ export const OutSideReliveViewSkin = skin({
   },
   layout: column(
     { pad: 28, gap: 18 },
-    'titleTxt',
-    layers({ width: 124, height: 124 }, 'ground', 'unseen', 'effectGrp', 'headImg', 'rim'),
+    layers({ width: 268, height: 90 }, 'effectGrp'),
+    layers({ width: 124, height: 124 }, 'ground', 'unseen', 'headImg', 'rim'),
     'killerTxt',
     row({ gap: 10, justify: 'center' }, 'costTitle', 'costView'),
     row({ gap: 20, justify: 'center' }, 'closeBtn', 'reliveBtn'),
