@@ -91,6 +91,8 @@ export class OutSideRoomView extends View {
     if (!room) return;
     const owner = room.bossOwnerRid ? room.getAgentByRid(room.bossOwnerRid) : undefined;
     this.playerList.collection = room.agentList.filter((agent: unknown) => agent !== owner);
+    show(this.ownerTitle, !!owner);
+    show(this.noOwnerTitle, !owner);
     show(this.ownerItem, !!owner);
     if (owner) this.ownerItem.data = owner as RRoomAgent;
   }

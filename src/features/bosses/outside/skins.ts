@@ -184,6 +184,7 @@ export const OutSideRoomViewSkin = skin({
   width: 726,
   parts: {
     ownerTitle: label('label', '首领归属', { fontSize: 20 }),
+    noOwnerTitle: label('label', '首领尚无归属', { fontSize: 20 }),
     ownerItem: part('OutSideRoomItemView', { skinName: 'OutSideRoomItemSkin', width: WIDTH }),
     playerScroller: scroller(
       {
@@ -205,8 +206,8 @@ export const OutSideRoomViewSkin = skin({
     { align: 'start' },
     column(
       { align: 'start', gap: 4 },
-      row({ frame: 'pill', pad: [4, 16] }, 'ownerTitle'),
-      layers({ width: WIDTH, height: 82 }, 'ownerItem'),
+      row({ frame: 'pill', pad: [4, 16] }, 'ownerTitle', 'noOwnerTitle'),
+      'ownerItem',
       'playerScroller',
     ),
     space(),
