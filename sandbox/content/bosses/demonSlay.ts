@@ -131,6 +131,7 @@ export const texts = messages('斩魂台', {
   cut_soul_kill_time: '斩于 ',
   cut_soul_lv: '斩魂 {$0}级',
   cut_soul_next_copy: '下一阶：{$0}级',
+  cut_soul_no_calls: '唤魔次数已用尽，每10分钟恢复一次',
   cut_soul_no_starting: '尚未开始斩魂',
   cut_soul_remain_times: '剩余 {$0}',
   cut_soul_rules:

@@ -163,10 +163,11 @@ answer('Player', {
     const ordinal = props.cutSoulTimes - FREE + 1;
     const price = ordinal > 0 ? paramOf('CUTSOUl_BUYNUM')?.[ordinal] : undefined;
     const most = rowsOf('VipData').find(({ lv }) => lv === props.vipLevel)?.killDevilBuyCount ?? 0;
-    const mayStart = slayOf(player) && !props.lastCutSoulRoomStartTime && ordinal <= most;
-    const isPriced = ordinal <= 0 || price;
-    const ret = mayStart && isPriced ? pay(player, price ? [money(price.moneyType, price.num)] : []) : busy();
-    if (ret) return client.onStarCutSoulRoom(ret, 0);
+    const refuse = (ret: number) => client.onStarCutSoulRoom(ret, 0);
+    if (!slayOf(player) || props.lastCutSoulRoomStartTime) return refuse(busy());
+    if (ordinal > 0 && (ordinal > most || !price)) return refuse(codeOf('sys_buy_times_fail'));
+    const ret = pay(player, price ? [money(price.moneyType, price.num)] : []);
+    if (ret) return refuse(ret);
     props.cutSoulTimes++;
     props.cutSoulRoomId = slayOf(player)!.room.props.cutSoulId;
     props.lastCutSoulRoomStartTime = seconds(player);
@@ -176,7 +177,8 @@ answer('Player', {
   reqCallCutSoulBoss(player) {
     const { props, client } = player;
     const battle = slayOf(player);
-    if (!battle || props.cutSoulBossNum <= 0) return client.onCallCutSoulBoss(busy(), 0);
+    if (!battle) return client.onCallCutSoulBoss(busy(), 0);
+    if (props.cutSoulBossNum <= 0) return client.onCallCutSoulBoss(codeOf('cut_soul_no_calls'), 0);
     if (props.cutSoulBossNum === MOST_CALLS) props.cutSoulBossNextAddTime = seconds(player) + CALL_EVERY;
     props.cutSoulBossNum--;
     client.onCallCutSoulBoss(0, seconds(player));
