@@ -223,6 +223,12 @@ export class ThreeCityAgent extends RCityAgent {
     this.ai.moveToTarget(node);
   }
 
+  /** Called when the server has moved the player, for example back to the starting node. Ends the current walk. */
+  override onLocation(x: number, y: number, z: number, right: boolean): void {
+    super.onLocation(x, y, z, right);
+    this.ai.endWalk();
+  }
+
   /** Reports to which node the team walks. Only the leader or a player without a team can report this. */
   movingNode(nodeId: number): void {
     if (this.hold && (!this.teamId || this.isLeader)) this.hall.movingNode(nodeId);

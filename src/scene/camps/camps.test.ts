@@ -177,6 +177,18 @@ test('the player can walk to any node, but not enter every node', () => {
   expect(told.at(-1)).toEqual(['enterNode', FORT]);
 });
 
+test('a player whom the server sends home stays there', () => {
+  const other = agent(2);
+  me.moveToNode(city.getNodeById(MINE)!);
+  other.onMove(900, 500, 0, true);
+  for (const figure of [me, other]) {
+    figure.onEnterFrame(STEP_TIME);
+    figure.onLocation(300, 500, 0, true);
+    figure.onEnterFrame(STEP_TIME);
+  }
+  expect([me.x, other.x]).toEqual([300, 300]);
+});
+
 test('only the leader can enter a node, and members see a message', () => {
   Object.assign(me, { teamId: 5, teamSlotId: 2, movingNodeId: MINE });
   me.onFollowLeader(MINE);

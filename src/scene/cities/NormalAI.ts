@@ -140,8 +140,14 @@ export class NormalAI extends GameCom<CityAgent> {
     if (target instanceof Sprite) target.addListener(LEFT_SCENE, this.onTargetExeuntScene, this);
   }
 
-  /** Called when the target has left the scene. The figure stops where it is. */
+  /** Called when the target has left the scene. */
   protected onTargetExeuntScene(): void {
+    this.endWalk();
+  }
+
+  /** Ends the walk before the target is reached. The figure stops where it is. */
+  endWalk(): void {
+    if (!this.target) return;
     this.#halt();
     this.owner.clearLastTarget();
   }
