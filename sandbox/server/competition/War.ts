@@ -167,7 +167,10 @@ export class War {
       team.expelled.add(other);
       team.next = this.#now + WAITS;
     }
-    if (!ret && player) this.#clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
+    if (!ret && player) {
+      this.#clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
+      player.client.onCommonRet(codeOf('wanted_kickout_team'));
+    }
     return ret;
   }
 
