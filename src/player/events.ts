@@ -19,6 +19,8 @@ declare module '#platform/core/App' {
     [Events.bagRoomKnown]: undefined;
     [Events.shareAwardChanged]: undefined;
     [Events.ladderCountChanged]: undefined;
+    /** The player's rank on a ladder has changed, or the time of the next free fight there. */
+    ladderStandingChanged: undefined;
     [Events.autoResolveChanged]: undefined;
     [Events.playTimeChanged]: undefined;
     seekHelpTimesChanged: undefined;

@@ -281,6 +281,9 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
 
   // Fights against other players
   encounterCount: [event(Events.ladderCountChanged)],
+  encounterRank: [event('ladderStandingChanged')],
+  encounterLastTime: [event('ladderStandingChanged')],
+  kingRank: [event('ladderStandingChanged')],
   kingHonorTimes: [event(Events.kingHonorTimesChanged), red('_kingHonor')],
   kingHonorTotalTimes: [event(Events.kingHonorTimesChanged)],
   TroubledBattleGroundPoint: [event(Events.TroubledBattleGroundPointChanged)],

@@ -46,7 +46,12 @@ export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {
  */
 export class DuelKingMainView extends PanelView {
   static override skin = 'DuelKingMainViewSkin';
-  override commands = [Events.kingOpponentsKnown, Events.kingCountChanged, Events.kingRankingKnown];
+  override commands = [
+    Events.kingOpponentsKnown,
+    Events.kingCountChanged,
+    Events.kingRankingKnown,
+    'ladderStandingChanged',
+  ] as const;
   /** Time when the season ends, in seconds. */
   endTime = 0;
 
@@ -94,7 +99,7 @@ export class DuelKingMainView extends PanelView {
     if (code === Events.kingCountChanged) showChallenges(this);
     else if (code === Events.kingRankingKnown) this.#showLeader();
     else {
-      this.#showOpponents();
+      if (code === Events.kingOpponentsKnown) this.#showOpponents();
       this.#showStanding();
     }
   }

@@ -11,22 +11,18 @@ export interface DuelKingRankView extends PartsOf<typeof DuelKingRankViewSkin> {
 
 export class DuelKingRankView extends DialogView {
   static override skin = 'DuelKingRankViewSkin';
-  override commands = [Events.kingRankingKnown];
+  override commands = [Events.kingRankingKnown, 'ladderStandingChanged'] as const;
 
   override update(): void {
-    const ladder = DuelKingCon.in;
-    if (!ladder) return;
-    this.#showList();
-    ladder.getKingRankList();
-    this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);
+    this.command();
+    DuelKingCon.in?.getKingRankList();
   }
 
   override command(): void {
-    this.#showList();
-  }
-
-  #showList(): void {
-    this.rankList.collection = DuelKingCon.in?.rankList ?? [];
+    const ladder = DuelKingCon.in;
+    if (!ladder) return;
+    this.rankList.collection = ladder.rankList;
+    this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);
   }
 }
 

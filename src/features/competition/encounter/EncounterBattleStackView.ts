@@ -38,7 +38,7 @@ export interface EncounterBattleStackView extends PartsOf<typeof EncounterBattle
  */
 export class EncounterBattleStackView extends PanelView {
   static override skin = 'EncounterBattleStackViewSkin';
-  override commands = [Events.opponentsKnown, Events.ladderCountChanged];
+  override commands = [Events.opponentsKnown, Events.ladderCountChanged, 'ladderStandingChanged'] as const;
 
   protected override addUI(): void {
     super.addUI();
@@ -58,24 +58,25 @@ export class EncounterBattleStackView extends PanelView {
 
   override update(): void {
     this.powerTxt.text = Player.in?.clientAbility ?? 0;
-    this.#showCount();
+    this.#showStanding();
     Player.in?.hall.getEncounterList();
   }
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.opponentsKnown) this.#showRivals(data);
-    else this.#showCount();
+    else this.#showStanding();
   }
 
-  #showRivals({ rank, list }: AppEvents[typeof Events.opponentsKnown]): void {
+  #showRivals({ list }: AppEvents[typeof Events.opponentsKnown]): void {
     this.enemyList.collection = list
       .filter(({ rid }) => rid !== Player.in?.rid)
       .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
-    this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
+    this.#showStanding();
   }
 
-  #showCount(): void {
-    const { encounterCount = 0, encounterRank } = Player.in ?? {};
+  #showStanding(): void {
+    const { encounterCount = 0, encounterRank = 0 } = Player.in ?? {};
+    this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', encounterRank);
     this.countTxt.text = `${encounterCount}/${Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0}`;
     show(this.mopBtn, maySweep(encounterRank));
     this.#showTime();
