@@ -197,7 +197,7 @@ test('ranks fighters by power, and returns about the stake on average for bets o
         moveClock(world, 6 * 60_000);
         info();
         for (const [{ title, items }] of guest.told('onRecvMail') as [any][])
-          if (title === '武道会押注') returned += items[0].num / (10_000 * (stage - 2));
+          if (title === '武道会押注') returned += (items[0]?.num ?? 0) / (10_000 * (stage - 2));
       }
     }
     return reached;

@@ -147,16 +147,21 @@ function award(world: World, { rid }: Fighter, place: number): void {
     });
 }
 
-/** Pays the bets on winners. The less likely the victory was, the higher the payout. */
+/** Pays the bets on winners, and tells the other players that they have lost. Unlikely victories pay more. */
 function payBets(world: World, state: Tournament, odds: ReadonlyMap<number, number>): void {
   for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
     const person = personById({ world }, Number(rid));
     const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
     const times = odds.get(orid);
-    if (!person || !stake || !times) continue;
+    if (!person || !stake) continue;
+    const title = '武道会押注';
+    if (!times) {
+      sendMail(person, { title, text: '胜败乃兵家常事，少侠所押之人惜败。' });
+      continue;
+    }
     // Pays at least 1 more than the stake.
     const goods = [money(stake.type, Math.max(stake.num + 1, Math.round(times * stake.num)))];
-    sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
+    sendMail(person, { title, text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
   }
   state.bets = {};
 }
