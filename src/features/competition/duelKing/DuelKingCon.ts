@@ -251,6 +251,7 @@ export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCal
 
   onGetKingLog(logs: readonly KingLog[]): void {
     this.logs = logs.map((log, index) => Object.assign(log, { number: index + 1 }));
+    App.dispatch('kingLogsKnown');
   }
 
   onAddKingLog(log: KingLog): void {
@@ -332,5 +333,6 @@ declare module '#platform/core/App' {
     [Events.kingAwardTaken]: undefined;
     [Events.kingPointsTaken]: undefined;
     [Events.kingRankingKnown]: undefined;
+    kingLogsKnown: undefined;
   }
 }

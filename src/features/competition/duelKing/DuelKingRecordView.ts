@@ -18,6 +18,7 @@ export interface DuelKingRecordView extends PartsOf<typeof DuelKingRecordViewSki
 /** Window that lists the player's duels, the latest first. */
 export class DuelKingRecordView extends DialogView {
   static override skin = 'DuelKingRecordViewSkin';
+  override commands = ['kingLogsKnown'] as const;
 
   override update(): void {
     const logs = DuelKingCon.in?.logs ?? [];
