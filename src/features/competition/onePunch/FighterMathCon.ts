@@ -1,4 +1,5 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { GOLD } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import { Feature } from '#data/features';
 import * as Events from '#framework/events';
@@ -108,8 +109,8 @@ export class FighterMathCon extends PlayerCom implements Handles<typeof onePunch
       if (!refuses([this.states !== stage, 'fighter_math_bookmake_cycle_err']))
         this.owner.hall.reqBookmakeFighterMath(rid, betId);
     };
-    if (this.owner.checkCurrencyEnough(type, num)) payAgreed(this, { moneyType: type, num }, bet);
-    else UI.in.openUI('GoldExchangeView');
+    if (type === GOLD && !this.owner.checkCurrencyEnough(type, num)) UI.in.openUI('GoldExchangeView');
+    else payAgreed(this, { moneyType: type, num }, bet);
   }
 
   // Calls from the server
