@@ -217,6 +217,8 @@ export class ThreeCity extends RCity {
       this.teams.delete(teamId);
       this.teamList.splice(this.teamList.indexOf(team), 1);
     }
+    // The former member and the rest of the team can be at different nodes.
+    for (const { nodeId } of [agent, ...memberList]) this.updateNodeCollectionNum(nodeId);
     App.dispatch(Events.campTeamQuit, { teamId, eid: agent.$eid, isDisband, oldIsFull });
   }
 
