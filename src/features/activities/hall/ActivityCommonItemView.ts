@@ -53,7 +53,12 @@ export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonIte
 export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   static override skin = 'ActivityCommonItemViewSkin';
   #shopSkin = '';
-  override commands = [Events.sealedBossChanged, Events.partyBossCountChanged, Events.functionStateChanged];
+  override commands = [
+    Events.sealedBossChanged,
+    Events.partyBossCountChanged,
+    Events.examChampionChanged,
+    Events.functionStateChanged,
+  ];
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
@@ -90,7 +95,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   override command(...[code, event]: Heard<this>): void {
     const { data } = this;
     if (!data) return;
-    if (code === Events.partyBossCountChanged) this.#showCounter(data);
+    if (code === Events.partyBossCountChanged || code === Events.examChampionChanged) this.#showCounter(data);
     else if (code === Events.sealedBossChanged || event.funcId === data.funcId) this.#showProgress(data);
   }
 
