@@ -92,6 +92,21 @@ test('changes nothing if a request is invalid, unpaid, or its feature is locked'
   }
 });
 
+test('keeps an attribute that the player has locked after drawing new ones', () => {
+  openAll(guest.player);
+  give(guest.player, [{ id: paramOf('REINC_CLEAR_COST')!.itemId, num: 99 }]);
+  guest.ask('useReincarnationEquip', 1, placeOf(3101));
+  guest.ask('reincarnationClear', 1, 0);
+  guest.ask('replaceSlotAtts', 1);
+  guest.ask('reincarnationClear', 1, 0);
+  const own = () => (guest.character.areas as any).rebirth[1].atts;
+  const locked = { ...own()[1], lock: true };
+  guest.ask('reincarnationLock', 1, 2, true);
+  const [, , , offered] = guest.told('onReincarnationClear').at(-1) as any;
+  guest.ask('replaceSlotAtts', 1);
+  expect([own()[1], own()]).toEqual([locked, offered]);
+});
+
 test('removes an expired title from the player', () => {
   openAll(guest.player);
   give(guest.player, [{ id: 556, num: 1 }]);

@@ -31,6 +31,12 @@ interface Slot {
 /** Slots for rebirth equipment, by slot number. Slots that have never held equipment are missing. */
 const slots = keep('rebirth', (): Record<number, Slot> => ({}));
 
+/** Returns the new attributes of a slot. Attributes that were locked after the draw stay the same, too. */
+const offered = ({ atts, drawn }: Slot): Att[] =>
+  drawn.map(
+    att => atts.find(({ attSlotId, lock }) => lock && attSlotId === att.attSlotId) ?? { ...att, lock: false },
+  );
+
 const isOpen = (player: Player) => isOpenFor(player, REBIRTH);
 const gradeRow = (grade: number) => rowOf('Reincarnate', grade);
 
@@ -39,7 +45,7 @@ function send(player: Player): void {
   player.client.onLoadReincarnationInfos(
     known.flatMap(({ slotId, piece }) => (piece ? { slotId, ...piece } : [])),
     known.map(({ slotId, atts }) => ({ slotId, attSlots: atts })),
-    known.map(({ slotId, drawn }) => ({ slotId, attSlots: drawn })),
+    known.map(slot => ({ slotId: slot.slotId, attSlots: offered(slot) })),
   );
   updateAbility(player);
 }
@@ -217,17 +223,18 @@ answer('Player', {
   replaceSlotAtts(player, slotId) {
     const slot = slots(player)[slotId];
     const ret = slot?.drawn.length ? 0 : codeOf('rebirth_no_exc_clear_props');
-    if (!ret) Object.assign(slot, { atts: slot.drawn, drawn: [] });
+    if (!ret) Object.assign(slot, { atts: offered(slot), drawn: [] });
     player.client.onReplaceSlotAtts(ret, slotId);
     if (!ret) updateAbility(player);
   },
   reincarnationLock(player, slotId, attSlotId, isLock) {
-    const { atts = [], drawn = [] } = slots(player)[slotId] ?? {};
-    const own = atts.find(att => att.attSlotId === attSlotId);
-    const free = atts.filter(({ lock }) => !lock).length;
+    const slot = slots(player)[slotId];
+    const own = slot?.atts.find(att => att.attSlotId === attSlotId);
+    const free = slot?.atts.filter(({ lock }) => !lock).length ?? 0;
     const ret = !own || (isLock && free <= 1) ? codeOf('rebirth_can_not_lock_last_prop') : 0;
-    if (!ret) for (const att of [...atts, ...drawn]) if (att.attSlotId === attSlotId) att.lock = isLock;
+    if (own && !ret) own.lock = isLock;
     player.client.onReincarnationLock(ret, slotId, attSlotId, isLock);
+    if (!ret && slot.drawn.length) player.client.onReincarnationClear(0, slotId, 0, offered(slot));
   },
 });
 

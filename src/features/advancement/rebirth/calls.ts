@@ -42,7 +42,10 @@ export const rebirthCalls = calls('Player', {
     reincarnationClear: 'slotId: int, autoBuy: int',
     /** Replaces the attributes of a slot by the drawn ones. */
     replaceSlotAtts: 'slotId: int',
-    /** Locks an attribute. One attribute of the slot must stay unlocked. */
+    /**
+     * Locks an attribute. One attribute of the slot must stay unlocked. If the player hasn't accepted the drawn attributes
+     * yet, the server also sends them again with `onReincarnationClear`, because a locked attribute stays the same.
+     */
     reincarnationLock: 'slotId: int, attSlotId: int, isLock: bool',
   },
   answers: { useReincarnationEquip: 'onReincarnationEquipsChange', upReincarnationEquip: '' },
