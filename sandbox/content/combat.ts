@@ -631,7 +631,7 @@ fighter(11, '青岚', 'soldier_1', [70, 155], caster, {
   ...HERO,
   rarity: 3,
   element: 3,
-  intro: '竹海里长大的风语者，杖头一点，满山的叶子都听她的。',
+  intro: '竹海里长大的风语者，杖头一点，满山的叶子都听他的。',
 });
 fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, {
   ...RUSHING,

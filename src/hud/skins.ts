@@ -75,7 +75,7 @@ export const BottomMenuSkin = skin({
   parts: {
     chatBg: frame('dusk', { left: 0, right: 0, top: -60, height: 80, touchEnabled: false }),
     bg: frame('footer', { left: 0, right: 0, top: 14, height: 114 }),
-    expBar: part('MultProgressBar', { skinName: 'ExpBarSkin', left: 6, right: 6, top: 4 }),
+    expBar: part('MultProgressBar', { skinName: 'ExpBarSkin', left: 6, right: 6, top: 0 }),
     effect: effectAt({ top: 10 }),
     expContainer: group({ ...untouched, y: -32, visible: false }, { expTxt: number('gainBright') }, free),
     tabBar: part('TabBar', {
@@ -109,7 +109,7 @@ export const AssitBattleEntryViewSkin = skin({
 });
 
 export const ExpBarSkin = skin({
-  height: 14,
+  height: 22,
   frame: 'barThin',
   parts: {
     thumb: frame('barExp', { left: 3, right: 3, top: 3, bottom: 3 }),

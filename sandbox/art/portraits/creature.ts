@@ -39,6 +39,8 @@ export function creature(name: string, width: number, height: number, whole: boo
     scale = width / side;
     x = wide > high * 1.15 ? right - side * 0.42 : (left + right) / 2 + side * 0.2;
     y = top + side * 0.46;
+    // The head of a beetle is below its horn.
+    if (/beetle/.test(name)) [x, y] = [right - side * 0.66, top + side * 0.68];
   }
   const pen = new Pen(brush);
   pen.within(width / 2 - x * scale, height / 2 - y * scale, 0, scale, () => picture(pen));

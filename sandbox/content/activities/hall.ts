@@ -121,7 +121,7 @@ export const texts = messages('活动大厅', {
   dark_tower_power_activity_label: '体力 {$0}',
   imperial_exam_answer_msg: '作答 {$0}秒',
   imperial_exam_last_first_champion: '上届状元：{$0}',
-  imperial_exam_order: '第{$0}题，共{$1}题',
+  imperial_exam_order: '第{$0}题　共{$1}题',
   imperial_exam_prepare_msg: '{$0}秒后开考',
   imperial_exam_transition_msg: '{$0}秒后下一题',
   party_boss_activity_descprogress: '讨伐{$0}',

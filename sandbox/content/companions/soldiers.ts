@@ -70,8 +70,8 @@ const soldiers: Soldier[] = [
     gains: { basePa: 18, baseHp: 150 },
     buff: { name: '风语', attribute: 'damageIncreaseRate', value: 0.01 },
     exteriors: [
-      { name: '竹影', res: 'soldier_staff_12', quality: 3 },
-      { name: '鹤归', res: 'soldier_staff_14', quality: 5 },
+      { name: '竹影', res: 'soldier_staff_35', quality: 3 },
+      { name: '鹤归', res: 'soldier_staff_83', quality: 5 },
     ],
     heroId: 11,
   },
@@ -84,8 +84,8 @@ const soldiers: Soldier[] = [
     gains: { basePd: 18, baseHp: 220 },
     buff: { name: '铁壁', attribute: 'damageDecreaseRate', value: 0.01 },
     exteriors: [
-      { name: '银鳞', res: 'soldier_axe_5', quality: 4 },
-      { name: '玄龟', res: 'soldier_axe_8', quality: 5 },
+      { name: '银鳞', res: 'soldier_axe_73', quality: 4 },
+      { name: '玄龟', res: 'soldier_axe_49', quality: 5 },
     ],
     heroId: 12,
   },
@@ -98,8 +98,8 @@ const soldiers: Soldier[] = [
     gains: { basePa: 30, baseHp: 260, hit: 4 },
     buff: { name: '燎原', attribute: 'paRate', value: 0.01 },
     exteriors: [
-      { name: '朱雀', res: 'soldier_spear_6', quality: 4 },
-      { name: '孤城', res: 'soldier_spear_9', quality: 6 },
+      { name: '朱雀', res: 'soldier_spear_75', quality: 4 },
+      { name: '孤城', res: 'soldier_spear_51', quality: 6 },
     ],
     heroId: fighter({
       id: 4501,
@@ -142,8 +142,8 @@ const soldiers: Soldier[] = [
     gains: { basePa: 48, critical: 8, baseHp: 300 },
     buff: { name: '寒心', attribute: 'addCriticalDamageRate', value: 0.01 },
     exteriors: [
-      { name: '寒梅', res: 'soldier_sword_10', quality: 4 },
-      { name: '霜华', res: 'soldier_sword_16', quality: 6 },
+      { name: '寒梅', res: 'soldier_sword_20', quality: 4 },
+      { name: '霜华', res: 'soldier_sword_76', quality: 6 },
     ],
     heroId: fighter({
       id: 4502,
@@ -200,8 +200,8 @@ const soldiers: Soldier[] = [
     gains: { basePa: 70, baseHp: 620, penetration: 10 },
     buff: { name: '贪狼', attribute: 'paRate', value: 0.02 },
     exteriors: [
-      { name: '天策', res: 'soldier_greatsword_7', quality: 5 },
-      { name: '荧惑', res: 'soldier_greatsword_11', quality: 6 },
+      { name: '天策', res: 'soldier_greatsword_17', quality: 5 },
+      { name: '荧惑', res: 'soldier_greatsword_53', quality: 6 },
     ],
     heroId: fighter({
       id: 4503,

@@ -13,7 +13,7 @@ export const names = titles({
 
 export const texts = messages('关卡求助', {
   get_item_now: '收下（{$0}）',
-  rank_name_and_round: '{$0}　第{$1}关',
+  rank_name_and_round: '{$0}\n第{$1}关',
   seek_help_call:
     '第{0}关的首领难以对付，求侠士相助！{linkText:EXEC_FUNCTION:reqSeekHelpGiveHand:{1}}前去援手{/linkText}',
   seek_help_nobody_asks: '此人已不需援手',

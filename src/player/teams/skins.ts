@@ -98,7 +98,7 @@ export const stageCard = <const P extends PartSpecs>(more: P) =>
       ground: frame('row', whole),
       figureGrp: group(
         { left: 4, right: 4, top: 4, height: 182, clipContent: true, ...untouched },
-        { dungeonIcon: stand(WIDTH - 8, 176, 0.38) },
+        { dungeonIcon: stand(WIDTH - 8, 176, 0.3) },
         free,
       ),
       dungeonNameTxt: label('strong', '', { horizontalCenter: 0, top: 190, fontSize: 22 }),

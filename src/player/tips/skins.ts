@@ -402,15 +402,15 @@ export const BuffTipSkin = skin({
 });
 export const PromoteBuffTipSkin = BuffTipSkin;
 
-const rewards = layers({ frame: 'field' }, column({ pad: 14 }, 'rewardScroller'));
+const rewards = column({ frame: 'field', pad: 14, align: 'fill' }, 'rewardScroller');
 
 export const RewardPreViewSkin = skin({
   ...dialog,
   parts: {
     panelBottomView,
     rewardScroller: scroller(
-      { itemList: list({ itemRenderer: 'SingleItemView' }) },
-      { maxHeight: 620, fillsWidth: false },
+      { itemList: list({ itemRenderer: 'SingleItemView', emptyText: '本次没有奖励' }) },
+      { maxHeight: 620 },
     ),
   },
   layout: sheet(inner, rewards),

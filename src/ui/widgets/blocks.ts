@@ -188,9 +188,11 @@ export const stage = (width: number, height: number, from = 560 - height) => {
 export const stand = (width: number, y: number, scale = 1) =>
   group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
 
+export const bustUrl = (who: string) => `resource/assets/res/bust/${who}.png`;
+
 /** Portrait from the waist up: `mate: bust('avatar_1', 320, { horizontalCenter: -110 })`. */
 export const bust = (who: string, height: number, place: object = { horizontalCenter: 0 }) =>
-  image(`resource/assets/res/bust/${who}.png`, { height, bottom: 4, ...place, ...untouched });
+  image(bustUrl(who), { height, bottom: 4, ...place, ...untouched });
 
 /** Button beside the figure, for example for a link. */
 export const aside = (label: string, top: number) =>

@@ -213,7 +213,7 @@ export const TurntableBestStackViewSkin = skin({
           {
             bgImg: image('resource/assets/res/ui/common/co_bg_2.png', {
               left: -140,
-              top: -400,
+              top: -455,
               width: 975,
               height: 728,
             }),

@@ -105,11 +105,15 @@ export const ChangeSexViewSkin = skin({
     ani: group({ left: 375, y: 936, width: 0, height: 0, ...untouched }),
     headList: list({ itemRenderer: 'ChangeSexItem', left: 24, top: 180, gap: 20, virtual: false }),
     titleTxt: label('title', '阴阳易转', { horizontalCenter: 0, top: 60, ...untouched }),
+    hintTxt: label('label', '另选形象，或另取一名，便可转换', {
+      horizontalCenter: 0,
+      top: 130,
+      ...untouched,
+    }),
     closeBtn: button('close', '', { width: 72, right: 20, top: 46 }),
     buttonGrp: group(
       { left: 40, right: 40, bottom: 36 },
       {
-        hintTxt: label('label', '另选形象，或另取一名，便可转换'),
         inputNameTxt: input('新的名字，最多六个字'),
         randomNameBtn: button('jade', '随机', { width: 120 }),
         costView: part('CostView', { skinName: 'CostLineBrightSkin', ...untouched }),
@@ -118,7 +122,6 @@ export const ChangeSexViewSkin = skin({
       },
       column(
         { gap: 16, align: 'fill' },
-        row({ justify: 'center', height: 30 }, 'hintTxt'),
         row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
         row({ gap: 16 }, 'costView', space(), 'cancelBtn', 'changeBtn'),
       ),

@@ -41,7 +41,7 @@ export const PromoteStackViewSkin = skin({
         ...stage(PAGE_WIDTH, STAGE, HIDDEN),
         effectContainer: stand(PAGE_WIDTH, 332),
         upEftContainer_animator: stand(PAGE_WIDTH, 340),
-        upEftContainer_base: stand(PAGE_WIDTH, 330),
+        upEftContainer_base: stand(PAGE_WIDTH, 366),
         whoGrp: group(
           { left: 20, top: 16, ...untouched },
           { nameTxt: label('place'), lvTxt: label('number'), lvUnit: label('label', '阶') },

@@ -62,7 +62,7 @@ export const RebirthMainStackViewSkin = skin({
     needCulTxt: label('text'),
     getLinkBtn: button('jade', '获取修为'),
     upGradeBtn: button('gold', '转 生'),
-    fullTxt: label('heading', '九世圆满，更无来生'),
+    fullTxt: label('heading', '九世圆满　更无来生'),
   },
   layout: column(
     { gap: 14, align: 'fill' },

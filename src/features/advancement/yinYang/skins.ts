@@ -62,7 +62,7 @@ export const YinYangMainStackViewSkin = skin({
         ),
       ),
     ),
-    levelMax: label('heading', '阴阳调和，已臻圆满', centred),
+    levelMax: label('heading', '阴阳调和　已臻圆满', centred),
   },
   layout: column(
     { gap: 12, align: 'fill' },

@@ -32,7 +32,7 @@ export const WildBossViewSkin = skin({
   height: 974,
   parts: {
     panelBottomView: header,
-    ...scenery('', 250, WIDTH, HEIGHT),
+    ...scenery('', 379, WIDTH, HEIGHT),
     figureGrp: group({ left: 326, top: 404, width: 0, height: 0, ...untouched }),
     bossTabs: list({
       itemRenderer: 'WorldBossTabView',

@@ -39,7 +39,7 @@ export const StoicUpLevelStackViewSkin = skin({
   parts: {
     ...stage(PAGE_WIDTH, HIGH),
     dusk,
-    standGrp: stand(PAGE_WIDTH / 2 - 40, 410),
+    standGrp: stand(PAGE_WIDTH / 2 - 40, 432),
     whoGrp: group(
       { left: 20, top: 16, ...untouched },
       { nameTxt: label('place'), lvTxt: label('label') },

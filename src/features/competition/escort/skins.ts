@@ -57,7 +57,7 @@ export const BodyguardShowViewSkin = skin({
         backBtn: button('jade', '返回', { width: 110, height: LOW }),
       },
       row(
-        { pad: [0, 14, 12, 14], gap: 12 },
+        { pad: [0, 14], gap: 12 },
         'leftBtn',
         'rightBtn',
         space(),

@@ -273,12 +273,12 @@ export const HonorMatchLoadViewSkin = skin({
   layout: layers(
     {},
     column(
-      { pad: [70, 15], gap: 14, justify: 'center' },
-      row({ gap: 16 }, 'redPlayerIcon', 'redPlayerName', space(20), 'redHelpItemList'),
+      { pad: [70, 15], gap: 14, justify: 'center', align: 'fill' },
+      row({ gap: 16 }, 'redPlayerIcon', 'redPlayerName', space(), 'redHelpItemList'),
       'redHeroList',
-      'versusTxt',
+      row({ justify: 'center' }, 'versusTxt'),
       'blueHeroList',
-      row({ gap: 16 }, 'bluePlayerIcon', 'bluePlayerName', space(20), 'blueHelpItemList'),
+      row({ gap: 16 }, 'bluePlayerIcon', 'bluePlayerName', space(), 'blueHelpItemList'),
     ),
   ),
 });

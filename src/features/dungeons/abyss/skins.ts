@@ -63,7 +63,7 @@ export const DungeonAbyssStackViewSkin = skin({
       {
         abyssBg: image('resource/assets/res/ui/role/abyss_lava.png', {
           left: -145,
-          top: -250,
+          top: -310,
           width: 975,
           height: 728,
         }),

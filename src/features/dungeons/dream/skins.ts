@@ -70,11 +70,11 @@ export const DungeonDreamBoxItemSkin = skin({
 /** Horizontal and vertical distance from the corner of a stage to the dotted path, in pixels. */
 const SHIFT = { x: STAGE.width / 2 - 37, y: 42 };
 /**
- * Dots of the path between the stages. The second set, 750 pixels to the right, is visible while a chapter
- * slides in.
+ * Dots of the path between the stages. They are closer to the lower stage, because the stars of the upper one are in
+ * the way. The second set, 750 pixels to the right, is visible while a chapter slides in.
  */
 const dots = STAGE_PLACES.slice(1).flatMap(({ x, y }, index) =>
-  [0.39, 0.5, 0.61].flatMap(share =>
+  (y < STAGE_PLACES[index].y ? [0.3, 0.39, 0.48] : [0.52, 0.61, 0.7]).flatMap(share =>
     [0, 750].map(copy => ({
       x: STAGE_PLACES[index].x * (1 - share) + x * share + SHIFT.x + copy,
       y: STAGE_PLACES[index].y * (1 - share) + y * share + SHIFT.y,

@@ -10,7 +10,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
 import { medal, place, placeRow } from '#ui/widgets/places';
 import { rankHead, rankList, rankStripes, rankTable, rankValue, rankWindow } from '../rankings';
@@ -105,7 +105,7 @@ const PICTURE = { width: 646, height: 400 } as const;
 
 const best = (medalPart: string, name: string) =>
   row({ gap: 6 }, layers({ width: 32, height: 32 }, medalPart), name);
-const bestName = label('label', '', { fontSize: 18 });
+const bestName = label('text', '', { fontSize: 18, lineSpacing: 4 });
 
 export const StageHelpViewSkin = skin({
   width: 690,
@@ -118,29 +118,17 @@ export const StageHelpViewSkin = skin({
         bgImg: image('', { left: -52, top: -130, width: 750, height: 560 }),
         nightfall: frame('nightfall', { left: 0, right: 0, top: 0, height: 110 }),
         dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 90 }),
-        bossGrp: group({ left: 228, top: 350, width: 0, height: 0, ...untouched }),
+        bossGrp: group({ left: 323, top: 350, width: 0, height: 0, ...untouched }),
         nameTxt: label('place', '', { left: 24, top: 16 }),
-        powerTxt: label('number', '', { left: 24, bottom: 14, fontSize: 22 }),
-        rankGrp: group(
-          { right: 12, top: 66, width: 250 },
-          {
-            rankGrp1: group({}, { medal1: medal(0.58, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
-            rankGrp2: group({}, { medal2: medal(0.58, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
-            rankGrp3: group({}, { medal3: medal(0.58, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
-            rankBtn: button('dark', '关卡榜', { width: 180 }),
-          },
-          column(
-            { frame: 'tip', pad: 10, gap: 6, align: 'end' },
-            'rankGrp1',
-            'rankGrp2',
-            'rankGrp3',
-            'rankBtn',
-          ),
-        ),
+        powerTxt: label('number', '', { right: 24, top: 20, fontSize: 22 }),
         rim: frame('portrait', { ...whole, ...untouched }),
       },
       free,
     ),
+    rankGrp1: group({}, { medal1: medal(0.58, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
+    rankGrp2: group({}, { medal2: medal(0.58, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
+    rankGrp3: group({}, { medal3: medal(0.58, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
+    rankBtn: button('dark', '关卡榜', { width: 130 }),
     chapterTitle: label('strong', '章节奖励'),
     rewardBar: bar('barGold', { height: 30 }),
     rewardItem: part('SingleItemView', { infoId: 3, width: 80, height: 80 }),
@@ -157,6 +145,13 @@ export const StageHelpViewSkin = skin({
   layout: sheet(
     { pad: 22, foot: 26, gap: 14 },
     row({}, 'pictureGrp'),
+    row(
+      { frame: 'field', pad: [4, 14], gap: 8, height: 80 },
+      fill('rankGrp1'),
+      fill('rankGrp2'),
+      fill('rankGrp3'),
+      'rankBtn',
+    ),
     row({ frame: 'field', pad: [8, 18], gap: 16 }, 'chapterTitle', fill('rewardBar'), 'rewardItem'),
     row({ frame: 'field', pad: [10, 18], gap: 16 }, 'roundTitle', fill('rewardList')),
     row({ gap: 8, pad: [0, 18] }, 'seekTitle', 'seekHelpTxt', space(), 'handTitle', 'giveHandTxt'),

@@ -65,7 +65,7 @@ export const DungeonMaterialItemSkin = skin({
       },
       column(
         { gap: 6, align: 'end' },
-        row({ frame: 'pill', pad: [2, 14], gap: 10 }, 'costView', 'timeTxt'),
+        row({ frame: 'pill', pad: [2, 14], gap: 10, justify: 'center' }, 'costView', 'timeTxt'),
         'challageBtn',
         'mopBtn',
       ),

@@ -16,7 +16,7 @@ export class RewardPreView extends DialogView {
 
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
-    this.itemList.layout = new GridLayout({ columns: 4, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
+    this.itemList.layout = new GridLayout({ columns: 4, justify: 'gaps', rowGap: 46, pad: [8, 10, 42, 10] });
   }
 
   override update(): void {

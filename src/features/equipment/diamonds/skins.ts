@@ -153,7 +153,7 @@ export const DiamondSuitComposeStackViewSkin = skin({
   parts: {
     tabScroller: tabList('DiamondTabListItem'),
     itemList: pieces('DiamondSelectedItem', 4),
-    ...scenery('resource/assets/res/ui/role/diamond_lava.png', 250, HEARTH.width, HEARTH.height),
+    ...scenery('resource/assets/res/ui/role/diamond_lava.png', 300, HEARTH.width, HEARTH.height),
     slotItem: part('SingleItemView', { infoId: 2, width: 130, height: 130, horizontalCenter: 0, top: 56 }),
     effect: group({ horizontalCenter: 0, top: 121, width: 0, height: 0, ...untouched }),
     materialTitle: label('quiet', '所需材料'),

@@ -154,7 +154,7 @@ const drawnField = fill(
 
 export const GodArmsPerfectionStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_lake.png', 260, PAGE_WIDTH, DRAW_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_lake.png', 312, PAGE_WIDTH, DRAW_STAGE),
     ...withSuits,
     propTitle: label('quiet', '洗练属性'),
     ...drawn,
@@ -195,7 +195,7 @@ export const GodArmsPropItemSkin = skin({
 
 export const GodArmsUpGradeStackViewSkin = skin({
   parts: {
-    ...scenery('resource/assets/res/ui/role/god_storm.png', 260, PAGE_WIDTH, DRAW_STAGE),
+    ...scenery('resource/assets/res/ui/role/god_storm.png', 312, PAGE_WIDTH, DRAW_STAGE),
     ...withSuits,
     rateGrp: group(
       { left: 24, top: 18, ...untouched },

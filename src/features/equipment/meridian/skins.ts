@@ -36,7 +36,7 @@ export const JingMaiMainViewSkin = skin({
     checkBox: check(INGOTS_FOR_LACK),
     getLab: button('jade', '获取材料'),
     breakBtn: button('gold', ''),
-    levelMax: label('heading', '八脉俱通，真气圆满', centred),
+    levelMax: label('heading', '八脉俱通　真气圆满', centred),
   },
   layout: column(
     {},

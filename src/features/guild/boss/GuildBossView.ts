@@ -200,8 +200,9 @@ export class GuildBossTabItemView extends TabBarItem1 {
     this.labelDisplay.text = Msg.getPHE('denta_floor_num', boss.id) + boss.bossName;
     const isCleared = boss.state === 1;
     const reduction = isCleared ? '' : reductionOf(boss);
-    this.clearedBg.visible = this.clearedTxt.visible = isCleared;
-    this.reductionImg.visible = !!reduction;
+    this.clearedBg.visible = isCleared;
+    show(this.clearedTxt, isCleared);
+    show(this.reductionImg, !!reduction);
     this.reductionTxt.text = reduction;
   }
 

@@ -1,5 +1,5 @@
 import { button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { header, rewards, stage, stand } from '#ui/widgets/blocks';
 
 /** Size of a floor's tab, in pixels. Ten tabs with the gaps between them are as high as the visible list. */
@@ -117,20 +117,19 @@ export const GuildBossTabItemViewSkin = skin({
   parts: {
     ground: frame('row', whole),
     clearedBg: frame('veil', { ...whole, ...untouched }),
-    labelDisplay: label('strong', '', {
-      horizontalCenter: 0,
-      top: 10,
-      fontSize: 20,
-      width: 174,
-      align: 'center',
-    }),
-    clearedTxt: label('gain', '已通关', { horizontalCenter: 0, top: 44, fontSize: 18 }),
+    labelDisplay: label('strong', '', { fontSize: 20, width: 174, align: 'center' }),
+    clearedTxt: label('gain', '已通关', { fontSize: 18 }),
     reductionImg: group(
-      { horizontalCenter: 0, top: 44, ...untouched },
+      untouched,
       { reductionTxt: label('gain', '', { fontSize: 18 }) },
       row({}, 'reductionTxt'),
     ),
   },
-  layout: free,
+  layout: layers(
+    {},
+    'ground',
+    'clearedBg',
+    column({ gap: 8, justify: 'center' }, 'labelDisplay', 'clearedTxt', 'reductionImg'),
+  ),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });

@@ -87,7 +87,7 @@ export const OpenGiftTabSkin = skin({
     img2: image('', { width: 60, height: 36 }),
   },
   layout: layers({}, 'ground', row({ justify: 'center', gap: -8 }, 'img1', 'img2')),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'night' } } } },
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'badge' } } } },
 });
 
 export const OpenGiftItemRenderSkin = skin({

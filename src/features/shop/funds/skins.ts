@@ -77,7 +77,7 @@ export const FundItemSkin = skin({
   parts: {
     titleTxt: label('strong', '', { fontSize: 22 }),
     itemList: rewards(5, { width: 392 }),
-    ...claimable('领取', '未到'),
+    ...claimable('领取', '未解锁'),
   },
   layout: row(
     { pad: [0, 16], gap: 14 },

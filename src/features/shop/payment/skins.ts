@@ -110,7 +110,7 @@ const bonus = (name: string) =>
   skin({
     height: 34,
     parts: { timesTxt: label('bar', name, { fontSize: 18 }) },
-    layout: row({ frame: 'badge', pad: [2, 12] }, 'timesTxt'),
+    layout: row({ frame: 'badge', pad: [2, 8] }, 'timesTxt'),
     states: {
       1.1: times(`${name}多得10%`),
       1.2: times(`${name}多得20%`),

@@ -175,8 +175,8 @@ const stripLine = (room: number) =>
     },
     layout: row(
       { gap: 8, align: 'start' },
-      // As high as one line of the text, so that two short messages need as much space as a long one.
-      layers({ width: 52, height: 26 }, 'markGround', 'markTxt'),
+      // Not higher than one line of the text. Otherwise the strip would show its lower edge after a long message.
+      layers({ width: 52, height: 24 }, 'markGround', 'markTxt'),
       'msgTxt',
     ),
     states: {

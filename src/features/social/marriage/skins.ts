@@ -42,8 +42,8 @@ const inMiddle = { horizontalCenter: 0 } as const;
 
 const WEDDING = 560;
 const couple = (height: number) => ({
-  groomImg: bust('avatar_1', height, { horizontalCenter: -0.35 * height }),
-  brideImg: bust('avatar_2', height, { horizontalCenter: 0.35 * height }),
+  leftImg: bust('avatar_1', height, { horizontalCenter: -0.35 * height }),
+  rightImg: bust('avatar_2', height, { horizontalCenter: 0.35 * height }),
 });
 const CHOICES = 350;
 
@@ -53,8 +53,8 @@ export const FateWeddingStackViewSkin = skin({
     ...couple(440),
     helpBtn: aside('说明', 14),
     shopBtn: aside('商店', 92),
-    singleTxt: label('heading', '执子之手，与子偕老', { fontSize: 28 }),
-    marriedTxt: label('heading', '良缘已结，永以为好', { fontSize: 28 }),
+    singleTxt: label('heading', '执子之手　与子偕老', { fontSize: 28 }),
+    marriedTxt: label('heading', '良缘已结　永以为好', { fontSize: 28 }),
     playerIcon: part('PlayerHeadIcon'),
     chooseBtn: button('jade', '选择心仪之人', { width: 330 }),
     marryBtn: button('gold', '求 婚', { width: 210 }),
@@ -73,7 +73,7 @@ export const FateWeddingStackViewSkin = skin({
     {},
     column(
       { gap: 18, align: 'fill' },
-      layers({ height: WEDDING }, 'bgImg', 'groomImg', 'brideImg', 'rim', 'helpBtn', 'shopBtn'),
+      layers({ height: WEDDING }, 'bgImg', 'leftImg', 'rightImg', 'rim', 'helpBtn', 'shopBtn'),
       space(),
       row({ justify: 'center' }, 'singleTxt', 'marriedTxt'),
       space(),
@@ -194,7 +194,7 @@ export const FateWeddingProposeWindowViewSkin = skin({
     agreeBtn: button('gold', '应 允', { width: 220 }),
   },
   layout: card(
-    ['groomImg', 'brideImg'],
+    ['leftImg', 'rightImg'],
     ['nameTxt', 'askTxt'],
     row({ justify: 'center' }, 'kindImg'),
     row({ justify: 'center' }, 'itemList'),
@@ -215,11 +215,11 @@ export const FateWeddingResultWindowViewSkin = skin({
     playerIcon2: part('PlayerHeadIcon'),
     nameTxt2: label('place', '', { fontSize: 26 }),
     knotTxt: label('shout', '囍'),
-    wordTxt: label('heading', '从此同心，白首不离', { fontSize: 28 }),
+    wordTxt: label('heading', '从此同心　白首不离', { fontSize: 28 }),
     sureBtn: button('gold', '确 定', { width: 260 }),
   },
   layout: card(
-    ['groomImg', 'brideImg'],
+    ['leftImg', 'rightImg'],
     [row({ gap: 10, align: 'center' }, ofPerson(1), 'knotTxt', ofPerson(2))],
     row({ justify: 'center' }, 'wordTxt'),
     row({ justify: 'center' }, 'sureBtn'),
@@ -253,7 +253,7 @@ export const FateWeddingBlessingWindowViewSkin = skin({
     sendBtn3: sendBtn,
   },
   layout: card(
-    ['groomImg', 'brideImg'],
+    ['leftImg', 'rightImg'],
     [row({ gap: 14, justify: 'center' }, 'proposerTxt', 'andTxt', 'mateTxt'), 'newsTxt'],
     row({ gap: 12 }, gift(1), gift(2), gift(3)),
   ),

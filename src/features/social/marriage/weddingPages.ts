@@ -14,6 +14,7 @@ import { ItemView } from '#ui/ItemView';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { bustUrl } from '#ui/widgets/blocks';
 import type { CostView } from '#ui/widgets/CostView';
 import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
@@ -224,6 +225,8 @@ export class FateWeddingResultWindowView extends DialogView<Wedding> {
     this.nameTxt2.text = second?.name ?? '';
     showHead(this.playerIcon1, first);
     showHead(this.playerIcon2, second);
+    this.leftImg.source = bustUrl(`avatar_${first?.sex ?? 1}`);
+    this.rightImg.source = bustUrl(`avatar_${second?.sex ?? 2}`);
   }
 }
 

@@ -13,7 +13,7 @@ const banner = (width: number, height: number) => {
 export const FateMentorStackViewSkin = skin({
   parts: {
     ...banner(PAGE_WIDTH, BANNER),
-    wordGrp: pill({ wordTxt: label('place', '传道授业，薪火相传', { fontSize: 26 }) }),
+    wordGrp: pill({ wordTxt: label('place', '传道授业　薪火相传', { fontSize: 26 }) }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明' }),
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店' }),
     tabBar: tabs(

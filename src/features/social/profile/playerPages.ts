@@ -80,6 +80,8 @@ const spirit: Reader = other => {
     ? spiritOf(other)
     : NewFunction.isOpen(Feature.SPIRITS) && use('SpiritCon')?.sysInfo.defaultInfo;
   if (!record) return undefined;
+  // The slots can't be tapped here, so they have no red points.
+  for (const slot of record.slotInfoArr) slot.redType = 0;
   const slots = {
     records: record.slotInfoArr,
     renderer: 'SpiritSlotItem',

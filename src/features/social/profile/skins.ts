@@ -30,9 +30,10 @@ const HIDDEN = 424;
 /** Returns the positions of the equipment slots, on the left and on the right of the figure. */
 export const slotPlaces = (count: number) => {
   const left = Math.ceil(count / 2);
+  const distance = Math.floor((HEIGHT - 16) / left);
   return Array.from({ length: count }, (_, index) => ({
     x: index < left ? 18 : WIDTH - 108,
-    y: 18 + 102 * (index % left),
+    y: 18 + distance * (index % left),
   }));
 };
 

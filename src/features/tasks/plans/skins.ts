@@ -33,7 +33,7 @@ const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
 
 const WIDTH = 702;
 const HEIGHT = 530;
-const stage = scenery('', 300, WIDTH, HEIGHT);
+const stage = scenery('', 676, WIDTH, HEIGHT);
 /** Empty group for a figure. `left` is the horizontal position of the figure's feet, in pixels. */
 const place = (left: number) => group({ left, top: 470, width: 0, height: 0, ...untouched });
 
@@ -257,7 +257,7 @@ export const TargetGrowItemViewSkin = skin({
         column(
           { align: 'fill', gap: 8 },
           row({ gap: 10 }, 'nameTxt', space(), 'expTitle', 'growExpTxt'),
-          row({ gap: 14, height: 40 }, fill('expBar'), 'costView'),
+          row({ gap: 14, height: 40 }, fill('expBar'), row({ width: 76 }, 'costView')),
         ),
       ),
       CLAIM,

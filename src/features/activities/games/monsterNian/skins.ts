@@ -63,7 +63,8 @@ export const MonsterNianViewSkin = skin({
           free,
         ),
         markImg: image('', { left: 210, top: 250, width: 200, height: 80, fit: 'contain', ...untouched }),
-        lvTxt: label('number', '', { left: 24, top: 20, ...untouched }),
+        lvTitle: label('label', '难度', { left: 24, top: 22, fontSize: 20, ...untouched }),
+        lvTxt: label('number', '', { left: 70, top: 20, ...untouched }),
         rankGrp: group(
           { right: 14, top: 14, width: 268 },
           {

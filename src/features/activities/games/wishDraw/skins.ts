@@ -66,7 +66,7 @@ export const WishDrawViewSkin = skin({
         ),
         titleGrp: group(
           { horizontalCenter: 0, top: 92, ...untouched },
-          { titleTxt: label('place', '心愿所向，一抽即得') },
+          { titleTxt: label('place', '心愿所向　一抽即得') },
           row({ frame: 'pill', pad: [10, 24] }, 'titleTxt'),
         ),
         timeGrp: group(
