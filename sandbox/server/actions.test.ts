@@ -15,7 +15,7 @@ test('reports every action that a condition of a task counts', async () => {
     eager: true,
   });
   const told = Object.values(sources).flatMap(source =>
-    [...source.matchAll(/\b(?:did\([\w.]+, |measure\(action\()'(\w+)'/g)].map(([, name]) => name),
+    [...source.matchAll(/\b(?:did\([\w.]+, |addMeasure\(action\()'(\w+)'/g)].map(([, name]) => name),
   );
   expect(asked.size).toBeGreaterThan(10);
   expect([...asked].filter(name => !told.includes(name))).toEqual([]);

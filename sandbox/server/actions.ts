@@ -8,7 +8,7 @@ import type { Entity } from './core/Entity';
 //   did(player, 'feedPet', 5);
 //
 // Values such as levels are measured. Call `remeasure(player)` when such a value has changed:
-//   measure(action('petLevel'), player => …);
+//   addMeasure(action('petLevel'), player => …);
 //
 // Tasks register a function that updates the values of their conditions:
 //   whenDone((player, done) => {
@@ -46,7 +46,7 @@ function tell(player: Player, done: Done): void {
 
 type Measure = (player: Player, condition: TaskCondition) => number;
 const measures = new Map<number, Measure>();
-export function measure(condType: number, by: Measure): void {
+export function addMeasure(condType: number, by: Measure): void {
   measures.set(condType, by);
 }
 

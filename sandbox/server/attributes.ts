@@ -14,7 +14,7 @@ type Source = (player: Player) => readonly Prop[];
 const sources: Source[] = [({ props }) => atLevel(props.level)];
 
 /** Registers a function that returns attributes of the heroes. Call `updateAbility` when its result has changed. */
-export function strengthen(source: Source): void {
+export function addAttributes(source: Source): void {
   sources.push(source);
 }
 

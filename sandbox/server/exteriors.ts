@@ -2,7 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import { listOf } from './attributes';
 import { take } from './bag';
 import type { Entity } from './core/Entity';
-import { noUse } from './shop/market';
+import { addUselessCheck } from './shop/market';
 import { rowOf, rowsOf } from './tables';
 
 // Exteriors of avatars and spirits, such as weapons and fashions. Each companion's module saves the levels of its own
@@ -19,7 +19,7 @@ const wardrobes: ((player: Player) => Wardrobe)[] = [];
 export const keepsExteriors = (wardrobeOf: (player: Player) => Wardrobe): void =>
   void wardrobes.push(wardrobeOf);
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const takers = rowsOf('ExteriorData').filter(
     ({ activationItem, datas = [] }) =>
       activationItem === itemId || datas.some(({ costItem }) => costItem === itemId),

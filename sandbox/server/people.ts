@@ -18,7 +18,7 @@ import { codeOf, rowsOf } from './tables';
 //   friends(personOf(player))
 //
 // Example of a function that sets properties of simulated players when they are created:
-//   furnish((person, chance) => {
+//   onSimulatedPlayer((person, chance) => {
 //     person.props.maxTowerId = Math.round(person.props.level * chance.range(0.5, 1));
 //   });
 //
@@ -110,10 +110,11 @@ export const crowd = keepForAll('people', () => ({
   kept: {} as Record<number, { props: Character['props']; areas: Areas }>,
 }));
 
-type Furnish = (person: Person, chance: Random) => void;
-const furnishings: Furnish[] = [];
-export function furnish(by: Furnish): void {
-  furnishings.push(by);
+type Creation = (person: Person, chance: Random) => void;
+const creations: Creation[] = [];
+/** Registers a function that is called for each simulated player when the player is created. */
+export function onSimulatedPlayer(creation: Creation): void {
+  creations.push(creation);
 }
 
 const FAMILY = [
@@ -169,8 +170,9 @@ function make(world: World, index: number): Person {
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
   // The seed is squared, because similar seeds would give similar random numbers.
   const fresh = chance.seed ** 2;
-  // If one of the functions in `furnishings` throws an error, the others still run.
-  for (const by of furnishings) world.attempt('a simulated player', () => by(person, new Random(fresh)));
+  // If one of these functions throws an error, the others still run.
+  for (const creation of creations)
+    world.attempt('a simulated player', () => creation(person, new Random(fresh)));
   person.changes = former.props;
   Object.assign(props, former.props);
   // Calculates the power from the attributes, so that profiles show the same power as fights.

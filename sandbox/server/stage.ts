@@ -1,7 +1,7 @@
 import { action } from '../content/actions';
 import { AMBUSHERS } from '../content/combat';
 import { finds, type Round, rounds } from '../content/stages';
-import { did, measure, remeasure } from './actions';
+import { addMeasure, did, remeasure } from './actions';
 import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, follow, keep, whenJoined } from './core/area';
 import type { Entity } from './core/Entity';
@@ -301,7 +301,7 @@ command('debug_round', (player, roundId) => {
 });
 
 /** Returns 1 if the player has entered the chapter `condParam`, otherwise 0. */
-measure(action('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
+addMeasure(action('chapter'), ({ props }, { condParam }) => Number(props.mainChapterId >= Number(condParam)));
 follow('mainChapterId', remeasure);
 
 const LEVEL_TOO_LOW = 509;

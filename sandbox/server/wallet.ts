@@ -29,6 +29,9 @@ export const money = (kind: number, num: number): Goods => ({
   num,
 });
 
+/** Error code for a player who has too few materials. */
+export const notEnough = (): number => codeOf('common_material_num_not_enough');
+
 /** Returns 0 if the player can pay, or an error code. */
 export function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;

@@ -9,7 +9,7 @@ import { pages } from './core/area';
 import { connectTo, told } from './core/smallClient';
 import { World } from './core/World';
 import { isOpenFor } from './functions';
-import { crowd, everybody, furnish, invite, personById, personByName, profileOf } from './people';
+import { crowd, everybody, invite, onSimulatedPlayer, personById, personByName, profileOf } from './people';
 import { ranking } from './rankings';
 import { battleOf } from './rooms/Battle';
 import { sendMail } from './social/mail';
@@ -142,7 +142,7 @@ test('keeps mails for offline players until they have had time to read them', as
   expect(titles()).toEqual(['聘礼退回']);
 });
 
-furnish(({ props }) => {
+onSimulatedPlayer(({ props }) => {
   props.maxTowerId = props.level;
 });
 

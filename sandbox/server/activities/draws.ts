@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { HeroRecruitData } from '#features/activities/draws/tables';
 import { season } from '../../content/activities/draws';
 import { countOf, type Goods, give, hasRoom } from '../bag';
@@ -7,7 +8,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, furnish, type Person, soFar } from '../people';
+import { everybody, onSimulatedPlayer, type Person, soFar } from '../people';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { sendUnclaimed } from '../unclaimed';
@@ -15,7 +16,6 @@ import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 10_125;
 const ALTAR = 2;
 const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
 const [DAY, HOUR] = [86_400, 3600];
@@ -82,7 +82,7 @@ eachDay(player => {
     Object.assign(state, { today: 0, isFreeGone: false });
   send(player);
 });
-furnish(({ props }, chance) => {
+onSimulatedPlayer(({ props }, chance) => {
   // Score that a simulated player reaches in a week of draws.
   props.recruitScore = Math.floor(chance.range(0, 90));
 });
@@ -153,7 +153,7 @@ function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boole
 }
 
 const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
-  isOpenFor(player, FUNCTION) && (!openfunctionId || isOpenFor(player, openfunctionId));
+  isOpenFor(player, Feature.DRAWS) && (!openfunctionId || isOpenFor(player, openfunctionId));
 
 /** Checks the conditions of a draw, and charges for it. Returns 0 or an error code. */
 function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {

@@ -5,7 +5,7 @@ import { eachDay } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { dropsOf } from '../items';
-import { noUseAtEnd } from '../shop/market';
+import { addFinishedUpgrades } from '../shop/market';
 import { order, whenPaid } from '../shop/payment';
 import { codeOf, rowOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
@@ -84,7 +84,7 @@ function roomIn(player: Player, activity: Activity): number {
   return ahead.reduce((sum, each) => sum + each.exp, 0) - (ahead.length ? exp : 0);
 }
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   runningOf(player, PLAN).map(activity => [activity.config.consumeItemId, !roomIn(player, activity)]),
 );
 

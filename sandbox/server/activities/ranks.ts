@@ -5,7 +5,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { prizesOf } from '../items';
-import { everybody, furnish, type Person } from '../people';
+import { everybody, onSimulatedPlayer, type Person } from '../people';
 import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, rowsOf } from '../tables';
@@ -56,7 +56,7 @@ const measures: Readonly<Record<string, Ranking>> = {
   recruit: new Ranking('activityRecruit', scoreOf),
 };
 
-furnish(({ props }, chance) => {
+onSimulatedPlayer(({ props }, chance) => {
   props.crossPointTotal = 10 * Math.floor(chance.range(2, 32));
 });
 

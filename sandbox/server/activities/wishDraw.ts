@@ -1,6 +1,6 @@
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { noUseAtEnd } from '../shop/market';
+import { addFinishedUpgrades } from '../shop/market';
 import { codeOf } from '../tables';
 import { money, NAMED_ELSEWHERE, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
@@ -28,7 +28,7 @@ const wishesLeft = (player: Player, activity: Activity): number => {
   const { limitNum } = activity.config;
   return limitNum > 0 ? limitNum - stateIn(player, activity).count : MANY;
 };
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   runningOf(player, WISHES).map(activity => [
     activity.config.cost.item[0].id,
     wishesLeft(player, activity) <= 0,

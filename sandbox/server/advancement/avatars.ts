@@ -1,20 +1,21 @@
+import { Feature } from '#data/features';
 import type { AvatarGradeData } from '#features/advancement/avatars/tables';
 import type { FeedingLevel } from '#features/companions/tables';
-import { listOf, strengthen, updateAbility } from '../attributes';
-import { awaken } from '../companions/awaken';
+import { addAttributes, listOf, updateAbility } from '../attributes';
+import { onDebugCompanions } from '../companions/debugCompanions';
 import { feed } from '../companions/growth';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
-import { furnish } from '../people';
-import { grant, type Leader, train } from '../rooms/Team';
-import { noUse } from '../shop/market';
+import { onSimulatedPlayer } from '../people';
+import { addBuffs, type Leader, setSkillLevels } from '../rooms/Team';
+import { addUselessCheck } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { notEnough } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const TRAINING = 81_000;
 const [WEAPON, FASHION] = [1, 2];
 
 /**
@@ -34,14 +35,12 @@ whenJoined(player => {
   updateAbility(player);
 }, 1);
 
-const SHORT = () => codeOf('common_material_num_not_enough');
-
 function foodAt(grade: number): FeedingLevel | undefined {
   const row: AvatarGradeData | undefined = rowOf('AvatarGradeData', grade);
   return row && { ...row, exp: row.consumeNum, consumeItem: row.propId, consumeNumber: row.costNum };
 }
 
-noUse(
+addUselessCheck(
   ({ props }, itemId) =>
     foodAt(props.skillGrade)?.consumeItem === itemId && !rowOf('AvatarGradeData', props.skillGrade + 1),
 );
@@ -50,7 +49,7 @@ answer('Player', {
   avatarUpGradeAll(player) {
     const { props } = player;
     const track = { lv: props.skillGrade, exp: props.skillGradeExp };
-    const ret = isOpenFor(player, TRAINING) ? feed(player, track, foodAt) : SHORT();
+    const ret = isOpenFor(player, Feature.AVATAR_TRAINING) ? feed(player, track, foodAt) : notEnough();
     // The properties must change before the answer, because the client reads the new grade from them.
     if (!ret) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
     player.client.onAvatarUpGrade(ret, track.lv, track.exp, 0, 0, 0);
@@ -58,12 +57,12 @@ answer('Player', {
   },
   reqActiveFashion(player, id, type) {
     const isWon = isOfAvatar(type) && winExterior(player, exteriors(player).levels, id, type);
-    player.client.onActiveFashion(isWon ? 0 : SHORT(), id, type);
+    player.client.onActiveFashion(isWon ? 0 : notEnough(), id, type);
     if (isWon) updateAbility(player);
   },
   reqLvUpFashion(player, id, type) {
     const isRaised = isOfAvatar(type) && raiseExterior(player, exteriors(player).levels, id, type);
-    player.client.onLvUpFashion(isRaised ? 0 : SHORT(), id, type);
+    player.client.onLvUpFashion(isRaised ? 0 : notEnough(), id, type);
     if (isRaised) updateAbility(player);
   },
   reqUpBattleFashion(player, id, type) {
@@ -77,7 +76,7 @@ answer('Player', {
 const isOfAvatar = (type: number) => type === WEAPON || type === FASHION;
 
 /** Adds the attributes of the grade, of the progress to the next grade, and of the exteriors. */
-strengthen(player => {
+addAttributes(player => {
   const { skillGrade, skillGradeExp } = player.props;
   const { addAttId, baseAttId, addExp = 0 } = rowOf('AvatarGradeData', skillGrade) ?? {};
   const inside = addExp && skillGradeExp ? listOf(baseAttId, skillGradeExp / addExp) : [];
@@ -85,19 +84,19 @@ strengthen(player => {
 });
 
 /** The player's level unlocks the skills. The level of a skill depends on the avatar's grade. */
-train('Avatar', ({ props }: Leader) => {
+setSkillLevels('Avatar', ({ props }: Leader) => {
   const granted = rowOf('AvatarGradeData', props.skillGrade)?.skillLv ?? [];
   const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];
   return unlocks.map((level, slot) => (props.level < level ? 0 : Math.max(1, granted[slot] ?? 0)));
 });
 
-grant('Avatar', ({ props }) =>
+addBuffs('Avatar', ({ props }) =>
   rowsOf('AvatarGradeData').flatMap(({ id, buffId }) =>
     buffId && id <= props.skillGrade ? [[buffId, 1]] : [],
   ),
 );
 
-awaken(player => {
+onDebugCompanions(player => {
   Object.assign(player.props, { skillGrade: 12, skillGradeExp: 30 });
   const levels: Wardrobe = { 101: 3, 103: 1, 205: 2, 208: 4 };
   Object.assign(exteriors(player).levels, levels);
@@ -109,10 +108,10 @@ awaken(player => {
 
 // Simulated players
 
-const OPEN_AT = rowOf('OpenFunctionData', TRAINING)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.AVATAR_TRAINING)?.openLevel ?? 1;
 const dresses = rowsOf('ExteriorData').filter(({ type = 0 }) => isOfAvatar(type));
 
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { props } = person;
   props.skillGrade = Math.max(1, Math.min(props.level - OPEN_AT, rowsOf('AvatarGradeData').length));
   if (props.level < 2 * OPEN_AT) return;

@@ -2,7 +2,7 @@ import { Utils } from '#platform/core/Utils';
 import { NO_ITEM, take } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { everybody, furnish, isMark, namesOf, rename } from '../people';
+import { everybody, isMark, namesOf, onSimulatedPlayer, rename } from '../people';
 import { codeOf, paramOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -15,7 +15,7 @@ const CHOSEN = [
   [1, 3, 5, 7, 9],
   [2, 4, 6, 8, 10],
 ] as const;
-furnish(({ rid, props }) => {
+onSimulatedPlayer(({ rid, props }) => {
   const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
   // Simulated players with consecutive IDs get different portraits.
   props.icon = heads[rid % heads.length];

@@ -1,4 +1,4 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { countOf, NO_ITEM, take } from '../bag';
 import { periStars } from '../companions/peris';
 import { petStars } from '../companions/pets';
@@ -6,9 +6,9 @@ import { soldierStars } from '../companions/soldiers';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUseAtEnd } from '../shop/market';
+import { addFinishedUpgrades } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
 
@@ -35,12 +35,12 @@ function send(player: Player): void {
   updateAbility(player);
 }
 whenJoined(send);
-advance(player => {
+onDebugAdvancement(player => {
   Object.assign(posters(player), { 1: [1, 2], 2: [1, 2, 3, 4] });
   send(player);
 });
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('SuitData').flatMap(({ id, datas }) =>
     datas.map(({ activityType, para1 }, place) => {
       const isWon = !!posters(player)[id]?.includes(place + 1);
@@ -74,7 +74,7 @@ answer('Player', {
   },
 });
 
-strengthen(player => {
+addAttributes(player => {
   if (!isOpenFor(player, POSTERS)) return [];
   return Object.entries(posters(player)).flatMap(([id, won]) => {
     const { datas = [], part = [] } = rowOf('SuitData', Number(id)) ?? {};

@@ -1,6 +1,6 @@
 import type { UpgradeData } from '#data/tables';
 import { effects } from '#sandbox/content/goods';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { countOf, type Goods, NO_ITEM, type Stack, stackAt, swap, take } from '../bag';
 import { eachDay } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
@@ -8,17 +8,27 @@ import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
-import { furnish, type Person } from '../people';
-import { adorn, grant, type Leader, renewFighters } from '../rooms/Team';
-import { noUse, noUseAtEnd, withMarket } from '../shop/market';
+import { onSimulatedPlayer, type Person } from '../people';
+import { addBuffs, addMemberProps, type Leader, renewFighters } from '../rooms/Team';
+import { addFinishedUpgrades, addUselessCheck, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { canPay, money, pay, reward } from '../wallet';
+import { canPay, money, notEnough, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
 const AWAKENING = 10_051;
 const [EQUIPMENT, OF_PROMOTION] = [3, 13];
 const WORN = 1;
+/** Promotion systems that change the looks or the cooldowns of team members: rows of `UpgradeData`. */
+const Row = {
+  TRAINING: 1,
+  SOLDIER_FORMATION: 2,
+  SOLDIER_BANNER: 3,
+  PET_MARK: 6,
+  PET_WINGS: 7,
+  PERI_CIRCLE: 8,
+  PERI_WEAPON: 9,
+} as const;
 /** Difference between the number of an equipment part and the number of its slot: part 31 belongs to slot 1. */
 const BEFORE_FIRST_PART = 30;
 const DOUBLED = 2;
@@ -50,17 +60,17 @@ const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skill
  * Returns the player's progress in a promotion system, which is a row of `UpgradeData`. The result must not be changed,
  * because all players without progress share one object.
  */
-const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
+const progressOf = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
 /** Returns a person's level in a promotion system, or 0 if the system is locked. */
 export const promotionOf = (person: Person, id: number): number =>
-  isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? shown(person, id).lv : 0;
+  isOpenFor(person, rowOf('UpgradeData', id)?.funcId ?? 0) ? progressOf(person, id).lv : 0;
 
 /**
  * Returns the player's progress in a promotion system, or undefined if the system is locked. The caller can change the
  * result.
  */
-function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
+function unlocked(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
   const row = rowOf('UpgradeData', id);
   if (!row || !isOpenFor(player, row.funcId)) return undefined;
   const { systems } = state(player);
@@ -77,7 +87,7 @@ const skillsOf = ({ data = [] }: UpgradeData, { lv, skills }: System) =>
 
 function send(player: Player): void {
   const modes = rowsOf('UpgradeData').map(row => {
-    const system = shown(player, row.id);
+    const system = progressOf(player, row.id);
     const { lv, exp, tempExp, pellets, awakening, image, awards } = system;
     return {
       modeId: row.id,
@@ -104,9 +114,9 @@ whenJoined(player => {
 });
 
 eachDay(player => {
-  const lent = Object.values(state(player).systems).filter(({ tempExp }) => tempExp);
-  for (const system of lent) system.tempExp = 0;
-  if (!lent.length) return;
+  const withTempExp = Object.values(state(player).systems).filter(({ tempExp }) => tempExp);
+  for (const system of withTempExp) system.tempExp = 0;
+  if (!withTempExp.length) return;
   send(player);
   updateAbility(player);
 });
@@ -114,7 +124,7 @@ eachDay(player => {
 // Levels
 
 /** Converts experience into as many levels as possible. Each new level can start with temporary experience. */
-function rise(player: Player, row: UpgradeData, system: System): void {
+function levelUp(player: Player, row: UpgradeData, system: System): void {
   const former = system.lv;
   for (;;) {
     const need = levelOf(row, system.lv)?.exp ?? 0;
@@ -133,7 +143,7 @@ function rise(player: Player, row: UpgradeData, system: System): void {
 
 /**
  * Pays for one upgrade step. With `isAll`, pays for all steps to the next level, or for as many as the player can
- * afford. Returns 0 or an error code.
+ * afford. Returns 0 or an error code. `feed`, which companions use, ignores temporary experience.
  */
 function step(player: Player, row: UpgradeData, system: System, isAll: boolean, buys: boolean): number {
   const {
@@ -153,16 +163,17 @@ function step(player: Player, row: UpgradeData, system: System, isAll: boolean, 
   if (!canPay(player, price(steps))) {
     steps = Math.min(steps, Math.floor(countOf(player, consumeItem) / (consumeNumber || 1)));
   }
-  if (!steps || pay(player, price(steps))) return codeOf('common_material_num_not_enough');
+  const isPaid = steps > 0 && !pay(player, price(steps));
+  if (!isPaid) return notEnough();
   system.exp += steps * upgradeExp;
   return 0;
 }
 
 function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): void {
-  const { row, system } = opened(player, id) ?? {};
-  const ret = row && system ? step(player, row, system, isAll, buys) : NO_ITEM;
-  if (ret) player.client.onModeUpGrade(ret, id, 0, 0, 0);
-  else rise(player, row!, system!);
+  const own = unlocked(player, id);
+  const ret = own ? step(player, own.row, own.system, isAll, buys) : NO_ITEM;
+  if (!own || ret) player.client.onModeUpGrade(ret, id, 0, 0, 0);
+  else levelUp(player, own.row, own.system);
 }
 
 /**
@@ -178,51 +189,53 @@ function surplus(
   const missing = data.slice(lv - 1, -1).reduce((sum, level) => sum + (level.exp ?? 0), -exp - tempExp);
   return worth ? Math.max(0, num - Math.ceil(missing / worth)) : 0;
 }
-const back = (id: number, num: number): Goods[] => (num ? [{ id, num }] : []);
+const refund = (id: number, num: number): Goods[] => (num ? [{ id, num }] : []);
 
 /** Items that give temporary experience. Each kind of item can only be used at one level. */
 whenUsed(effects.promotion, ({ id: itemId, misc: [id, exp, lv] = [] }, num, _, player) => {
-  const { row, system } = opened(player, id) ?? {};
-  if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return 'common_max_lv';
-  const left = surplus(row!, system, num, exp);
+  const own = unlocked(player, id);
+  if (own?.system.lv !== lv || !levelOf(own.row, lv + 1)) return 'common_max_lv';
+  const { row, system } = own;
+  const left = surplus(row, system, num, exp);
   system.tempExp += exp * (num - left);
-  rise(player, row!, system);
-  return back(itemId, left);
+  levelUp(player, row, system);
+  return refund(itemId, left);
 });
 
 /** Items that give the experience for one grade. The player must have reached the previous grade. */
 whenUsed(effects.grade, ({ id: itemId, misc: [id, grade] = [] }, num, _, player) => {
-  const { row, system } = opened(player, id) ?? {};
-  if (!system || !levelOf(row!, system.lv + 1)) return 'common_max_lv';
+  const own = unlocked(player, id);
+  if (!own || !levelOf(own.row, own.system.lv + 1)) return 'common_max_lv';
+  const { row, system } = own;
   if (system.lv < grade - 1) return 'promote_level_unenough';
-  const worth = levelOf(row!, grade - 1)?.exp ?? 0;
-  const left = surplus(row!, system, num, worth);
+  const worth = levelOf(row, grade - 1)?.exp ?? 0;
+  const left = surplus(row, system, num, worth);
   system.exp += worth * (num - left);
-  rise(player, row!, system);
-  return back(itemId, left);
+  levelUp(player, row, system);
+  return refund(itemId, left);
 });
 
 /**
  * Upgrade items are useless to players at the highest level. Items with temporary experience are also useless to
  * players who have passed the level at which the items can be used.
  */
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { useEffect, misc: [id, , only] = [] } = rowOf('ItemData', itemId) ?? {};
-  const isLent = useEffect === effects.promotion;
+  const isTemporary = useEffect === effects.promotion;
   const row =
-    isLent || useEffect === effects.grade
+    isTemporary || useEffect === effects.grade
       ? rowOf('UpgradeData', id)
       : rowsOf('UpgradeData').find(({ data = [] }) => data[0]?.consumeItem === itemId);
   if (!row) return false;
-  const { lv } = shown(player, row.id);
-  return !levelOf(row, lv + 1) || (isLent && lv > only);
+  const { lv } = progressOf(player, row.id);
+  return !levelOf(row, lv + 1) || (isTemporary && lv > only);
 });
 
 // Items that players no longer need, and requests
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('UpgradeData').flatMap(row => {
-    const { skills, awakening } = shown(player, row.id);
+    const { skills, awakening } = progressOf(player, row.id);
     const steps = awakeningOf(row)?.data ?? [];
     const books = (row.data ?? []).flatMap(({ openUpgradeSkillId: id = 0 }) => {
       const { data = [] } = rowOf('UpgradeSkillData', id) ?? {};
@@ -237,50 +250,58 @@ answer('Player', {
   modeUpGradeAll: (player, id, buys) => upgrade(player, id, true, !!buys),
 
   modeSkillUp(player, id, skillId) {
-    const { row, system } = opened(player, id) ?? {};
-    const lv = row && skillsOf(row, system!).find(skill => skill.skillId === skillId)?.lv;
+    const own = unlocked(player, id);
+    if (!own) return player.client.onModeSkillUp(NO_ITEM, id, skillId, 0);
+    const { row, system } = own;
+    const { lv = 0 } = skillsOf(row, system).find(skill => skill.skillId === skillId) ?? {};
     const { data = [] } = rowOf('UpgradeSkillData', skillId) ?? {};
-    const { consumeItem = 0, consumeNumber = 0 } = data[(lv ?? 0) - 1] ?? {};
-    const ret = lv && data[lv] && take(player, consumeItem, consumeNumber) ? 0 : NO_ITEM;
-    if (!ret) system!.skills[skillId] = lv! + 1;
-    player.client.onModeSkillUp(ret, id, skillId, system?.skills[skillId] ?? 0);
-    if (!ret) updateAbility(player);
+    const { consumeItem = 0, consumeNumber = 0 } = data[lv - 1] ?? {};
+    const isRaised = !!lv && !!data[lv] && take(player, consumeItem, consumeNumber);
+    if (isRaised) system.skills[skillId] = lv + 1;
+    player.client.onModeSkillUp(isRaised ? 0 : NO_ITEM, id, skillId, system.skills[skillId] ?? 0);
+    if (isRaised) updateAbility(player);
   },
 
   modeEatElixir(player, id, num) {
-    const { row, system } = opened(player, id) ?? {};
-    const pellet = rowOf('UpgradeMedicamenData', row?.medicamentId)?.consumeItem ?? 0;
-    const ret = row && num > 0 && take(player, pellet, num) ? 0 : NO_ITEM;
-    if (!ret) system!.pellets += num;
-    player.client.onModeEatElixir(ret, id, num, system?.pellets ?? 0);
-    if (!ret) updateAbility(player);
+    const own = unlocked(player, id);
+    if (!own) return player.client.onModeEatElixir(NO_ITEM, id, num, 0);
+    const { row, system } = own;
+    const pellet = rowOf('UpgradeMedicamenData', row.medicamentId)?.consumeItem ?? 0;
+    const isEaten = num > 0 && take(player, pellet, num);
+    if (isEaten) system.pellets += num;
+    player.client.onModeEatElixir(isEaten ? 0 : NO_ITEM, id, num, system.pellets);
+    if (isEaten) updateAbility(player);
   },
 
   modeAwakenUp(player, id, buys) {
-    const { row, system } = opened(player, id) ?? {};
-    const { condition = 0, data = [] } = (row && awakeningOf(row)) ?? {};
-    const isAwake = !!system && isOpenFor(player, AWAKENING) && system.lv >= condition;
-    const { consumeItem = 0, consumeNumber = 0, itemMarketId } = data[(system?.awakening ?? 0) - 1] ?? {};
+    const own = unlocked(player, id);
+    const { condition = 0, data = [] } = (own && awakeningOf(own.row)) ?? {};
+    const refuse = (ret: number) => player.client.onModeAwakenUp(ret, id, own?.system.awakening ?? 0);
+    if (!own || !isOpenFor(player, AWAKENING) || own.system.lv < condition || !data[own.system.awakening])
+      return refuse(codeOf('promote_awake_not_open'));
+    const { system } = own;
+    const { consumeItem = 0, consumeNumber = 0, itemMarketId } = data[system.awakening - 1];
     const goods = { id: consumeItem, num: consumeNumber };
-    let ret = isAwake && data[system.awakening] ? 0 : codeOf('promote_awake_not_open');
-    ret ||= pay(player, buys ? withMarket(player, goods, itemMarketId) : [goods]);
-    if (!ret) system!.awakening++;
-    player.client.onModeAwakenUp(ret, id, system?.awakening ?? 0);
-    if (!ret) updateAbility(player);
+    const refusal = pay(player, buys ? withMarket(player, goods, itemMarketId) : [goods]);
+    if (refusal) return refuse(refusal);
+    system.awakening++;
+    player.client.onModeAwakenUp(0, id, system.awakening);
+    updateAbility(player);
   },
 
   getGradeAward(player, id, index, kind) {
-    const { row, system } = opened(player, id) ?? {};
-    const award = rowOf('UpgradeAwardData', row?.upgradeAwardId)?.data?.[index - 1];
+    const own = unlocked(player, id);
+    const award = rowOf('UpgradeAwardData', own?.row.upgradeAwardId)?.data?.[index - 1];
     const refuse = (ret: number) => player.client.onGetGradeAward(ret, id, index, kind);
-    if (!award || award.lv > system!.lv) return refuse(codeOf('promote_reward_no_get'));
-    if (system!.awards.includes(index)) return refuse(codeOf('common_have_get'));
+    if (!own || !award || award.lv > own.system.lv) return refuse(codeOf('promote_reward_no_get'));
+    const { awards } = own.system;
+    if (awards.includes(index)) return refuse(codeOf('common_have_get'));
     const { awardId, costType, costNum = 0 } = award;
     if (kind === DOUBLED) {
-      const ret = costType ? pay(player, [money(costType, costNum)]) : NO_ITEM;
-      if (ret) return refuse(ret);
+      const refusal = costType ? pay(player, [money(costType, costNum)]) : NO_ITEM;
+      if (refusal) return refuse(refusal);
     }
-    system!.awards.push(index);
+    awards.push(index);
     for (let time = 0; time < (kind === DOUBLED ? 2 : 1); time++) reward(player, awardId);
     player.client.onGetGradeAward(0, id, index, kind);
   },
@@ -290,10 +311,10 @@ answer('Player', {
     const stack = stackAt(player, idx);
     const piece = rowOf('ItemData', stack?.id);
     const owner = rowsOf('UpgradeData').find(({ equipType }) => equipType?.includes(part));
-    const { row, system } = (owner && opened(player, owner.id)) ?? {};
+    const own = owner && unlocked(player, owner.id);
     const fits = piece?.type === EQUIPMENT && piece.subType === OF_PROMOTION && piece.equipPart === part;
-    if (!stack || !fits || !row) return player.client.onCommonRet(NO_ITEM);
-    if ((piece.equipLv ?? 0) > (levelOf(row, system!.lv)?.maxEquipLv ?? 0)) {
+    if (!stack || !fits || !own) return player.client.onCommonRet(NO_ITEM);
+    if ((piece.equipLv ?? 0) > (levelOf(own.row, own.system.lv)?.maxEquipLv ?? 0)) {
       return player.client.onCommonRet(LEVEL_TOO_LOW);
     }
     const { worn } = state(player);
@@ -306,20 +327,21 @@ answer('Player', {
   },
 
   changeModeImage(player, id, lv) {
-    const { system } = opened(player, id) ?? {};
-    const ret = system && lv > 0 && lv <= system.lv ? 0 : codeOf('promote_level_unenough');
-    if (!ret) system!.image = lv;
-    player.client.onChangeModeImage(ret, id, system?.image ?? 0);
-    if (!ret) renewFighters(player);
+    const { system } = unlocked(player, id) ?? {};
+    if (!system || lv <= 0 || lv > system.lv)
+      return player.client.onChangeModeImage(codeOf('promote_level_unenough'), id, system?.image ?? 0);
+    system.image = lv;
+    player.client.onChangeModeImage(0, id, lv);
+    renewFighters(player);
   },
 });
 
 // Hero attributes
 
-strengthen(player =>
+addAttributes(player =>
   rowsOf('UpgradeData').flatMap(row => {
     if (!isOpenFor(player, row.funcId)) return [];
-    const system = shown(player, row.id);
+    const system = progressOf(player, row.id);
     const { lv, exp, tempExp, pellets, awakening } = system;
     const { upgradeAttId, baseAttId, base = 0 } = levelOf(row, lv) ?? {};
     const { condition = 0, data = [] } = awakeningOf(row) ?? {};
@@ -343,7 +365,7 @@ strengthen(player =>
 
 // Simulated players
 
-furnish(person => {
+onSimulatedPlayer(person => {
   const { level } = person.props;
   for (const { id, funcId, data = [] } of rowsOf('UpgradeData')) {
     const { openLevel = Number.POSITIVE_INFINITY } = rowOf('OpenFunctionData', funcId) ?? {};
@@ -361,34 +383,35 @@ furnish(person => {
  */
 function looksOf(player: Leader, type: number): { lv: number; image: number } {
   const row = rowOf('UpgradeData', type);
-  return row && isOpenFor(player, row.funcId) ? shown(player, type) : { lv: 0, image: 0 };
+  return row && isOpenFor(player, row.funcId) ? progressOf(player, type) : { lv: 0, image: 0 };
 }
 /** Returns the factor by which a promotion system changes a peri's cooldown. */
 const cooldown = (player: Leader, type: number) =>
   levelOf(rowOf('UpgradeData', type)!, looksOf(player, type).lv)?.cdRatio || 1;
 
-adorn('Avatar', player => {
-  const { lv: ghLevel, image: ghImgId } = looksOf(player, 1);
+addMemberProps('Avatar', player => {
+  const { lv: ghLevel, image: ghImgId } = looksOf(player, Row.TRAINING);
   return { ghLevel, ghImgId };
 });
-adorn('Soldier', player => {
-  const [{ lv: fzLevel, image: fzImgId }, { lv: syLevel, image: syImgId }] = [2, 3].map(type =>
-    looksOf(player, type),
-  );
+addMemberProps('Soldier', player => {
+  const { lv: fzLevel, image: fzImgId } = looksOf(player, Row.SOLDIER_FORMATION);
+  const { lv: syLevel, image: syImgId } = looksOf(player, Row.SOLDIER_BANNER);
   return { fzLevel, fzImgId, syLevel, syImgId };
 });
-adorn('Pet', player => {
-  const [{ lv: jlLevel, image: jlImgId }, { lv: wxLevel, image: wxImgId }] = [6, 7].map(type =>
-    looksOf(player, type),
-  );
+addMemberProps('Pet', player => {
+  const { lv: jlLevel, image: jlImgId } = looksOf(player, Row.PET_MARK);
+  const { lv: wxLevel, image: wxImgId } = looksOf(player, Row.PET_WINGS);
   return { jlLevel, jlImgId, wxLevel, wxImgId };
 });
-adorn('Peri', player => ({ basicCd: cooldown(player, 8), basicAppear: cooldown(player, 9) }));
+addMemberProps('Peri', player => ({
+  basicCd: cooldown(player, Row.PERI_CIRCLE),
+  basicAppear: cooldown(player, Row.PERI_WEAPON),
+}));
 
-grant('Avatar', player =>
+addBuffs('Avatar', player =>
   rowsOf('UpgradeData').flatMap(row => {
     if (!isOpenFor(player, row.funcId)) return [];
-    const system = shown(player, row.id);
+    const system = progressOf(player, row.id);
     return [
       [row.buffId ?? 0, levelOf(row, system.lv)?.buffLv ?? 0] as const,
       ...skillsOf(row, system).map(({ skillId, lv }) => {
@@ -402,7 +425,7 @@ grant('Avatar', player =>
 /** Gives the player some progress in all promotion systems. */
 command('debug_promotions', player => {
   for (const { id, equipType = [], emptyEquipArr = [] } of rowsOf('UpgradeData')) {
-    const { system } = opened(player, id) ?? {};
+    const { system } = unlocked(player, id) ?? {};
     if (!system) continue;
     Object.assign(system, { lv: 9, exp: 40, tempExp: 30, pellets: 6, awakening: 6, image: 8, awards: [1] });
     const { worn } = state(player);

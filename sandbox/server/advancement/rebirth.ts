@@ -1,15 +1,15 @@
 import type { Struct } from '#platform/core/remote/calls';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { eachDay } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { noUseAtEnd, upgradeItem, withMarket } from '../shop/market';
+import { addFinishedUpgrades, upgradeItem, withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 import { countSuits, pieceOf } from './suits';
 
 type Player = Entity<'Player'>;
@@ -57,7 +57,7 @@ whenJoined(send);
 eachDay(({ props }) => {
   props.cultivateCount = props.culBuyCount = 0;
 });
-advance(player => {
+onDebugAdvancement(player => {
   const pieces = rowsOf('ItemData').filter(row => row.subType === OF_FORMER_LIVES);
   for (let slot = 1; slot < SLOTS; slot++) {
     const own = pieces.filter(row => row.equipPart === slot + BEFORE_FIRST_PART);
@@ -155,7 +155,7 @@ function wear(player: Player, slotId: number, idx: number): number {
   return 0;
 }
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   Array.from({ length: SLOTS }, (_, place) => {
     const { id = 0 } = slots(player)[place + 1]?.piece ?? {};
     return [upgradeItem(OF_FORMER_LIVES), id > 0 && !rowOf('ItemUpgradeData', id)?.nextItemId];
@@ -238,7 +238,7 @@ answer('Player', {
   },
 });
 
-strengthen(player => {
+addAttributes(player => {
   const ofGrade = listOf(gradeRow(player.props.grade)?.attId);
   if (!isOpen(player)) return ofGrade;
   const ofSlots = Object.values(slots(player)).flatMap(({ piece, atts }) => [

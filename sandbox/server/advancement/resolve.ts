@@ -4,7 +4,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { rowOf, rowsOf } from '../tables';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
 type Learn = (player: Player, exp: number) => void;
@@ -17,7 +17,7 @@ export function whenResolved(learn: Learn): void {
   learners.push(learn);
 }
 
-advance(player => {
+onDebugAdvancement(player => {
   give(
     player,
     [2001, 2002, 2013, 2024].map(id => ({ id, num: 3 })),

@@ -1,17 +1,17 @@
 import { wholePercent } from '#features/advancement/rewardBox/income';
 import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { EXPERIENCE, findCosts, type Goods, merged, NO_ITEM, take } from '../bag';
 import { seconds } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { idleRates } from '../shop/income';
-import { noUse } from '../shop/market';
+import { addUselessCheck } from '../shop/market';
 import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
 
@@ -28,7 +28,7 @@ const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }
 
 const idOf = (item: number) => 1 + rewardBoxes.findIndex(({ itemId }) => itemId === item);
 /** The player can't use boxes that are worse than the current one. */
-noUse((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
+addUselessCheck((player, itemId) => idOf(itemId) > 0 && idOf(itemId) < boxes(player).id);
 
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
@@ -78,7 +78,7 @@ whenJoined(player => {
   send(player);
   player.addLoopTimer(LOOK, () => fill(player));
 });
-advance(player => {
+onDebugAdvancement(player => {
   Object.assign(boxes(player), { id: 1, level: 12 });
   player.props.rewardBoxLastTime = seconds(player) - 200 * MINUTE;
   reward(player, [{ id: rewardBoxes[1].itemId, num: 5 }]);
@@ -143,7 +143,7 @@ answer('Player', {
   },
 });
 
-strengthen(player => {
+addAttributes(player => {
   const { id, level } = boxes(player);
   return isOpenFor(player, REWARD_BOX) ? listOf(rowOf('RewardBoxData', id)?.attribute, level) : [];
 });

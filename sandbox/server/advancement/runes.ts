@@ -1,16 +1,16 @@
-import { gainsOf, strengthen, updateAbility } from '../attributes';
+import { Feature } from '#data/features';
+import { addAttributes, gainsOf, updateAbility } from '../attributes';
 import { countOf, exchange, findCosts, type Goods, NO_ITEM, stackAt } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { pay } from '../wallet';
-import { advance } from './advance';
+import { notEnough, pay } from '../wallet';
+import { onDebugAdvancement } from './debugAdvancement';
 import { countSuits, pieceOf } from './suits';
 
 type Player = Entity<'Player'>;
 
-const RUNES = 30_070;
 const RUNE_ITEMS = 4;
 const [SLOTS, TYPES] = [8, 5];
 
@@ -44,7 +44,7 @@ countSuits([8], player =>
 whenJoined(send);
 const runesBy = (type: number) =>
   rowsOf('ItemData').filter(row => row.type === RUNE_ITEMS && row.runeType === type);
-advance(player => {
+onDebugAdvancement(player => {
   for (let slot = 1; slot <= SLOTS; slot++)
     for (let type = 1; type <= TYPES; type++)
       if ((slot + type) % 4) placesOf(player, slot)[type] = runesBy(type)[(slot + type) % 5].id;
@@ -54,7 +54,12 @@ advance(player => {
 /** Puts a rune into a slot. The rune that it replaces returns to the bag. */
 function inlay(player: Player, slotId: number, type: number, itemId: number): number {
   const row = rowOf('ItemData', itemId);
-  if (!isOpenFor(player, RUNES) || !isSlot(slotId) || row?.type !== RUNE_ITEMS || row.runeType !== type)
+  if (
+    !isOpenFor(player, Feature.RUNES) ||
+    !isSlot(slotId) ||
+    row?.type !== RUNE_ITEMS ||
+    row.runeType !== type
+  )
     return NO_ITEM;
   const costs = findCosts(player, itemId, 1);
   if (!costs) return NO_ITEM;
@@ -82,7 +87,7 @@ function partsFor(player: Player, itemId: number, num: number): Goods[] {
 
 function raise(player: Player, slotId: number, type: number): number {
   const places = inlaid(player)[slotId];
-  const row = isOpenFor(player, RUNES) ? rowOf('RuneData', places?.[type]) : undefined;
+  const row = isOpenFor(player, Feature.RUNES) ? rowOf('RuneData', places?.[type]) : undefined;
   if (!row?.nextItemId) return codeOf('common_max_lv');
   const ret = pay(player, partsFor(player, row.itemId, (row.costNumber ?? 1) - 1));
   if (!ret) places[type] = row.nextItemId;
@@ -114,7 +119,7 @@ answer('Player', {
   reqAutoLevelUpRuen(player, slotId) {
     let steps = 0;
     for (let type = 1; type <= TYPES; type++) while (!raise(player, slotId, type)) steps++;
-    const ret = steps ? 0 : codeOf('common_material_num_not_enough');
+    const ret = steps ? 0 : notEnough();
     player.client.onAutoLevelUpRuen(ret, slotId, steps ? infoOf(placesOf(player, slotId)) : []);
     if (steps) updateAbility(player);
   },
@@ -125,7 +130,7 @@ answer('Player', {
       const row = rowOf('ItemData', id);
       const grade = gradeOf(id);
       const isThere = stackAt(player, idx)?.id === id && row?.type === RUNE_ITEMS && grade > 1;
-      if (!isThere || !isOpenFor(player, RUNES)) return player.client.onResolveRuen(NO_ITEM, 0);
+      if (!isThere || !isOpenFor(player, Feature.RUNES)) return player.client.onResolveRuen(NO_ITEM, 0);
       gains.push({ id: runesBy(row.runeType!)[0].id, num: num * 2 ** (grade - 2) });
     }
     const ret = items.length ? exchange(player, items, gains) : codeOf('rune_not_chosen');
@@ -133,8 +138,8 @@ answer('Player', {
   },
 });
 
-strengthen(player =>
-  isOpenFor(player, RUNES)
+addAttributes(player =>
+  isOpenFor(player, Feature.RUNES)
     ? Object.values(inlaid(player)).flatMap(runes =>
         Object.values(runes).flatMap(id => gainsOf({ id, extra: '' })),
       )

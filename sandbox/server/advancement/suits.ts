@@ -1,6 +1,6 @@
 import { SuitConstD } from '#data/SuitConstD';
 import type { SuitGroupData } from '#player/suits/tables';
-import { listOf, strengthen } from '../attributes';
+import { addAttributes, listOf } from '../attributes';
 import { whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf, rowsOf } from '../tables';
@@ -43,6 +43,6 @@ function levelOf(player: Player, { type, data = [] }: SuitGroupData): number {
 export const suitLevel = (player: Player, type: number): number =>
   Math.max(0, ...rowsOf('SuitGroupData').flatMap(row => (row.type === type ? levelOf(player, row) : [])));
 
-strengthen(player =>
+addAttributes(player =>
   rowsOf('SuitGroupData').flatMap(row => listOf(row.data?.[levelOf(player, row) - 1]?.attId)),
 );

@@ -1,11 +1,11 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUse } from '../shop/market';
+import { addUselessCheck } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
 
@@ -16,7 +16,7 @@ const levels = keep('talents', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, level: number) => rowOf('AvatarGiftData', id)?.datas?.[level];
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const takers = rowsOf('AvatarGiftData').filter(row => row.datas?.some(({ costId }) => costId === itemId));
   return takers.length > 0 && takers.every(({ id }) => !levelOf(id, (levels(player)[id] ?? 0) + 1));
 });
@@ -28,7 +28,7 @@ function send(player: Player): void {
 }
 
 whenJoined(send);
-advance(player => {
+onDebugAdvancement(player => {
   for (const { id } of rowsOf('AvatarGiftData')) if (id % 10 < 6) levels(player)[id] = 2 * (id % 10);
   send(player);
 });
@@ -62,7 +62,7 @@ export function talentRates(player: Player): { gold: number; exp: number } {
   return rates;
 }
 
-strengthen(player =>
+addAttributes(player =>
   isOpenFor(player, TALENTS)
     ? Object.entries(levels(player)).flatMap(([id, level]) => listOf(levelOf(Number(id), level)?.propId))
     : [],

@@ -1,18 +1,18 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { Feature } from '#data/features';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { countOf, take } from '../bag';
 import { eachDay, now } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { furnish } from '../people';
-import { noUse } from '../shop/market';
+import { onSimulatedPlayer } from '../people';
+import { addUselessCheck } from '../shop/market';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
 
-const TITLES = 20_060;
 const [LOCKED, ACTIVE] = [0, 1];
 
 /** Time in milliseconds at which each active title was activated, by title ID. */
@@ -41,7 +41,7 @@ function endOld(player: Player): boolean {
   return old.length > 0;
 }
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const title = rowsOf('TitleData').find(({ needItemId }) => needItemId === itemId);
   return !!title && (!!activated(player)[title.id] || countOf(player, itemId) > 0);
 });
@@ -61,7 +61,7 @@ whenJoined(player => {
 eachDay(player => {
   if (endOld(player)) send(player);
 });
-advance(player => {
+onDebugAdvancement(player => {
   for (const id of [1, 3, 6]) activated(player)[id] = now(player);
   player.props.titleId = 3;
   send(player);
@@ -71,7 +71,7 @@ answer('Player', {
   getTitleList: send,
   activateTitle(player, id) {
     const { needItemId = 0 } = rowOf('TitleData', id) ?? {};
-    const isNew = isOpenFor(player, TITLES) && !activated(player)[id] && needItemId > 0;
+    const isNew = isOpenFor(player, Feature.TITLES) && !activated(player)[id] && needItemId > 0;
     const isPaid = isNew && take(player, needItemId, 1);
     if (isPaid) activated(player)[id] = now(player);
     else player.client.onCommonRet(codeOf('title_activated_item_not_enough'));
@@ -79,18 +79,18 @@ answer('Player', {
     if (isPaid) updateAbility(player);
   },
   useTitle(player, id) {
-    if (isOpenFor(player, TITLES) && activated(player)[id]) player.props.titleId = id;
+    if (isOpenFor(player, Feature.TITLES) && activated(player)[id]) player.props.titleId = id;
     else player.client.onCommonRet(codeOf('title_inactivated_for_wear'));
   },
 });
 
 // Every third simulated player wears a title.
-furnish(({ rid, props }) => {
+onSimulatedPlayer(({ rid, props }) => {
   if (rid % 3 === 0) props.titleId = 1 + (rid % rowsOf('TitleData').length);
 });
 
-strengthen(player =>
-  isOpenFor(player, TITLES)
+addAttributes(player =>
+  isOpenFor(player, Feature.TITLES)
     ? Object.keys(activated(player)).flatMap(id => listOf(rowOf('TitleData', Number(id))?.attId))
     : [],
 );

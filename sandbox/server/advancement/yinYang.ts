@@ -1,22 +1,21 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { Feature } from '#data/features';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUse, withMarket } from '../shop/market';
+import { addUselessCheck, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { pay } from '../wallet';
-import { advance } from './advance';
+import { onDebugAdvancement } from './debugAdvancement';
 
 type Player = Entity<'Player'>;
-
-const YIN_YANG = 10_011;
 
 /** Levels by row ID in "YinYangData". Entries with level 0 are missing. */
 const levels = keep('yinYang', (): Record<number, number> => ({}));
 
 const levelOf = (id: number, lv: number) => rowOf('YinYangData', id)?.datas?.find(level => level.lv === lv);
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const takers = rowsOf('YinYangData').filter(row =>
     row.datas?.some(({ cost }) => cost?.item?.some(({ id }) => id === itemId)),
   );
@@ -30,7 +29,7 @@ function send(player: Player): void {
 }
 
 whenJoined(send);
-advance(player => {
+onDebugAdvancement(player => {
   for (const { id } of rowsOf('YinYangData')) levels(player)[id] = 7 * id;
   send(player);
 });
@@ -38,7 +37,7 @@ advance(player => {
 function raise(player: Player, id: number, buys: boolean): number {
   const known = levels(player);
   const lv = known[id] ?? 0;
-  if (!isOpenFor(player, YIN_YANG) || !levelOf(id, lv + 1)) return codeOf('common_max_lv');
+  if (!isOpenFor(player, Feature.YIN_YANG) || !levelOf(id, lv + 1)) return codeOf('common_max_lv');
   const price = (levelOf(id, lv)?.cost?.item ?? []).flatMap(({ id = 0, num = 0, itemMarketId }) => {
     const goods = { id, num };
     return buys ? withMarket(player, goods, itemMarketId) : [goods];
@@ -56,8 +55,8 @@ answer('Player', {
   },
 });
 
-strengthen(player =>
-  isOpenFor(player, YIN_YANG)
+addAttributes(player =>
+  isOpenFor(player, Feature.YIN_YANG)
     ? Object.entries(levels(player)).flatMap(([id, lv]) => listOf(levelOf(Number(id), lv)?.attId))
     : [],
 );

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { activityBoss } from '../../content/bosses/activity';
 import { mapOf } from '../../content/stages';
 import { type Here, onWindow, seconds, windowOf } from '../clock';
@@ -13,7 +14,6 @@ import { sendUnclaimed } from '../unclaimed';
 import { reward } from '../wallet';
 import { Prey } from './prey';
 
-const FUNCTION = 70_019;
 const activity = rowOf('ActivityMgrData', paramOf('BOSS_BEFAIL_ACT_ID'))!;
 const [CYCLE] = activity.cycleList!;
 const KILL_AWARD = paramOf('BOSS_BEFAIL_KILL_AWARD')!;
@@ -77,7 +77,8 @@ answer('Player', {
   reqBossBefailInfo: sendInfo,
   reqChallenegBossBefail(player) {
     const end = (windowOf(player, CYCLE)?.end ?? 0) / 1000;
-    const isHere = isOpenFor(player, FUNCTION) && prey.healthIn(player.world) > 0 && end > seconds(player);
+    const isHere =
+      isOpenFor(player, Feature.BEFAIL_BOSSES) && prey.healthIn(player.world) > 0 && end > seconds(player);
     const ret = away(player) || (isHere ? 0 : codeOf('world_boss_gone'));
     player.client.onChallenegBossBefail(ret);
     if (!ret) prey.fight(player);

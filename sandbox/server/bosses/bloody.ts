@@ -1,5 +1,6 @@
+import { Feature } from '#data/features';
 import { bloodyFight } from '../../content/bosses/bloody';
-import { did, measure } from '../actions';
+import { addMeasure, did } from '../actions';
 import { merged } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, keep, keepForAll, whenJoined } from '../core/area';
@@ -21,7 +22,6 @@ interface Place {
   readonly stageId: number;
 }
 
-const [FUNCTION, PLANS] = [60_070, 90_081];
 const MOST = 3;
 const SECONDS = 240;
 /** Players who have completed this chapter can sweep all stages with one tap. */
@@ -57,11 +57,12 @@ function isReached(player: Player, place: Place): boolean {
   return index === 0 || (index > 0 && isPassed(player, stages[index - 1]));
 }
 const isAwake = (player: Player, { chapterId }: Place) =>
-  (isOpenFor(player, PLANS) ? player.props.planId : 0) >= (rowOf('BloodyBattleData', chapterId)?.planLv ?? 0);
+  (isOpenFor(player, Feature.PLANS) ? player.props.planId : 0) >=
+  (rowOf('BloodyBattleData', chapterId)?.planLv ?? 0);
 
 /** Returns the number of passed stages. Some shop goods require a minimum. */
 export const stagesPassed = (player: Player): number => kept(player).passed.length;
-measure(STAGE_CONDITION, (player, { condParam, condValue = 1 }) =>
+addMeasure(STAGE_CONDITION, (player, { condParam, condValue = 1 }) =>
   kept(player).passed.includes(String([condParam ?? ''].flat()[0])) ? condValue : 0,
 );
 
@@ -141,7 +142,8 @@ const memberOf = ({ rid, name, props }: Person) => ({
 const teams = new TeamRoom<Place>({
   most: MOST,
   refuses: (player, place) =>
-    (!isOpenFor(player, FUNCTION) && 'activity_not_open') || (!stageOf(place) && 'bloody_stage_closed'),
+    (!isOpenFor(player, Feature.BLOODY_BATTLES) && 'activity_not_open') ||
+    (!stageOf(place) && 'bloody_stage_closed'),
   joined: ({ client }, person) => client.onBloodyBattleAnotherJoin(person.rid, memberOf(person)),
   left: ({ client }, rid) => client.onBloodyBattleAnotherLeave(rid),
   dissolved: ({ client }) => client.onBloodyBattleTeamDissolve(),
@@ -253,13 +255,13 @@ answer('Player', {
 
   moppingBloodyBattle(player, chapterId, stageId) {
     const place = { chapterId, stageId };
-    const isFree = isOpenFor(player, FUNCTION) && mayMop(player, place);
+    const isFree = isOpenFor(player, Feature.BLOODY_BATTLES) && mayMop(player, place);
     const ret = away(player) || (isFree ? 0 : codeOf('bloody_nothing_to_mop'));
     player.client.onBloodyBattleMopping(chapterId, stageId, ret, ret ? [] : sweep(player, [place]));
   },
   moppingAllBloodyBattle(player) {
     const last = rowsOfStages().findLast(({ chapterId }) => chapterId === SWEEPING_CHAPTER);
-    const isFree = last && isOpenFor(player, FUNCTION) && isPassed(player, last);
+    const isFree = last && isOpenFor(player, Feature.BLOODY_BATTLES) && isPassed(player, last);
     const places = isFree ? rowsOfStages().filter(place => mayMop(player, place)) : [];
     const refusal = isFree ? 'bloody_nothing_to_mop' : 'bloody_mop_all_closed';
     const ret = away(player) || (places.length ? 0 : codeOf(refusal));

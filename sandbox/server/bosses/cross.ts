@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { crossBosses } from '../../content/bosses/cross';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -22,7 +23,6 @@ import { Prey } from './prey';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 70_014;
 const PAID = 1;
 const SHOWN = 50;
 const DUEL = 90;
@@ -57,7 +57,8 @@ const towns = new WeakMap<World, Town>();
  */
 const falls = new WeakMap<Character, number>();
 
-const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
+const startOf = (world: World): number =>
+  Math.floor((windowOf({ world }, Feature.CROSS_SERVER_BOSS)?.start ?? 0) / 1000);
 
 // Guard and boss
 
@@ -68,7 +69,7 @@ const preys = crossBosses.map((boss, index) => {
   const prey: Prey<'CrossBossRoom'> = new Prey<'CrossBossRoom'>({
     ...{
       key: `crossBoss${npcId}`,
-      cycleId: FUNCTION,
+      cycleId: Feature.CROSS_SERVER_BOSS,
       room: 'CrossBossRoom',
       props: { npcId },
       name,
@@ -99,7 +100,7 @@ const preys = crossBosses.map((boss, index) => {
 });
 const [guard] = preys;
 
-onWindow(FUNCTION, {
+onWindow(Feature.CROSS_SERVER_BOSS, {
   open(world) {
     Object.assign(state({ world }), { isOver: false, guilds: {} });
     hurts.clear({ world });
@@ -183,7 +184,8 @@ function layDown(person: Person): void {
 
 function refusalOf(player: Player): string {
   const { world } = player;
-  if (!isOpenFor(player, FUNCTION) || !windowOf(player, FUNCTION)) return 'activity_hall_not_in_cycle';
+  if (!isOpenFor(player, Feature.CROSS_SERVER_BOSS) || !windowOf(player, Feature.CROSS_SERVER_BOSS))
+    return 'activity_hall_not_in_cycle';
   if ((guildOf(player)?.level ?? 0) < Number(terms.partyLevel)) return 'cross_boss_party_level_limit';
   if (state({ world }).isOver) return 'cross_boss_over';
   return (falls.get(player.character) ?? 0) > seconds(player) ? 'cross_boss_fallen' : '';

@@ -1,7 +1,8 @@
+import { Feature } from '#data/features';
 import { runs } from '../../content/bosses/demonSlay';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, whenJoined } from '../core/area';
@@ -15,7 +16,6 @@ import { money, pay } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 62_080;
 const FREE = 1;
 const HUNDREDTHS = 100;
 const GROUP = 3;
@@ -126,7 +126,7 @@ eachDay(({ props }) => {
   props.cutSoulTimes = 0;
 });
 
-strengthen(player => {
+addAttributes(player => {
   const { cutSoulLv, cutSoulExp } = player.props;
   if (!cutSoulLv && !cutSoulExp) return [];
   const level = rowsOf('CutSoulLvData').find(row => row.level === cutSoulLv);
@@ -151,7 +151,7 @@ const busy = () => codeOf('cut_soul_busy');
 answer('Player', {
   reqEnterCutSoulRoom(player) {
     const id = runOf(player);
-    const isFree = id > 0 && isOpenFor(player, FUNCTION) && !slayOf(player);
+    const isFree = id > 0 && isOpenFor(player, Feature.DEMON_SLAYING) && !slayOf(player);
     const ret = away(player) || (isFree ? 0 : busy());
     player.client.onEnterCutSoulRoom(ret);
     if (ret) return;

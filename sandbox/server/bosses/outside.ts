@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { outsideFights } from '../../content/bosses/outside';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -19,7 +20,6 @@ import { INGOT, money, pay } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const [FUNCTION, PLANS] = [62_082, 90_081];
 /** Seconds from the death of a boss until it respawns. */
 const ABSENCE = 600;
 /** Maximum length of a fight in seconds. */
@@ -221,14 +221,19 @@ function rivalsOf({ world, props }: Player): Person[] {
 }
 
 const isFree = (player: Player, chaId: number): boolean => {
-  const reached = isOpenFor(player, PLANS) ? player.props.planId : 0;
+  const reached = isOpenFor(player, Feature.PLANS) ? player.props.planId : 0;
   return (rowOf('OutsideData', chaId)?.planLevel ?? 0) <= reached;
 };
 
 /** Returns 0 if the player can challenge the boss, or an error code. */
 function refusalOf(player: Player, chaId: number, bossId: number, isNovice: boolean): number {
   const row = fightOf(chaId, bossId)?.row;
-  if (!row || !!row.noob !== isNovice || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)) {
+  if (
+    !row ||
+    !!row.noob !== isNovice ||
+    !isOpenFor(player, Feature.OUTSIDE_BOSSES) ||
+    !isFree(player, chaId)
+  ) {
     return codeOf('s_boss_gone');
   }
   if (isNovice) return bossId === kept(player).novices + 1 ? 0 : codeOf('s_boss_gone');
@@ -393,7 +398,11 @@ answer('Player', {
     const isThere = battle?.roomProps.chaId === chaId && battle.roomProps.bossId === bossId;
     const isMate = !!caller && caller !== player && !!guild && !!memberOf(guild, caller);
     const refusal =
-      !battle?.isPlaying || !isThere || !isMate || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)
+      !battle?.isPlaying ||
+      !isThere ||
+      !isMate ||
+      !isOpenFor(player, Feature.OUTSIDE_BOSSES) ||
+      !isFree(player, chaId)
         ? 's_boss_help_over'
         : props.SBossGiveHandCount <= 0
           ? 'common_chal_times_not_enough'

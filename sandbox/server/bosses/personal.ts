@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { personalBosses } from '../../content/bosses/personal';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -14,7 +15,6 @@ import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 60_020;
 const CARD = 2;
 const MOST = paramOf('BOSS_PERSONAL_CHALLEGE_MAX_NUM')!;
 /** Percentage of the full money reward that the player gets for a victory. */
@@ -48,7 +48,7 @@ function refusal(player: Player, id: number): number {
   const { level, grade, vipLevel, monthCard_m } = player.props;
   const isMet =
     row &&
-    isOpenFor(player, FUNCTION) &&
+    isOpenFor(player, Feature.PERSONAL_BOSSES) &&
     level >= (row.minLevelLimit ?? 0) &&
     grade >= (row.minGradeLimit ?? 0) &&
     vipLevel >= (row.vipLimit ?? 0) &&

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { contended } from '../../content/bosses/scramble';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -15,8 +16,6 @@ import { GOLD, pay, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 60_080;
-const WINDOW = 60_080;
 const HOUR = 3600;
 /**
  * ID of an item that the holder of a boss gets every hour. Its amount depends on the boss. Of each other item in
@@ -143,7 +142,7 @@ function release(world: World, isOver = false): void {
   }
 }
 
-onWindow(WINDOW, {
+onWindow(Feature.SCRAMBLE_BOSSES, {
   /** Gives half of the bosses to simulated players. */
   open(world) {
     const holders = Object.values(holdings({ world })).map(({ rid }) => rid);
@@ -153,7 +152,7 @@ onWindow(WINDOW, {
     for (const { id, nominatePower = 0 } of rowsOf('ContendData').filter(({ id }) => id % 2 === 0)) {
       const index = people.findIndex(({ props }) => props.ability >= nominatePower);
       const [person] = index < 0 ? [] : people.splice(index, 1);
-      if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, WINDOW));
+      if (person) take(world, id, person, 4 * HOUR, beginOf({ world }, Feature.SCRAMBLE_BOSSES));
     }
     // Waits 3 seconds, because the clients delete all holders shortly after the start of the activity.
     for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
@@ -192,7 +191,7 @@ function win(player: Player, bossId: number, beaten: Person | undefined, time: n
   const { world } = player;
   release(world);
   const owner = ownerOf(world, bossId);
-  const isOver = !windowOf(player, WINDOW, now(player));
+  const isOver = !windowOf(player, Feature.SCRAMBLE_BOSSES, now(player));
   if (!isOver && (!owner || owner.rid === beaten?.rid)) {
     for (const payment of kept(player).paid) if (payment.id === bossId) payment.hasWon = true;
     take(world, bossId, personOf(player), time);
@@ -237,7 +236,10 @@ answer('Player', {
     const wanted = row?.cost?.[option - 1];
     const payment = own.paid.find(({ id }) => id === bossId);
     const refusal =
-      !row || !wanted || !isOpenFor(player, FUNCTION) || !windowOf(player, WINDOW)
+      !row ||
+      !wanted ||
+      !isOpenFor(player, Feature.SCRAMBLE_BOSSES) ||
+      !windowOf(player, Feature.SCRAMBLE_BOSSES)
         ? 'scramble_boss_out_time'
         : own.items.length
           ? 'scramble_need_claim'

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Struct } from '#platform/core/remote/calls';
 import { boardKinds, orderKinds } from '../../content/bosses/wanted';
 import { worldBosses } from '../../content/bosses/world';
@@ -27,7 +28,6 @@ interface Order {
   readonly price?: readonly Goods[];
 }
 
-const FUNCTION = 90_090;
 const FREE = 1;
 /** Seconds until the player can take the next free wanted order. */
 const FREE_EVERY = 7200;
@@ -163,7 +163,7 @@ function setReady(team: Team<Order>, rid: number, isReady: boolean): void {
 const teams = new TeamRoom<Order>({
   most: 4,
   refuses: (player, { id }) =>
-    (!isOpenFor(player, FUNCTION) && 'activity_not_open') ||
+    (!isOpenFor(player, Feature.WANTED_ORDERS) && 'activity_not_open') ||
     (usedOf(player, id) >= (kindOf(id).playNum ?? 0) && 'wanted_no_plays'),
   hinders: team =>
     (team.members.length < (kindOf(team.place.id).personMin ?? 1) && 'wanted_few_members') ||
@@ -295,7 +295,7 @@ answer('Player', {
     const price = entry && !isFree ? [money(entry.moneyType!, entry.moneyNum!)] : [];
     const kind = boardKinds[id] || suiting(player);
     const refusal =
-      !entry || !isOpenFor(player, FUNCTION)
+      !entry || !isOpenFor(player, Feature.WANTED_ORDERS)
         ? 'activity_not_open'
         : !isThere && (isFree ? 'wanted_not_yet' : 'sys_buy_times_fail');
     const ret = refusal ? codeOf(refusal) : pay(player, price);

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { worldBosses } from '../../content/bosses/world';
 import { effects } from '../../content/goods';
 import { mapOf } from '../../content/stages';
@@ -18,7 +19,6 @@ import { Prey } from './prey';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 60_030;
 const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
 const SHOWN_RANKS = 20;
 /** Gold for a lost fight, for each level of the boss. */
@@ -95,10 +95,7 @@ eachDay(player => {
   props.worldBossPoint = 0;
 });
 
-/** ID of the feature that unlocks the plan stages. Players at a higher plan stage get better rewards. */
-const PLANS = 90_081;
-
-/** Returns the highest reward for which the player has enough points. */
+/** Returns the highest reward for which the player has enough points. Players at a higher plan stage get better rewards. */
 function tierOf(points: number, planId = 0) {
   const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
   return plan?.datas.findLast(({ awardNum }) => awardNum <= points);
@@ -106,7 +103,10 @@ function tierOf(points: number, planId = 0) {
 
 /** Returns the reward for yesterday's points. */
 const lastTier = (player: Player) =>
-  tierOf(player.props.worldBossLastPoint, isOpenFor(player, PLANS) ? player.props.worldBossLastPlanId : 0);
+  tierOf(
+    player.props.worldBossLastPoint,
+    isOpenFor(player, Feature.PLANS) ? player.props.worldBossLastPlanId : 0,
+  );
 
 function send(player: Player): void {
   const { world } = player;
@@ -151,7 +151,7 @@ answer('Player', {
     const isHere = prey && prey.healthIn(world) > 0 && end > seconds(player);
     const isFree = (rowOf('WildBossData', bossId)?.planLvLimit ?? 0) <= props.planId;
     const refusal =
-      !isHere || !isFree || !isOpenFor(player, FUNCTION)
+      !isHere || !isFree || !isOpenFor(player, Feature.WORLD_BOSSES)
         ? 'world_boss_gone'
         : props.worldBossCount > 0
           ? ''

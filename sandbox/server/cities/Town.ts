@@ -9,7 +9,7 @@ import type { World } from '../core/World';
 import { everybody, type Person, personOf } from '../people';
 import { rankings } from '../rankings';
 import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
-import { adornmentOf, whenRenewed } from '../rooms/Team';
+import { memberPropsOf, whenRenewed } from '../rooms/Team';
 import { codeOf, rowOf } from '../tables';
 
 // A city or a similar place in which players see each other. Example:
@@ -165,7 +165,7 @@ export class Town extends TimerOwner {
     const { name, level, icon, ability, partyName, titleId } = person.props;
     const { upAvatarId, battlefashionId, battleweaponId } = person.props;
     const [strongest] = rankings.get('ability')?.list({ world: this.world }, 1) ?? [];
-    const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
+    const { ghLevel = 0, ghImgId = 0 } = memberPropsOf('Avatar', person);
     return {
       ...{ name, level, ability, partyName, titleId },
       // Shows the first portrait for players who haven't selected one.

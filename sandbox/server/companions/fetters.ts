@@ -1,12 +1,12 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { NO_ITEM } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUseAtEnd } from '../shop/market';
+import { addFinishedUpgrades } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
-import { awaken } from './awaken';
+import { onDebugCompanions } from './debugCompanions';
 import { periStars } from './peris';
 import { petStars } from './pets';
 import { soldierStars } from './soldiers';
@@ -67,7 +67,7 @@ const waysOf = (id: number) => {
 };
 const extraOf = (id: number, { breakLv }: Chain) => waysOf(id).breaks[breakLv - 1]?.lv ?? 0;
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('ChainData').flatMap(({ id }) => {
     const { level = 0, grade = 0, breakLv = 0 } = chains(player)[id] ?? {};
     const { levels, grades, breaks } = waysOf(id);
@@ -157,14 +157,14 @@ answer('Player', {
   },
 });
 
-awaken(player => {
+onDebugCompanions(player => {
   const chain = { level: 12, grade: 3, gradeExp: 8, star: 3, breakLv: 1 };
   chains(player)[1] = { ...chain };
   chains(player)[6] = { ...chain, breakLv: 3 };
   send(player);
 });
 
-strengthen(player => {
+addAttributes(player => {
   if (!isOpenFor(player, FETTERS)) return [];
   return Object.entries(chains(player)).flatMap(([key, chain]) => {
     const id = Number(key);

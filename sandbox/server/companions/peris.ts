@@ -1,21 +1,20 @@
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { Feature } from '#data/features';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { grant, renewFighters, train } from '../rooms/Team';
-import { noUseAtEnd } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { addBuffs, renewFighters, setSkillLevels } from '../rooms/Team';
+import { addFinishedUpgrades } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { awaken } from './awaken';
+import { onDebugCompanions } from './debugCompanions';
 import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
-const PERIS = 10_070;
-const BOUNDARIES = 20_100;
 /** Player level that unlocks peris. */
-const OPEN_AT = rowOf('OpenFunctionData', PERIS)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.PERIS)?.openLevel ?? 1;
 
 interface Peri {
   level: Track;
@@ -45,7 +44,7 @@ function stateOf(player: Player, periId: number) {
   };
 }
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('SpiritData').flatMap(({ id }) => {
     const { periLv, jjlv, starLv } = stateOf(player, id);
     return [
@@ -56,8 +55,8 @@ noUseAtEnd(player =>
   }),
 );
 
-const awake = (player: Player, id: number, funcId = PERIS): Peri | undefined =>
-  isOpenFor(player, PERIS) && isOpenFor(player, funcId) ? peris(player)[id] : undefined;
+const awake = (player: Player, id: number, funcId: number = Feature.PERIS): Peri | undefined =>
+  isOpenFor(player, Feature.PERIS) && isOpenFor(player, funcId) ? peris(player)[id] : undefined;
 
 /** Unlocks the stars of a peri when it has reached the highest boundary level. */
 function openStars(id: number, peri: Peri): void {
@@ -71,7 +70,7 @@ function send(player: Player): void {
 }
 
 whenJoined(send);
-awaken(player => {
+onDebugCompanions(player => {
   for (const [id, boundary, star] of [
     [1, 4, 0],
     [2, 7, 9],
@@ -100,7 +99,7 @@ answer('Player', {
     // Ignores a second request that was sent before the answer to the first.
     if (peris(player)[id]) return;
     const row = rowOf('SpiritData', id);
-    const isNew = row?.isStorage === 1 && isOpenFor(player, PERIS);
+    const isNew = row?.isStorage === 1 && isOpenFor(player, Feature.PERIS);
     const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
     if (!ret) {
       const peri = { level: { lv: 1, exp: 0 }, boundary: { lv: 1, exp: 0 }, star: { lv: 0, exp: 0 } };
@@ -113,7 +112,7 @@ answer('Player', {
   periLvUp: (player, id, autoBuy) => feedPeri(player, id, { most: 1, buys: !!autoBuy }),
   periLvUpAll: (player, id, autoBuy) => feedPeri(player, id, { buys: !!autoBuy }),
   periJjLvUpAll(player, id) {
-    const peri = awake(player, id, BOUNDARIES);
+    const peri = awake(player, id, Feature.PERI_BOUNDARIES);
     const ret = peri ? raiseSteps(player, peri.boundary, stepsOf(id)) : ASLEEP();
     if (peri) openStars(id, peri);
     player.client.onPeriJjLvUp(ret, stateOf(player, id));
@@ -136,12 +135,12 @@ answer('Player', {
   },
 });
 
-train('Peri', player => {
+setSkillLevels('Peri', player => {
   const { upPeriId } = player.props;
   return stepsOf(upPeriId)[(peris(player)[upPeriId]?.boundary.lv ?? 0) - 1]?.skillLv ?? 0;
 });
 /** Peris can't be attacked, so the hero gets the peri's buff. */
-grant('Avatar', player => {
+addBuffs('Avatar', player => {
   const { upPeriId } = player.props;
   const { buffId = 0, data } = rowOf('SpiritStarData', rowOf('SpiritData', upPeriId)?.starId) ?? {};
   return [[buffId, data?.[(peris(player)[upPeriId]?.star.lv ?? 0) - 1]?.buffLv ?? 0]];
@@ -155,7 +154,7 @@ export function periStars(player: Player, id: number): number | undefined {
 
 // Simulated players, profiles and attributes
 
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { level } = person.props;
   if (level < OPEN_AT) return;
   const id = 1 + Math.floor(chance.range(0, rowsOf('SpiritData').length));
@@ -176,15 +175,15 @@ describe(person => {
   return { peri: { id, lv: peri.level.lv, jjlv: peri.boundary.lv, starLv: peri.star.lv } };
 });
 
-strengthen(player =>
-  Object.entries(isOpenFor(player, PERIS) ? peris(player) : {}).flatMap(
+addAttributes(player =>
+  Object.entries(isOpenFor(player, Feature.PERIS) ? peris(player) : {}).flatMap(
     ([key, { level, boundary, star }]) => {
       const id = Number(key);
       const { addAttId, baseAttId, base = 0 } = rowOf('SpiritLvData', level.lv) ?? {};
       return [
         ...listOf(addAttId),
         ...(base ? listOf(baseAttId, level.exp / base) : []),
-        ...(isOpenFor(player, BOUNDARIES) ? giftsOf(boundary, stepsOf(id)) : []),
+        ...(isOpenFor(player, Feature.PERI_BOUNDARIES) ? giftsOf(boundary, stepsOf(id)) : []),
         ...giftsOf(star, starsOf(id)),
       ];
     },

@@ -1,21 +1,21 @@
+import { Feature } from '#data/features';
 import { did } from '../actions';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { renewFighters, train } from '../rooms/Team';
-import { noUseAtEnd } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { renewFighters, setSkillLevels } from '../rooms/Team';
+import { addFinishedUpgrades } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { awaken } from './awaken';
+import { onDebugCompanions } from './debugCompanions';
 import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
-const PETS = 10_020;
 /** Player level that unlocks pets. */
-const OPEN_AT = rowOf('OpenFunctionData', PETS)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.PETS)?.openLevel ?? 1;
 
 interface Pet {
   level: Track;
@@ -32,7 +32,7 @@ function stateOf(player: Player, petId: number) {
   return { petId, petLv: level.lv, exp: level.exp, star: star.lv, starExp: star.exp };
 }
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('PetData').flatMap(({ id }) => {
     const { petLv, star } = stateOf(player, id);
     const steps = stepsOf(id) ?? [];
@@ -45,7 +45,7 @@ noUseAtEnd(player =>
 
 /** Returns the pet with this ID. Returns undefined if the player doesn't own the pet, or pets are locked. */
 const awake = (player: Player, id: number): Pet | undefined =>
-  isOpenFor(player, PETS) ? pets(player)[id] : undefined;
+  isOpenFor(player, Feature.PETS) ? pets(player)[id] : undefined;
 
 function send(player: Player): void {
   const ids = Object.keys(pets(player)).map(Number);
@@ -54,7 +54,7 @@ function send(player: Player): void {
 }
 
 whenJoined(send);
-awaken(player => {
+onDebugCompanions(player => {
   for (const id of [1, 3, 4])
     pets(player)[id] = { level: { lv: 10 * id, exp: 20 }, star: { lv: 3 * id, exp: 1 } };
   player.props.upPetId = player.props.battlePetId = 1;
@@ -75,7 +75,7 @@ answer('Player', {
     // Ignores a second request that was sent before the answer to the first.
     if (pets(player)[id]) return;
     const row = rowOf('PetData', id);
-    const isNew = row?.isStorage === 1 && isOpenFor(player, PETS);
+    const isNew = row?.isStorage === 1 && isOpenFor(player, Feature.PETS);
     const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
     if (!ret) pets(player)[id] = { level: { lv: 1, exp: 0 }, star: { lv: 1, exp: 0 } };
     player.client.onPetActive(ret, stateOf(player, id));
@@ -99,7 +99,7 @@ answer('Player', {
   },
 });
 
-train('Pet', player => {
+setSkillLevels('Pet', player => {
   const { upPetId } = player.props;
   return stepsOf(upPetId)?.[(pets(player)[upPetId]?.star.lv ?? 0) - 1]?.skillLv ?? 0;
 });
@@ -112,7 +112,7 @@ export function petStars(player: Player, id: number): number | undefined {
 
 // Simulated players, profiles and attributes
 
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { level } = person.props;
   if (level < OPEN_AT) return;
   const rows = rowsOf('PetData').filter(row => row.isStorage);
@@ -129,8 +129,8 @@ describe(person => {
   return pet ? { pet: { id, lv: pet.level.lv, star: pet.star.lv } } : {};
 });
 
-strengthen(player =>
-  Object.entries(isOpenFor(player, PETS) ? pets(player) : {}).flatMap(([id, { level, star }]) => [
+addAttributes(player =>
+  Object.entries(isOpenFor(player, Feature.PETS) ? pets(player) : {}).flatMap(([id, { level, star }]) => [
     ...listOf(rowOf('PetLvData', level.lv)?.addAttId),
     ...giftsOf(star, stepsOf(Number(id))),
   ]),

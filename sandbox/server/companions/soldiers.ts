@@ -1,23 +1,22 @@
 import { Formula } from '#data/Formula';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { FeedingLevel } from '#features/companions/tables';
 import { powerOf } from '../../content/attributes';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { countOf, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { adorn, grant, renewFighters, train } from '../rooms/Team';
-import { noUse, noUseAtEnd } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { addBuffs, addMemberProps, renewFighters, setSkillLevels } from '../rooms/Team';
+import { addFinishedUpgrades, addUselessCheck } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { awaken } from './awaken';
+import { notEnough } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 import { feed, giftsOf, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
-
-const SOLDIERS = 10_060;
-const GRADES = 20_070;
 
 interface Exterior {
   level: number;
@@ -53,7 +52,7 @@ function gradeAt(lv: number): FeedingLevel | undefined {
   return step && { id: lv, ...step, addExp: step.upgradeExp, addAttId: step.attId };
 }
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { level, grade } = soldiers(player);
   const tracks = [
     [level.lv, (lv: number) => rowOf('GeneralLvData', lv)],
@@ -95,7 +94,7 @@ whenJoined(player => {
 }, -1);
 whenJoined(send);
 
-awaken(player => {
+onDebugCompanions(player => {
   const state = soldiers(player);
   state.level = { lv: 24, exp: 30 };
   state.grade = { lv: 8, exp: 20 };
@@ -115,15 +114,14 @@ awaken(player => {
 });
 
 const ASLEEP = () => codeOf('soldier_no_active');
-const SHORT = () => codeOf('common_material_num_not_enough');
-const isReady = (player: Player, funcId = SOLDIERS) =>
-  isOpenFor(player, SOLDIERS) && isOpenFor(player, funcId);
+const isReady = (player: Player, funcId: number = Feature.SOLDIERS) =>
+  isOpenFor(player, Feature.SOLDIERS) && isOpenFor(player, funcId);
 
 function raise(player: Player, kind: 'level' | 'grade', autoBuy: number, most?: number): void {
   const track = soldiers(player)[kind];
   const isLevel = kind === 'level';
   const rowAt = isLevel ? (lv: number) => rowOf('GeneralLvData', lv) : gradeAt;
-  const isOpen = isReady(player, isLevel ? SOLDIERS : GRADES);
+  const isOpen = isReady(player, isLevel ? Feature.SOLDIERS : Feature.SOLDIER_GRADES);
   const ret = isOpen ? feed(player, track, rowAt, { most, buys: !!autoBuy }) : ASLEEP();
   const answered = isLevel ? player.client.onSoldierLvUp : player.client.onSoldierGgLvUp;
   answered(ret, track.lv, track.exp, 0, 0, 0);
@@ -142,7 +140,7 @@ answer('Player', {
       isNew && (take(player, activationItem, 1) || (costNum2 > 0 && take(player, activationItem2, costNum2)));
     if (isPaid) owned[soldierId] = newSoldier(soldierId);
     const { lv = 0, exp = 0 } = owned[soldierId]?.star ?? {};
-    player.client.onSoldierActive(isPaid ? 0 : SHORT(), { soldierId, starLv: lv, starExp: exp });
+    player.client.onSoldierActive(isPaid ? 0 : notEnough(), { soldierId, starLv: lv, starExp: exp });
     if (isPaid) updateAbility(player);
   },
   soldierLvUp: (player, autoBuy) => raise(player, 'level', autoBuy, 1),
@@ -169,7 +167,7 @@ answer('Player', {
  * The item that unlocks an exterior also upgrades it, so players need the item until the exterior has its highest
  * level.
  */
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const row = rowsOf('SoldierExteriorData').find(({ activationItem }) => activationItem === itemId);
   const last = row?.datas?.length ?? 0;
   return (
@@ -177,7 +175,7 @@ noUse((player, itemId) => {
   );
 });
 
-noUseAtEnd(player => {
+addFinishedUpgrades(player => {
   const { owned } = soldiers(player);
   const isGraded = (id: number, most = 0) =>
     Object.values(owned).some(({ exteriors }) => exteriors[id]?.grade >= most);
@@ -221,7 +219,7 @@ function raiseGrade(player: Player, soldierId: number, exteriorId: number, most?
   }
   if (used) take(player, consumeItem, used);
   const { grade = 0, exp = 0 } = exterior ?? {};
-  player.client.onGradeUpSoldierFashion(used ? 0 : SHORT(), soldierId, exteriorId, grade, exp);
+  player.client.onGradeUpSoldierFashion(used ? 0 : notEnough(), soldierId, exteriorId, grade, exp);
   if (used) updateAbility(player);
 }
 
@@ -230,7 +228,7 @@ answer('Player', {
     const { soldier, row, exterior } = wardrobe(player, soldierId, exteriorId) ?? {};
     const isPaid = !!row && !exterior && take(player, row.activationItem ?? 0, row.costNum ?? 0);
     if (isPaid) soldier!.exteriors[exteriorId] = { level: 1, grade: 1, exp: 0 };
-    player.client.onActiveSoldierFashion(isPaid ? 0 : SHORT(), soldierId, exteriorId);
+    player.client.onActiveSoldierFashion(isPaid ? 0 : notEnough(), soldierId, exteriorId);
     if (isPaid) updateAbility(player);
   },
   reqLevelUpSoldierFashion(player, soldierId, exteriorId) {
@@ -240,7 +238,7 @@ answer('Player', {
     );
     const isPaid = !!exterior && !!now && !!next && take(player, row!.activationItem ?? 0, now.costNum ?? 0);
     if (isPaid) exterior.level++;
-    player.client.onLevelUpSoldierFashion(isPaid ? 0 : SHORT(), soldierId, exteriorId);
+    player.client.onLevelUpSoldierFashion(isPaid ? 0 : notEnough(), soldierId, exteriorId);
     if (isPaid) updateAbility(player);
   },
   reqGradeUpSoldierFashion: (player, soldierId, exteriorId) => raiseGrade(player, soldierId, exteriorId, 1),
@@ -257,8 +255,10 @@ answer('Player', {
 
 // Looks, skills, buffs and attributes
 
-adorn('Soldier', player => ({ fashionId: soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0 }));
-train('Soldier', player => {
+addMemberProps('Soldier', player => ({
+  fashionId: soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0,
+}));
+setSkillLevels('Soldier', player => {
   const levels: number[] = [];
   for (const { skillId = 0, skillLv = 0 } of gradeSteps().slice(0, soldiers(player).grade.lv)) {
     if (skillId) levels[skillId - 1] = Math.max(levels[skillId - 1] ?? 0, skillLv);
@@ -266,7 +266,7 @@ train('Soldier', player => {
   return levels;
 });
 /** Returns the buffs from the soldier itself, its stars and its exteriors. */
-grant('Soldier', player => {
+addBuffs('Soldier', player => {
   const id = player.props.upSoldierId;
   const { star, exteriors } = soldiers(player).owned[id] ?? {};
   if (!star) return [];
@@ -308,8 +308,8 @@ const dressOf = ({ owned }: State): Prop[] =>
     }),
   );
 
-strengthen(player => [
-  ...(isReady(player) ? strengthOf(soldiers(player), isOpenFor(player, GRADES)) : []),
+addAttributes(player => [
+  ...(isReady(player) ? strengthOf(soldiers(player), isOpenFor(player, Feature.SOLDIER_GRADES)) : []),
   ...dressOf(soldiers(player)),
 ]);
 
@@ -321,9 +321,9 @@ export function soldierStars(player: Player, id: number): number | undefined {
 
 // Simulated players and profiles
 
-const OPEN_AT = rowOf('OpenFunctionData', SOLDIERS)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.SOLDIERS)?.openLevel ?? 1;
 
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { level } = person.props;
   const id =
     level < OPEN_AT ? 1 + (person.rid % 2) : 1 + Math.floor(chance.range(0, rowsOf('SoldierData').length));

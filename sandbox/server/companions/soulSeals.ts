@@ -2,17 +2,17 @@ import { Formula } from '#data/Formula';
 import type { Prop } from '#data/PropUtils';
 import type { SealCosts } from '#features/companions/soulSeals/tables';
 import { countSuits, pieceOf } from '../advancement/suits';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { type Goods, type Stack, stackAt, swap, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { furnish } from '../people';
-import { grant } from '../rooms/Team';
-import { noUseAtEnd } from '../shop/market';
-import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward } from '../wallet';
-import { awaken } from './awaken';
+import { onSimulatedPlayer } from '../people';
+import { addBuffs } from '../rooms/Team';
+import { addFinishedUpgrades } from '../shop/market';
+import { rowOf, rowsOf } from '../tables';
+import { money, notEnough, pay, reward } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 
 type Player = Entity<'Player'>;
 
@@ -56,7 +56,7 @@ function load(player: Player): void {
 }
 whenJoined(load, 2);
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   rowsOf('SoulSealData').flatMap(({ id, s, r }) => {
     const { lv, raise } = seals(player).slots[id];
     return [
@@ -66,7 +66,6 @@ noUseAtEnd(player =>
   }),
 );
 
-const SHORT = () => codeOf('common_material_num_not_enough');
 const isReady = (player: Player, funcId = SEALS) => isOpenFor(player, SEALS) && isOpenFor(player, funcId);
 
 // Levels
@@ -106,12 +105,12 @@ function fitting(player: Player, slotId: number, idx: number): Stack | undefined
 answer('Player', {
   reqSoulIntensify(player, slotId) {
     const isRaised = rise(player, slotId, 'lv');
-    player.client.onSoulIntensify(isRaised ? 0 : SHORT(), slotId);
+    player.client.onSoulIntensify(isRaised ? 0 : notEnough(), slotId);
     if (isRaised) updateAbility(player);
   },
   reqSoulRaise(player, slotId) {
     const isRaised = rise(player, slotId, 'raise');
-    player.client.onSoulRaise(isRaised ? 0 : SHORT(), slotId);
+    player.client.onSoulRaise(isRaised ? 0 : notEnough(), slotId);
     if (isRaised) updateAbility(player);
   },
   reqSoulEquipOnce(player, wanted) {
@@ -125,7 +124,7 @@ answer('Player', {
       slot.piece = { id, extra };
       return { slotId, item: itemOf(slot.piece) };
     });
-    player.client.onSoulEquipOnce(worn.length ? 0 : SHORT(), worn, 0);
+    player.client.onSoulEquipOnce(worn.length ? 0 : notEnough(), worn, 0);
     if (worn.length) updateAbility(player);
   },
   reqCpsSoulEquip(player, slotId, grade) {
@@ -149,7 +148,7 @@ answer('Player', {
       if (left && !usesWorn) reward(player, [{ id: left.id, num: 1 }]);
     }
     // The client expects the seal that is now in the slot, which isn't always the new one.
-    player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(slot?.piece ?? null));
+    player.client.onCpsSoulEquip(isMade ? 0 : notEnough(), slotId, grade, itemOf(slot?.piece ?? null));
     if (isMade) updateAbility(player);
   },
 });
@@ -166,9 +165,9 @@ const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Pro
   ];
 };
 // Seals give their attributes even if soul seals are locked.
-strengthen(player => slotsOf(seals(player)).flatMap(slotGains));
+addAttributes(player => slotsOf(seals(player)).flatMap(slotGains));
 
-grant('Avatar', player =>
+addBuffs('Avatar', player =>
   slotsOf(seals(player)).flatMap(({ slotId, piece, raise }) => {
     const { buffId = 0, buff } = rowOf('SoulSealData', slotId)?.r ?? {};
     return piece ? [[buffId, formula(buff, raise)] as const] : [];
@@ -185,13 +184,13 @@ function grow(state: State, grade: number): void {
   }
 }
 
-awaken(player => {
+onDebugCompanions(player => {
   grow(seals(player), 4);
   load(player);
 });
 
 const OPEN_AT = rowOf('OpenFunctionData', SEALS)?.openLevel ?? 1;
-furnish(person => {
+onSimulatedPlayer(person => {
   const { level } = person.props;
   if (level >= OPEN_AT) grow(seals(person), Math.min(8, 1 + Math.floor((level - OPEN_AT) / 8)));
 });

@@ -1,21 +1,22 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { SlotStep, SpiritGrade } from '#features/companions/spirits/tables';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { grant, train } from '../rooms/Team';
-import { noUse } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { addBuffs, setSkillLevels } from '../rooms/Team';
+import { addUselessCheck } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { reward } from '../wallet';
-import { awaken } from './awaken';
+import { notEnough, reward } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 
 type Player = Entity<'Player'>;
 
-const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
+const COMPOSING = 90_110;
 const EQUIPMENT = 51;
 const BEFORE_FIRST_PART = 74;
 const EXTERIOR = 4;
@@ -46,7 +47,7 @@ type State = ReturnType<typeof spirits>;
 const slotsOf = ({ slots }: State) =>
   Object.entries(slots).map(([id, slot]) => ({ slotId: Number(id), ...slot }));
 const stepAt = (rows: readonly SlotStep[] = [], place: number): SlotStep | undefined => rows[place - 1];
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { slots } = spirits(player);
   const forged = rowsOf('SoulStrengthenData').filter(row => row.strengthenItem === itemId);
   const filled = rowsOf('SoulInjectionData').filter(row => row.injectionItem === itemId);
@@ -102,14 +103,14 @@ function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>
   if (items.length) player.client.onSpiritAward(items);
 }
 
-const SHORT = () => codeOf('common_material_num_not_enough');
-const isReady = (player: Player, funcId = SPIRITS) => isOpenFor(player, SPIRITS) && isOpenFor(player, funcId);
+const isReady = (player: Player, funcId: number = Feature.SPIRITS) =>
+  isOpenFor(player, Feature.SPIRITS) && isOpenFor(player, funcId);
 
 /** Upgrades a slot by one level. Returns false if this isn't possible. */
 function raise(player: Player, slotId: number, way: 'forge' | 'soul'): boolean {
   const isForge = way === 'forge';
   const slot = spirits(player).slots[slotId];
-  if (!slot?.piece || !isReady(player, isForge ? SPIRITS : SOULS)) return false;
+  if (!slot?.piece || !isReady(player, isForge ? Feature.SPIRITS : Feature.SPIRIT_SOULS)) return false;
   const row = isForge ? rowOf('SoulStrengthenData', slotId) : rowOf('SoulInjectionData', slotId);
   const item = isForge
     ? rowOf('SoulStrengthenData', slotId)?.strengthenItem
@@ -135,12 +136,12 @@ answer('Player', {
   },
   upSpiritEquipSlot(player, slotId) {
     const isRaised = raise(player, slotId, 'forge');
-    player.client.onUpSpiritEquipSlot(isRaised ? 0 : SHORT(), slotId);
+    player.client.onUpSpiritEquipSlot(isRaised ? 0 : notEnough(), slotId);
     if (isRaised) updateAbility(player);
   },
   reqLvUpSoul(player, slotId) {
     const isRaised = raise(player, slotId, 'soul');
-    player.client.onLvUpSoul(isRaised ? 0 : SHORT(), slotId);
+    player.client.onLvUpSoul(isRaised ? 0 : notEnough(), slotId);
     if (isRaised) updateAbility(player);
   },
   reqSynthEquip(player, slotId, grade) {
@@ -170,7 +171,7 @@ answer('Player', {
       if (isBetter) wear(player, slotId, made);
     }
     // The client expects the equipment that is now in the slot. This isn't always the new equipment.
-    player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
+    player.client.onSynthEquip(isMade ? 0 : notEnough(), slotId, grade, slot?.piece ?? { id: 0, extra: '' });
     if (isMade) updateAbility(player);
   },
   reqBattleSpirit(player, spiritId) {
@@ -190,12 +191,12 @@ const isOwn = (spiritId: number, id: number) =>
 answer('Player', {
   reqActiveSpiritFashion(player, spiritId, id) {
     const isWon = isOwn(spiritId, id) && winExterior(player, spirits(player).exteriors, id, EXTERIOR);
-    player.client.onActiveSpiritFashion(isWon ? 0 : SHORT(), spiritId, id);
+    player.client.onActiveSpiritFashion(isWon ? 0 : notEnough(), spiritId, id);
     if (isWon) updateAbility(player);
   },
   reqLvUpSpiritFashion(player, spiritId, id) {
     const isRaised = isOwn(spiritId, id) && raiseExterior(player, spirits(player).exteriors, id, EXTERIOR);
-    player.client.onLvUpSpiritFashion(isRaised ? 0 : SHORT(), spiritId, id);
+    player.client.onLvUpSpiritFashion(isRaised ? 0 : notEnough(), spiritId, id);
     if (isRaised) updateAbility(player);
   },
   reqUpBattleSpiritFashion(player, spiritId, id) {
@@ -223,12 +224,12 @@ const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: num
   ];
 };
 // The slots and exteriors give their attributes even if the spirit is locked.
-strengthen(player => {
+addAttributes(player => {
   const state = spirits(player);
   return [...slotsOf(state).flatMap(slotGains), ...exteriorGains(state.exteriors)];
 });
 
-grant('Avatar', player =>
+addBuffs('Avatar', player =>
   slotsOf(spirits(player)).flatMap(({ slotId, ...slot }) => {
     const { buffId, buffLevel = 1 } = gradesOf(slotId).find(({ level }) => level === gradeOf(slot)) ?? {};
     return buffId ? [[buffId, buffLevel] as const] : [];
@@ -239,7 +240,7 @@ grant('Avatar', player =>
  * The level of the first skill depends on the slot with the lowest `forge` level. The other skills depend on the `soul`
  * levels.
  */
-train('Spirit', player => {
+setSkillLevels('Spirit', player => {
   const slots = slotsOf(spirits(player));
   const least = Math.min(
     ...slots.map(
@@ -266,7 +267,7 @@ const grow = (state: State, grade: number): void => {
   }
 };
 
-awaken(player => {
+onDebugCompanions(player => {
   const state = spirits(player);
   grow(state, 4);
   const [first, , third] = rowOf('SoulTreasureData', SPIRIT)?.fashionId ?? [];
@@ -277,9 +278,9 @@ awaken(player => {
 
 // Simulated players and profiles
 
-const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.SPIRITS)?.openLevel ?? 1;
 
-furnish(person => {
+onSimulatedPlayer(person => {
   const { props } = person;
   if (props.level < OPEN_AT) return;
   grow(spirits(person), Math.min(8, 1 + Math.floor((props.level - OPEN_AT) / 8)));

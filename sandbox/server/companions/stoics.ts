@@ -1,24 +1,24 @@
+import { Feature } from '#data/features';
 import { rollEnchantment } from '../../content/companions/stoics';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { NO_ITEM } from '../bag';
 import { eachDay } from '../clock';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, whenGiven } from '../functions';
-import { describe, furnish } from '../people';
-import { adorn, grant, renewFighters } from '../rooms/Team';
-import { noUse, withMarket } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { addBuffs, addMemberProps, renewFighters } from '../rooms/Team';
+import { addUselessCheck, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { canPay, pay } from '../wallet';
-import { awaken } from './awaken';
+import { canPay, notEnough, pay } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 import { feed, type Reach, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
-const STOIC = 10_080;
 const ENCHANTING = 20_090;
 /** Player level that unlocks the stoic. */
-const OPEN_AT = rowOf('OpenFunctionData', STOIC)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.STOICS)?.openLevel ?? 1;
 /** ID of the only stoic that a player can own. */
 const OWN = 1;
 
@@ -39,7 +39,7 @@ const stoics = keep('stoic', () => ({
 }));
 type Stoic = ReturnType<typeof stoics>;
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { level, strength } = stoics(player);
   const isLast = (table: 'ArmorLvData' | 'ArmorEnhancementData', { lv }: Track) =>
     rowOf(table, lv)?.consumeItem === itemId && !rowOf(table, lv + 1);
@@ -81,7 +81,7 @@ function send(player: Player): void {
 /** Activates the stoic when its feature is unlocked, and selects it for fights. */
 function wake(player: Player): void {
   const { level } = stoics(player);
-  if (level.lv || !isOpenFor(player, STOIC)) return;
+  if (level.lv || !isOpenFor(player, Feature.STOICS)) return;
   level.lv = 1;
   player.props.upStoicId = player.props.battleStoicId = OWN;
   send(player);
@@ -90,8 +90,8 @@ function wake(player: Player): void {
 whenJoined(send);
 whenJoined(wake);
 follow('level', wake);
-whenGiven(STOIC, wake);
-awaken(player => {
+whenGiven(Feature.STOICS, wake);
+onDebugCompanions(player => {
   const stoic = stoics(player);
   stoic.level = { lv: 18, exp: 120 };
   stoic.tempExp = 80;
@@ -115,8 +115,7 @@ eachDay(player => {
   send(player);
 });
 
-const SHORT = () => codeOf('common_material_num_not_enough');
-const awake = (player: Player, id: number, funcId = STOIC): Stoic | undefined =>
+const awake = (player: Player, id: number, funcId: number = Feature.STOICS): Stoic | undefined =>
   id === OWN && isOpenFor(player, funcId) && stoics(player).level.lv ? stoics(player) : undefined;
 
 /** Upgrades the stoic, but only up to the next level. The new level can start with temporary experience. */
@@ -124,7 +123,7 @@ function upgrade(player: Player, id: number, reach: Reach): void {
   const stoic = awake(player, id);
   const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
   const track = stoic && { ...stoic.level, exp: stoic.level.exp + stoic.tempExp };
-  const ret = track ? feed(player, track, levelAt, reach) : SHORT();
+  const ret = track ? feed(player, track, levelAt, reach) : notEnough();
   if (track && !ret) {
     const { exp = 0, temporaryExpRate = 0 } = levelAt(track.lv) ?? {};
     if (track.lv === stoic.level.lv) track.exp -= stoic.tempExp;
@@ -176,7 +175,7 @@ function harden(player: Player, id: number, reach: Reach): void {
     const row = rowOf('ArmorEnhancementData', lv);
     return row && { ...row, addExp: row.upgradeExp };
   };
-  const ret = isOpen ? feed(player, stoic.strength, levelAt, reach) : SHORT();
+  const ret = isOpen ? feed(player, stoic.strength, levelAt, reach) : notEnough();
   player.client.onStoicFmeLvUp(ret, strengthStateOf(stoics(player)), 0, 0, 0);
   if (!ret) updateAbility(player);
 }
@@ -187,12 +186,12 @@ answer('Player', {
   stoicFmLvUp(player, id, autoBuy, slotId) {
     const [offer] = enchant(player, id, slotId, 1, !!autoBuy);
     const state = enchantStateOf(stoics(player));
-    player.client.onStoicFmLvUp(offer ? 0 : SHORT(), state, 0, 0, 0, slotId, offer ?? 0);
+    player.client.onStoicFmLvUp(offer ? 0 : notEnough(), state, 0, 0, 0, slotId, offer ?? 0);
   },
   stoicFmLvUp5(player, id, autoBuy, slotId) {
     const offers = enchant(player, id, slotId, 5, !!autoBuy);
     const state = enchantStateOf(stoics(player));
-    player.client.onStoicFmLvUp5(offers.length ? 0 : SHORT(), state, 0, 0, 0, slotId, offers);
+    player.client.onStoicFmLvUp5(offers.length ? 0 : notEnough(), state, 0, 0, 0, slotId, offers);
   },
   stoicSelectFmSlot(player, id, slotId, index) {
     const slot = awake(player, id, ENCHANTING)?.slots[slotId];
@@ -216,12 +215,12 @@ answer('Player', {
   },
 });
 
-adorn('Stoic', player => {
+addMemberProps('Stoic', player => {
   const { lv } = stoics(player).level;
   return { ...(lv && { btLevel: lv }), ...(player.stoicImage && { btImgId: player.stoicImage }) };
 });
 /** The level of an enchantment is the number of slots that contain it. */
-grant('Avatar', player => {
+addBuffs('Avatar', player => {
   const ids = Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []);
   return [...new Set(ids)].map(id => [id, ids.filter(each => each === id).length] as const);
 });
@@ -231,7 +230,7 @@ export const stoicLevel = (player: Player, id: number): number => (id === OWN ? 
 
 // Simulated players, profiles and attributes
 
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { level } = person.props;
   if (level < OPEN_AT) return;
   const stoic = stoics(person);
@@ -246,9 +245,9 @@ describe(person => {
   return id ? { stoic: { id, imgId: image, lv: level.lv, fmlv: track.lv } } : {};
 });
 
-strengthen(player => {
+addAttributes(player => {
   const { level, tempExp, strength } = stoics(player);
-  if (!level.lv || !isOpenFor(player, STOIC)) return [];
+  if (!level.lv || !isOpenFor(player, Feature.STOICS)) return [];
   const within = (row: { base?: number; baseAttId?: number } | undefined, exp: number) =>
     row?.base ? listOf(row.baseAttId, exp / row.base) : [];
   const row = rowOf('ArmorLvData', level.lv);

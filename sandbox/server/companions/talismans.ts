@@ -1,25 +1,25 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { ItemExtra } from '#player/items/Item';
 import { stepped } from '../../content/attributes';
 import { countSuits, pieceOf } from '../advancement/suits';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { exchange, type Goods, type Stack, stackAt, swap } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { furnish } from '../people';
-import { grant } from '../rooms/Team';
-import { noUse, withMarket } from '../shop/market';
+import { onSimulatedPlayer } from '../people';
+import { addBuffs } from '../rooms/Team';
+import { addUselessCheck, withMarket } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
-import { pay } from '../wallet';
-import { awaken } from './awaken';
+import { notEnough, pay } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 
 type Player = Entity<'Player'>;
 /** A real or simulated player. */
 type Person = Parameters<typeof isOpenFor>[0];
 
-const [TALISMANS, SOULS] = [30_010, 30_060];
 const SUIT = 9;
 const EQUIPMENT = 7;
 const SLOTS = [1, 2, 3, 4, 5];
@@ -41,7 +41,7 @@ const talismans = keep('talismans', () => ({
 type State = ReturnType<typeof talismans>;
 
 const slotsOf = ({ slots }: State) => SLOTS.map(slotId => ({ slotId, ...slots[slotId] }));
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const slots = slotsOf(talismans(player));
   const isLast = (table: 'MagicWeaponLvData' | 'MagicWeaponSoulData', track: 'lv' | 'soul') =>
     rowOf(table, 1)?.consumeItem === itemId && slots.every(slot => !rowOf(table, slot[track] + 1));
@@ -49,8 +49,8 @@ noUse((player, itemId) => {
 });
 const wornIn = (player: Person) =>
   slotsOf(talismans(player)).flatMap(({ piece, ...slot }) => (piece ? { ...slot, piece } : []));
-const isReady = (player: Person, funcId = TALISMANS) =>
-  isOpenFor(player, TALISMANS) && isOpenFor(player, funcId);
+const isReady = (player: Person, funcId: number = Feature.TALISMANS) =>
+  isOpenFor(player, Feature.TALISMANS) && isOpenFor(player, funcId);
 const isLocked = ({ extra }: Pick<Stack, 'extra'>) => !!extra && !!(JSON.parse(extra) as ItemExtra).lock;
 
 countSuits([SUIT], player =>
@@ -67,8 +67,6 @@ function load(player: Player): void {
   updateAbility(player);
 }
 whenJoined(load, 2);
-
-const SHORT = () => codeOf('common_material_num_not_enough');
 
 function buy(player: Player, goods: Goods, marketId: number | undefined, buys: boolean): boolean {
   return !pay(player, buys ? withMarket(player, goods, marketId) : [goods]);
@@ -102,12 +100,12 @@ answer('Player', {
       !!rowOf('MagicWeaponLvData', slot.lv + 1) &&
       buy(player, { id, num }, itemMarketId, !!autoBuy);
     if (isRaised) slot.lv++;
-    player.client.onTalismanUpLv(isRaised ? 0 : SHORT(), slotId, slot?.lv ?? 0, autoBuy, 0, 0);
+    player.client.onTalismanUpLv(isRaised ? 0 : notEnough(), slotId, slot?.lv ?? 0, autoBuy, 0, 0);
     if (isRaised) updateAbility(player);
   },
 
   soulUpLv(player, slotId, autoBuy) {
-    const slot = isReady(player, SOULS) ? talismans(player).slots[slotId] : undefined;
+    const slot = isReady(player, Feature.TALISMAN_SOULS) ? talismans(player).slots[slotId] : undefined;
     const row = rowOf('MagicWeaponSoulData', slot?.soul);
     const { consumeItem: id = 0, consumeNumber: num = 0, itemMarketId, baseLv = 0, exp = 0 } = row ?? {};
     const isReachable = !!slot?.piece && slot.lv >= baseLv && !!rowOf('MagicWeaponSoulData', slot.soul + 1);
@@ -119,7 +117,7 @@ answer('Player', {
         slot.exp = 0;
       }
     }
-    const ret = isRaised ? 0 : isReachable ? SHORT() : codeOf('talisman_soul_low');
+    const ret = isRaised ? 0 : isReachable ? notEnough() : codeOf('talisman_soul_low');
     player.client.onSoulUpLv(ret, slotId, slot?.soul ?? 0, slot?.exp ?? 0, autoBuy, 0, 0);
     if (isRaised) updateAbility(player);
   },
@@ -154,18 +152,20 @@ answer('Player', {
 
 // Attributes of talismans
 
-strengthen(player => {
+addAttributes(player => {
   if (!isReady(player)) return [];
   return wornIn(player).flatMap(({ piece, lv, soul, exp }): Prop[] => {
     const rate = 1 + (rowOf('MagicWeaponLvData', lv)?.attRate ?? 0);
     const raised = gainsOf(piece).map(({ name, value }) => stepped(name, value * rate));
     const { attId, baseAttId, base = 0 } = rowOf('MagicWeaponSoulData', soul) ?? {};
-    const ofSoul = isReady(player, SOULS) ? [...listOf(attId), ...listOf(baseAttId, base && exp / base)] : [];
+    const ofSoul = isReady(player, Feature.TALISMAN_SOULS)
+      ? [...listOf(attId), ...listOf(baseAttId, base && exp / base)]
+      : [];
     return [...raised, ...ofSoul];
   });
 });
 
-grant('Avatar', player =>
+addBuffs('Avatar', player =>
   isReady(player)
     ? wornIn(player).flatMap(({ piece, lv }) => {
         const buff = rowOf('ItemData', piece.id)?.useBuff;
@@ -182,13 +182,13 @@ function grow(state: State, quality: number): void {
   }
 }
 
-awaken(player => {
+onDebugCompanions(player => {
   grow(talismans(player), 5);
   load(player);
 });
 
-const OPEN_AT = rowOf('OpenFunctionData', TALISMANS)?.openLevel ?? 1;
-furnish(person => {
+const OPEN_AT = rowOf('OpenFunctionData', Feature.TALISMANS)?.openLevel ?? 1;
+onSimulatedPlayer(person => {
   const { level } = person.props;
   if (level >= OPEN_AT) grow(talismans(person), Math.min(6, 2 + Math.floor((level - OPEN_AT) / 8)));
 });

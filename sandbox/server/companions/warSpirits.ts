@@ -1,23 +1,24 @@
 import { Formula } from '#data/Formula';
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import type { WarSpiritLevel } from '#features/companions/warSpirits/tables';
 import { powerOf } from '../../content/attributes';
 import { suitLevel } from '../advancement/suits';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { exteriorGains, keepsExteriors, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { adorn, grant, type Leader, renewFighters, teach } from '../rooms/Team';
-import { noUse } from '../shop/market';
+import { describe, onSimulatedPlayer } from '../people';
+import { addBuffs, addMemberProps, addSkills, type Leader, renewFighters } from '../rooms/Team';
+import { addUselessCheck } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
-import { awaken } from './awaken';
+import { notEnough } from '../wallet';
+import { onDebugCompanions } from './debugCompanions';
 
 type Player = Entity<'Player'>;
 
-const SPIRITS = 10_130;
 const SEALS = 18;
 const EXTERIOR = 4;
 /** ID of the first war spirit, the only one with exteriors. */
@@ -32,7 +33,7 @@ const highest = (player: Player) =>
   Formula.FormulaData.find(({ id }) => id === rowOf('WarSpirit', MAIN)?.maxLv)?.exprts(
     suitLevel(player, SEALS),
   ) ?? 0;
-const isReady = (player: Player) => isOpenFor(player, SPIRITS);
+const isReady = (player: Player) => isOpenFor(player, Feature.WAR_SPIRITS);
 
 function send(player: Player): void {
   const { lv, wornId, exteriors } = spirits(player);
@@ -47,7 +48,7 @@ function send(player: Player): void {
 // Runs at login, after the soul seals have been sent, because they limit the level of the war spirits.
 whenJoined(send, 3);
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { datas = [] } = rowOf('WarSpirit', MAIN) ?? {};
   const { lv } = spirits(player);
   const isLast = lv > 0 && !levelAt(lv + 1);
@@ -55,15 +56,13 @@ noUse((player, itemId) => {
 });
 keepsExteriors(player => spirits(player).exteriors);
 
-const SHORT = () => codeOf('common_material_num_not_enough');
-
 answer('Player', {
   reqActiveWarSpirit(player, warSpiritId) {
     const state = spirits(player);
     const { activeItem = 0, costNum = 0 } = rowOf('WarSpirit', MAIN) ?? {};
     const isWoken = warSpiritId === MAIN && isReady(player) && !state.lv && take(player, activeItem, costNum);
     if (isWoken) state.lv = 1;
-    player.client.onActiveWarSpirit(isWoken ? 0 : SHORT(), warSpiritId);
+    player.client.onActiveWarSpirit(isWoken ? 0 : notEnough(), warSpiritId);
     if (isWoken) updateAbility(player);
   },
   reqLvUpWarSpirit(player, warSpiritId) {
@@ -72,7 +71,7 @@ answer('Player', {
     const mayRise = warSpiritId === MAIN && isReady(player) && !!now && state.lv < highest(player);
     const isRaised = mayRise && !!levelAt(state.lv + 1) && take(player, now.costItem ?? 0, now.costNum ?? 0);
     if (isRaised) state.lv++;
-    player.client.onLvUpWarSpirit(isRaised ? 0 : SHORT(), warSpiritId);
+    player.client.onLvUpWarSpirit(isRaised ? 0 : notEnough(), warSpiritId);
     if (isRaised) updateAbility(player);
   },
   reqUpBattleWarSpirit(player, warSpiritId) {
@@ -95,14 +94,14 @@ answer('Player', {
   reqActiveExterior(player, warSpiritId, id) {
     const wardrobe = wardrobeOf(player, warSpiritId, id);
     const isWon = !!wardrobe && winExterior(player, wardrobe, id, EXTERIOR);
-    const reason = wardrobe ? SHORT() : codeOf('war_spirit_not_active');
+    const reason = wardrobe ? notEnough() : codeOf('war_spirit_not_active');
     player.client.onActiveExterior(isWon ? 0 : reason, warSpiritId, id);
     if (isWon) updateAbility(player);
   },
   reqLvUpExterior(player, warSpiritId, id) {
     const wardrobe = wardrobeOf(player, warSpiritId, id);
     const isRaised = !!wardrobe && raiseExterior(player, wardrobe, id, EXTERIOR);
-    player.client.onLvUpExterior(isRaised ? 0 : SHORT(), warSpiritId, id);
+    player.client.onLvUpExterior(isRaised ? 0 : notEnough(), warSpiritId, id);
     if (isRaised) updateAbility(player);
   },
   reqUpBattleExterior(player, warSpiritId, id) {
@@ -121,9 +120,9 @@ const gainsOf = ({ lv, exteriors }: State): Prop[] => [
   ...listOf(levelAt(lv)?.attId),
   ...exteriorGains(exteriors),
 ];
-strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
+addAttributes(player => (isReady(player) ? gainsOf(spirits(player)) : []));
 
-adorn('Avatar', player => ({
+addMemberProps('Avatar', player => ({
   transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
 }));
 /** Returns the table rows of the selected war spirit and of its level. The level is at least 1. */
@@ -131,18 +130,18 @@ function fighting(player: Leader) {
   const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
   return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };
 }
-teach('Avatar', player => {
+addSkills('Avatar', player => {
   const { row, step } = fighting(player) ?? {};
   const [plain = 0, ...skills] = rowOf('HeroData', row?.heroId)?.skillList ?? [];
   const levels = step?.skillLv ?? [];
   return [[plain, levels[0] ?? 0], ...skills.map((id, place) => [id, levels[place] ?? 0] as const)];
 });
-grant('Avatar', player => {
+addBuffs('Avatar', player => {
   const { row, step } = fighting(player) ?? {};
   return (row?.buffId ?? []).map((id, place) => [id, step?.buffLv?.[place] ?? 0]);
 });
 
-awaken(player => {
+onDebugCompanions(player => {
   const [first, second] = rowOf('WarSpirit', MAIN)?.fashionId ?? [];
   const state = spirits(player);
   Object.assign(state, { lv: 24, wornId: first });
@@ -159,9 +158,9 @@ export const mayFightAs = (player: Player, id: number): boolean =>
 
 // Simulated players and profiles
 
-const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
+const OPEN_AT = rowOf('OpenFunctionData', Feature.WAR_SPIRITS)?.openLevel ?? 1;
 
-furnish(person => {
+onSimulatedPlayer(person => {
   const { props } = person;
   if (props.level < OPEN_AT) return;
   spirits(person).lv = 1 + Math.floor((props.level - OPEN_AT) / 2);

@@ -55,11 +55,8 @@ export class Ladder {
 
   /** Returns the people whose ranks are between `from` and `to`. */
   list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
-    const last = Math.min(to, this.#places(here).rids.length);
-    return Array.from(
-      { length: Math.max(0, last - from + 1) },
-      (_, index) => this.at(here, from + index) ?? [],
-    ).flat();
+    const rids = this.#places(here).rids.slice(from - 1, to);
+    return rids.flatMap(rid => personById(here, rid) ?? []);
   }
 
   /** Swaps the ranks of both players if the loser's rank is better. Returns whether the winner has risen. */
@@ -77,8 +74,9 @@ export class Ladder {
    */
   settleAt(cycleId: number, letter: { title: string; text: string }, settle: Settlement): void {
     eachStart(cycleId, world => {
-      for (const [index, person] of this.list({ world }).entries()) {
-        if (person.isMadeUp) continue;
+      for (const [index, rid] of this.#places({ world }).rids.entries()) {
+        const person = personById({ world }, rid);
+        if (!person || person.isMadeUp) continue;
         sendUnclaimed(person, letter.title, settle(person, index + 1), letter.text);
       }
     });

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
 import { type Standing, sendHome, type Town, townOf, visitTown } from '../cities/Town';
@@ -19,7 +20,6 @@ import { fightOver } from './versus';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 70_015;
 /** Maximum duration of a fight, in seconds. */
 const LASTS = 90;
 const scores = ranking('battleground');
@@ -54,7 +54,7 @@ function score(person: Person, points: number): void {
 function beginAnew(list: Ranking, world: World, best: number): void {
   list.clear({ world });
   const crowd = everybody({ world }).filter(
-    person => person.isMadeUp && person.isOnline && isOpenFor(person, FUNCTION),
+    person => person.isMadeUp && person.isOnline && isOpenFor(person, Feature.TROUBLED_BATTLEGROUND),
   );
   for (const [index, person] of crowd.slice(0, SHOWN - 4).entries()) {
     const beast = floorFor(person).integralNum;
@@ -68,7 +68,7 @@ function shareOf(here: Here, list: Ranking): number {
     const date = dateOf(here);
     return date.getDate() / new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
   }
-  const window = windowOf(here, FUNCTION);
+  const window = windowOf(here, Feature.TROUBLED_BATTLEGROUND);
   return window ? (now(here) - window.start) / (window.end - window.start) : 1;
 }
 
@@ -114,7 +114,7 @@ function endScores(world: World): void {
   }
 }
 
-onWindow(FUNCTION, {
+onWindow(Feature.TROUBLED_BATTLEGROUND, {
   open(world) {
     beginAnew(scores, world, 260);
     for (const player of world.players) begin(player);
@@ -133,7 +133,7 @@ onWindow(FUNCTION, {
 
 /** Resets a player's points and rewards for a new activity. */
 function begin(player: Player): void {
-  const since = windowOf(player, FUNCTION)?.start ?? 0;
+  const since = windowOf(player, Feature.TROUBLED_BATTLEGROUND)?.start ?? 0;
   const visit = visits(player);
   if (!since || visit.since === since) return;
   visit.since = since;
@@ -159,7 +159,13 @@ eachMonth(({ world }) => {
 
 /** Returns the duration of a fight in seconds. No fight lasts longer than the activity. */
 const secondsFor = (here: Here): number =>
-  Math.max(1, Math.min(LASTS, Math.floor((windowOf(here, FUNCTION)?.end ?? 0) / 1000) - seconds(here) - 1));
+  Math.max(
+    1,
+    Math.min(
+      LASTS,
+      Math.floor((windowOf(here, Feature.TROUBLED_BATTLEGROUND)?.end ?? 0) / 1000) - seconds(here) - 1,
+    ),
+  );
 
 function hunt(player: Player, standing: Standing): void {
   const floor = floorOf(player);
@@ -189,7 +195,7 @@ function meet(player: Player, other: Person): number {
     sides: [1, 2],
     decided(isWon, hasFled) {
       // Gives no points if the activity has ended during the duel.
-      if (!windowOf(town, FUNCTION)) return;
+      if (!windowOf(town, Feature.TROUBLED_BATTLEGROUND)) return;
       score(isWon ? me : other, DUEL_WON * integralNum);
       if (!hasFled) score(isWon ? other : me, DUEL_LOST * integralNum);
     },
@@ -199,7 +205,8 @@ function meet(player: Player, other: Person): number {
 
 answer('Player', {
   reqEnterTroubledBattleGround(player) {
-    const isOpen = isOpenFor(player, FUNCTION) && windowOf(player, FUNCTION);
+    const isOpen =
+      isOpenFor(player, Feature.TROUBLED_BATTLEGROUND) && windowOf(player, Feature.TROUBLED_BATTLEGROUND);
     const ret = away(player) || (isOpen ? 0 : codeOf('tro_bat_gro_closed'));
     player.client.onEnterTroubledBattleGround(ret, 0);
     if (ret) return;
@@ -210,7 +217,7 @@ answer('Player', {
       agent: 'TroBatGroAgent',
       props: { cityId: 310 + floor.id, troBatGroId: floor.id },
       crowd: 12,
-      comes: person => isOpenFor(person, FUNCTION),
+      comes: person => isOpenFor(person, Feature.TROUBLED_BATTLEGROUND),
       npcs: floor.guards.flatMap((npcId, index) =>
         [0, 1].map(row => ({ npcId, x: 300 + 500 * row + 230 * index, y: 1150 + 110 * ((row + index) % 2) })),
       ),

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { ids } from '../../content/competition/camps';
 import { type Figure, sendHome, type Town, townOf, visitTown } from '../cities/Town';
 import { onWindow, seconds, windowOf } from '../clock';
@@ -16,7 +17,7 @@ import { War } from './War';
 type Player = Entity<'Player'>;
 
 const WARS: readonly WarKind[] = [
-  { id: 1, cityId: 303, funcId: 62_070, quitTime: 'threeQuitTime' },
+  { id: 1, cityId: 303, funcId: Feature.CAMP_WARS, quitTime: 'threeQuitTime' },
   { id: 2, cityId: 304, funcId: 62_071, quitTime: 'captureQuitTime' },
 ];
 const CROWD = 27;

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Struct } from '#platform/core/remote/calls';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -16,7 +17,6 @@ import { money, pay, reward } from '../wallet';
 type Player = Entity<'Player'>;
 type Robbery = Struct<'DartCarRecord'>;
 
-const FUNCTION = 70_011;
 const DURATION = paramOf('DART_CAR_COST_TIME')!;
 const DOUBLE = rowOf('ActivityMgrData', paramOf('DART_CAR_ACT_ID'))!.doubleType![0];
 const TO_BEST = 1;
@@ -209,7 +209,7 @@ answer('Player', {
     const own = kept(player);
     const refusal = own.startTime
       ? 'dart_car_is_start'
-      : !isOpenFor(player, FUNCTION) || props.dartCarNum >= paramOf('DART_CAR_NUM')!
+      : !isOpenFor(player, Feature.ESCORTS) || props.dartCarNum >= paramOf('DART_CAR_NUM')!
         ? 'dart_car_no_times'
         : '';
     if (refusal) return client.onStartDartCar(codeOf(refusal), 0, 0);
@@ -250,7 +250,7 @@ answer('Player', {
     const owner = rid === props.rid ? undefined : personById(player, rid);
     const car = owner && carOf(owner);
     const refusal =
-      !car || !isOpenFor(player, FUNCTION)
+      !car || !isOpenFor(player, Feature.ESCORTS)
         ? 'dart_car_gone'
         : car.robTimes >= MOST_ROBBERIES
           ? 'other_dart_car_is_max_robtimes'

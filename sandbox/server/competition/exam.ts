@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { Struct } from '#platform/core/remote/calls';
 import { exam } from '../../content/competition/exam';
@@ -18,7 +19,6 @@ interface Here {
   readonly world: World;
 }
 
-const FUNCTION = 70_013;
 const PREPARE = paramOf('IMPERIAL_EXAM_PREPARE_TIME')!;
 const ANSWER = paramOf('IMPERIAL_EXAM_ANSWER_TIME')!;
 const ROUND = ANSWER + paramOf('IMPERIAL_EXAM_NEXT_TIME')!;
@@ -177,7 +177,7 @@ answer('Player', {
     const { rid } = player.props;
     const left = askedAt(player, order) + ANSWER - seconds(player);
     const isPresent = order === state.order && order > state.closed && left > 0;
-    if (!isOpenFor(player, FUNCTION) || !isPresent || state.answered[rid] === order) {
+    if (!isOpenFor(player, Feature.IMPERIAL_EXAM) || !isPresent || state.answered[rid] === order) {
       return player.client.onExamAnswer(codeOf('imperial_exam_answered'), order, option, 0);
     }
     if (!state.answered[rid]) {

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { season } from '../../content/competition/kingHonor';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -11,7 +12,7 @@ import { answer, keep, keepForAll, whenJoined, whenLeft } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { alike, everybody, furnish, type Person, personOf, profileOf, soFar } from '../people';
+import { alike, everybody, onSimulatedPlayer, type Person, personOf, profileOf, soFar } from '../people';
 import { awardFor, type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -26,7 +27,6 @@ type Player = Entity<'Player'>;
 /** IDs of the soldier, war spirit, pet, peri and stoic, then the level whose look the stoic has. */
 type LineUp = [number, number, number, number, number, number];
 
-const FUNCTION = 70_017;
 const CHALLENGES = 5;
 const SECONDS = 120;
 /** Seconds for which both players see the line-ups before the fight. */
@@ -47,7 +47,7 @@ whenJoined(player => void thisSeason(player));
 
 /** Number of duels that each simulated player wins in a week. */
 const zeal = new WeakMap<Person, number>();
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const { level } = person.props;
   if (level >= LOWEST) zeal.set(person, 1 + Math.round((level / 4) * chance.range(0.5, 1)));
 });
@@ -305,7 +305,7 @@ answer('Player', {
   },
   reqApplyKingHonor(player, ...lineUp) {
     const refusal =
-      !isOpenFor(player, FUNCTION) || !windowOf(player, paramOf('KING_HONOR_CYCLE_ID')!)
+      !isOpenFor(player, Feature.KING_HONOR) || !windowOf(player, paramOf('KING_HONOR_CYCLE_ID')!)
         ? 'activity_hall_not_in_cycle'
         : player.props.kingHonorTimes > 0
           ? ''
@@ -339,7 +339,7 @@ answer('Player', {
   },
   reqKingHonorPractice(player, ...lineUp) {
     const refusal =
-      isWhole(lineUp) && isOpenFor(player, FUNCTION) ? 0 : codeOf('king_honor_no_enough_member');
+      isWhole(lineUp) && isOpenFor(player, Feature.KING_HONOR) ? 0 : codeOf('king_honor_no_enough_member');
     const ret = away(player) || refusal || setLineUp(player, lineUp);
     player.client.onKingHonorPractice(ret, ...lineUpOf(player));
     if (ret) return;

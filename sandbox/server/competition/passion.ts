@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { ids } from '../../content/competition/passion';
 import type { Goods } from '../bag';
 import { challenge } from '../cities/challenges';
@@ -18,7 +19,6 @@ import { fightOver } from './versus';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 70_018;
 const LINES = paramOf('BUBBLE_POINT_ROOM_NUM')!;
 const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
 const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
@@ -266,7 +266,7 @@ answer('Player', {
     const isFull = isThere && number !== present && peopleIn(player, number) >= ROOM;
     const ret =
       (present ? 0 : away(player)) ||
-      (isThere && isOpenFor(player, FUNCTION) && !isFull ? 0 : codeOf('bubble_point_room_full'));
+      (isThere && isOpenFor(player, Feature.PASSION_CHAT) && !isFull ? 0 : codeOf('bubble_point_room_full'));
     player.client.onReqEnterBubblePointCity(ret);
     if (ret) return;
     setLimit(player);

@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import { Dump } from '#calls';
 import { BareGuise } from '#combat/guises/BareGuise';
+import { Feature } from '#data/features';
 import { useTables } from '#data/testing';
 import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -31,8 +32,6 @@ import.meta.glob(
   { eager: true },
 );
 
-/** Feature that lets units use their skills by themselves. */
-const AUTO_SKILLS = 63_010;
 /** Scene type of the main stage. */
 const MAIN_STAGE = 1;
 
@@ -84,7 +83,7 @@ export class Fight {
 
   /** Lets the player's units use their skills by themselves in the main stage. */
   useSkills(): void {
-    setFunction(this.world.players[0], AUTO_SKILLS, 1);
+    setFunction(this.world.players[0], Feature.AUTOMATIC_SKILLS, 1);
     SettingManager.in!.setSkillAutoState(MAIN_STAGE, true);
   }
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { leaderOf } from '../../content/combat';
 import { guards, levelOfStage, usualDrop } from '../../content/dungeons/abyss';
 import { mapOf } from '../../content/stages';
@@ -8,7 +9,7 @@ import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { furnish } from '../people';
+import { onSimulatedPlayer } from '../people';
 import { ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, awayFor, enterMode } from '../rooms/modes';
@@ -18,7 +19,6 @@ import { mayPassAtOnce } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 62_050;
 const ROOM = 'AbyssDungeonRoom';
 
 const stages = rowsOf('AbyssDungeonData');
@@ -29,7 +29,7 @@ ranking(
   ({ props }) => props.maxAbyssDungeonId,
   ({ props }) => ({ ability: props.ability }),
 );
-furnish(({ props }, chance) => {
+onSimulatedPlayer(({ props }, chance) => {
   const depth = Math.round(((props.level - 24) / 2) * (0.5 + chance.random() / 2));
   props.maxAbyssDungeonId = depth > 0 ? stages[Math.min(depth, stages.length) - 1].id : 0;
 });
@@ -58,7 +58,7 @@ function sweep(player: Player, passed: typeof stages) {
 answer('Player', {
   challengeAbyssDungeon(player, dungeonId) {
     const stage = nextStage(player);
-    const isNext = isOpenFor(player, FUNCTION) && stage?.id === dungeonId;
+    const isNext = isOpenFor(player, Feature.ABYSS) && stage?.id === dungeonId;
     const ret = away(player) || (isNext ? 0 : codeOf('common_pass_pre_round_first'));
     player.client.onChallengeAbyssDungeon(ret, dungeonId);
     if (ret || !stage) return;
@@ -95,14 +95,16 @@ answer('Player', {
   reqMopUpAbyssDungeon(player) {
     const { client, props } = player;
     const { dayAbyssDungeonId: today, maxAbyssDungeonId: best } = props;
-    const passed = isOpenFor(player, FUNCTION) ? stages.filter(({ id }) => id > today && id <= best) : [];
+    const passed = isOpenFor(player, Feature.ABYSS)
+      ? stages.filter(({ id }) => id > today && id <= best)
+      : [];
     const ret = awayFor(player, ROOM) || (passed.length ? 0 : codeOf('aby_dungeon_has_mop_up'));
     client.onMopUpAbyssDungeon(ret, ret ? [] : sweep(player, passed));
   },
   reqAutoPassAbyssDungeon(player) {
     const { client, props } = player;
     const { dayAbyssDungeonId: today, maxAbyssDungeonId: best, ability } = props;
-    const ahead = mayPassAtOnce(player) && today >= best && isOpenFor(player, FUNCTION) ? stages : [];
+    const ahead = mayPassAtOnce(player) && today >= best && isOpenFor(player, Feature.ABYSS) ? stages : [];
     const above = ahead.filter(({ id }) => id > best);
     const end = above.findIndex(({ x }) => !x || x > ability);
     const passed = end < 0 ? above : above.slice(0, end);

@@ -8,7 +8,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { furnish } from '../people';
+import { onSimulatedPlayer } from '../people';
 import { ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -27,7 +27,7 @@ ranking(
   ({ props }) => props.maxTowerId,
   ({ props }) => ({ maxTowerId: props.maxTowerId }),
 );
-furnish(({ props }, chance) => {
+onSimulatedPlayer(({ props }, chance) => {
   props.maxTowerId = Math.max(0, Math.min(50, Math.round((props.level - 18) * (0.5 + chance.random() / 2))));
 });
 

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Struct } from '#platform/core/remote/calls';
 import { towers } from '../../content/dungeons/demonTowers';
 import { effects } from '../../content/goods';
@@ -23,7 +24,7 @@ const DARK = {
   name: 'DarkTower',
   room: 'DarkTowerRoom',
   table: 'DarkTowerData',
-  funcId: 62_081,
+  funcId: Feature.DEMON_TOWERS,
   itemId: 40,
   most: 'VIT_MAX_NUM',
   power: 'darkTowerPower',
@@ -52,7 +53,7 @@ const empty = () => ({
 });
 const kept = keep('towers', () => ({ DarkTower: empty(), SoulTower: empty() }));
 
-const planOf = (player: Player) => (isOpenFor(player, 90_081) ? player.props.planId : 0);
+const planOf = (player: Player) => (isOpenFor(player, Feature.PLANS) ? player.props.planId : 0);
 
 /** Raises the power for calling bosses to the daily minimum, and resets the number of power items used today. */
 function refresh(player: Player): void {

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { leaderOf } from '../../content/combat';
 import { levelOfDream } from '../../content/dungeons/dream';
 import { mapOf } from '../../content/stages';
@@ -8,7 +9,7 @@ import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { furnish } from '../people';
+import { onSimulatedPlayer } from '../people';
 import { ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, awayFor, enterMode } from '../rooms/modes';
@@ -18,7 +19,6 @@ import { mayPassAtOnce } from './passAtOnce';
 
 type Player = Entity<'Player'>;
 
-const FUNCTION = 62_060;
 const KINDS = [2006, 2002, 2004, 2010, 2008, 2001, 2003] as const;
 const MAPS = ['cherry', 'moon', 'snow', 'desert', 'lake'] as const;
 const FULL = 3;
@@ -38,7 +38,7 @@ const dreams = keep('dreams', () => ({
 
 const sum = (stars: readonly number[]): number => stars.reduce((all, each) => all + each, 0);
 ranking('fairylandTotalStarNum', person => sum(Object.values(dreams(person).stars)));
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const passed = Math.min(stages.length, Math.max(0, Math.round((person.props.level - 22) / 2)));
   const { stars } = dreams(person);
   for (const { id } of stages.slice(0, passed)) stars[id] ??= chance.random() < 0.7 ? FULL : 2;
@@ -88,7 +88,7 @@ const experienceOf = ({ id }: Stage): number => 500 + 150 * id;
 
 function refusalOf(player: Player, stage: Stage | undefined): string {
   const { stars, today } = dreams(player);
-  if (!stage || !isOpenFor(player, FUNCTION) || (stage.preId && !stars[stage.preId]))
+  if (!stage || !isOpenFor(player, Feature.DREAMS) || (stage.preId && !stars[stage.preId]))
     return 'fairyland_room_need_challenge_pre_round';
   if (!isReached(player, stage)) return 'fairyland_level_too_low';
   // A stage with fewer than three stars can be fought again on the same day.
@@ -131,7 +131,8 @@ answer('Player', {
     const mayMop = rowsOf('VipData').find(({ lv }) => lv === player.props.vipLevel)?.canFairylandMop;
     const end = stages.findIndex(({ id }) => stars[id] !== FULL);
     const full = end < 0 ? stages : stages.slice(0, end);
-    const swept = mayMop && isOpenFor(player, FUNCTION) ? full.filter(({ id }) => !today.includes(id)) : [];
+    const swept =
+      mayMop && isOpenFor(player, Feature.DREAMS) ? full.filter(({ id }) => !today.includes(id)) : [];
     if (!swept.length)
       return player.client.onMopUpFairylandDungeon(codeOf('fairyland_no_dungeon_can_mop'), [], []);
     const goods = swept.flatMap(stage => [
@@ -147,7 +148,7 @@ answer('Player', {
   reqAutoPassFairylandDungeon(player) {
     const { props, client } = player;
     const passed: Stage[] = [];
-    if (mayPassAtOnce(player) && isOpenFor(player, FUNCTION) && !away(player)) {
+    if (mayPassAtOnce(player) && isOpenFor(player, Feature.DREAMS) && !away(player)) {
       // The last stage can't be skipped.
       for (const stage of stages.slice(0, -1)) {
         if (stage.id <= props.fairylandRecordId) continue;

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { teamDungeons } from '../../content/dungeons/team';
 import { mapOf } from '../../content/stages';
 import { did } from '../actions';
@@ -16,7 +17,6 @@ import { codeOf, paramOf, rowOf, type rowsOf } from '../tables';
 type Player = Entity<'Player'>;
 type Dungeon = ReturnType<typeof rowsOf<'ShuraMysteryData'>>[number];
 
-const FUNCTION = 70_012;
 const MOST = 3;
 const SECONDS = 120;
 
@@ -37,7 +37,7 @@ const memberOf = ({ rid, name, isMadeUp, props }: Person) => ({
 const teams = new TeamRoom<Dungeon>({
   most: MOST,
   refuses: (player, dungeon) =>
-    (!isOpenFor(player, FUNCTION) && 'activity_not_open') ||
+    (!isOpenFor(player, Feature.TEAM_DUNGEONS) && 'activity_not_open') ||
     (!isReached(player, dungeon) && 'team_dungeon_unreach_condition'),
   suits: ({ rid }, team) => !team.expelled.has(rid),
   joined({ client }, person) {

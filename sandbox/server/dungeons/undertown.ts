@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { undertownFight } from '../../content/dungeons/undertown';
 import { did } from '../actions';
 import { merged } from '../bag';
@@ -20,7 +21,6 @@ interface Place {
   readonly dunId: number;
 }
 
-const FUNCTION = 60_091;
 const MOST = 3;
 const SWEEPING_CHAPTER = 2;
 
@@ -69,7 +69,8 @@ const memberOf = ({ rid, name, props }: Person) => ({
 const teams = new TeamRoom<Place>({
   most: MOST,
   refuses: (player, place) =>
-    (!isOpenFor(player, FUNCTION) && 'activity_not_open') || (!stageOf(place) && 'undertown_dunId_err'),
+    (!isOpenFor(player, Feature.UNDERTOWN) && 'activity_not_open') ||
+    (!stageOf(place) && 'undertown_dunId_err'),
   joined({ client }, person) {
     const { rid, name, icon, level, grade, ability } = memberOf(person);
     client.onAnotherJoinUndertown(rid, name, icon, level, grade, ability);
@@ -154,7 +155,7 @@ answer('Player', {
     const place = { chaId, dunId };
     const refusal = !stageOf(place)
       ? 'undertown_dunId_err'
-      : !isOpenFor(player, FUNCTION) || !isPassed(player, place)
+      : !isOpenFor(player, Feature.UNDERTOWN) || !isPassed(player, place)
         ? 'undertown_needs_pass_thet'
         : isDone(player, place) && 'undertown_has_mop';
     const ret = away(player) || (refusal ? codeOf(refusal) : 0);
@@ -163,7 +164,7 @@ answer('Player', {
   },
   reqMopAllUndertown(player) {
     const last = { chaId: SWEEPING_CHAPTER, dunId: rowOf('DungeonsData', SWEEPING_CHAPTER)!.datas.length };
-    const may = isOpenFor(player, FUNCTION) && isPassed(player, last) && !away(player);
+    const may = isOpenFor(player, Feature.UNDERTOWN) && isPassed(player, last) && !away(player);
     const places = rowsOf('DungeonsData')
       .flatMap(({ id: chaId, datas }) => datas.map(({ id: dunId }) => ({ chaId, dunId })))
       .filter(place => may && isPassed(player, place) && !isDone(player, place));

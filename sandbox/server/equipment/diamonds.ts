@@ -1,8 +1,9 @@
+import { Feature } from '#data/features';
 import { fits } from '#features/equipment/diamonds/fits';
 import type { ItemExtra } from '#player/items/Item';
-import { advance } from '../advancement/advance';
+import { onDebugAdvancement } from '../advancement/debugAdvancement';
 import { whenResolved } from '../advancement/resolve';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { diamondOf, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -13,7 +14,7 @@ import { putOn, wornAt } from './worn';
 
 type Player = Entity<'Player'>;
 
-const [DIAMONDS, COMPOSING, INLAYING] = [10_140, 10_141, 10_143];
+const COMPOSING = 10_141;
 const OF_GODS = 5;
 const JEWELLERY = 61;
 const [RED, COLOURED] = [6, 7];
@@ -49,7 +50,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 whenJoined(send);
-advance(player => {
+onDebugAdvancement(player => {
   diamonds(player).steps = { 1: [2, 4, 6, 8], 2: [2] };
   diamonds(player).jewels = { 101: 3802 };
   player.props.planId = Math.max(player.props.planId, 6);
@@ -76,7 +77,7 @@ function activate(player: Player, id: number, num: number): number {
   const { items = [], showRewardItem = [] } = rowOf('DiamondEquipOutfit', id) ?? {};
   const active = diamonds(player).steps[id] ?? [];
   const next = items.map(item => item.num).sort((a, b) => a - b)[active.length];
-  if (!isOpenFor(player, DIAMONDS) || next !== num) return codeOf('diamond_pre_suit_first');
+  if (!isOpenFor(player, Feature.DIAMONDS) || next !== num) return codeOf('diamond_pre_suit_first');
   const fitting = SLOTS.filter((slotId, place) => {
     const [worn, target] = [worthOf(player, slotId), rowOf('ItemData', showRewardItem[place])];
     return worn && target && fits(worn, { ...target, quality: target.color });
@@ -119,7 +120,7 @@ function inlay(player: Player, slotId: number, stack: Stack | undefined, idx: nu
   const isFree =
     isRed(slotId) || SLOTS.every(slot => rowOf('ItemData', wornAt(player, slot)?.id)?.subType === OF_GODS);
   const fitsSlot = subType === JEWELLERY && color === (isRed(slotId) ? RED : COLOURED);
-  if (!isOpenFor(player, INLAYING) || !isWhole || !isFree || !fitsSlot)
+  if (!isOpenFor(player, Feature.DIAMOND_INLAY) || !isWhole || !isFree || !fitsSlot)
     return codeOf('diamond_inlay_condition_not_enough');
   const { jewels } = diamonds(player);
   const former = jewels[slotId];
@@ -132,7 +133,7 @@ function raiseJewel(player: Player, slotId: number): number {
   const { jewels } = diamonds(player);
   const row = rowsOf('SynthesisLvData').find(({ itemId }) => itemId === jewels[slotId]);
   const { nextItemId = 0, costItemId = 0, costNumber = 0 } = row ?? {};
-  if (!isOpenFor(player, INLAYING) || nextItemId <= 0) return codeOf('common_max_lv');
+  if (!isOpenFor(player, Feature.DIAMOND_INLAY) || nextItemId <= 0) return codeOf('common_max_lv');
   const ret = pay(player, [{ id: costItemId, num: costNumber }]);
   if (!ret) jewels[slotId] = nextItemId;
   return ret;
@@ -169,8 +170,8 @@ function learn(player: Player, exp: number): void {
 }
 whenResolved(learn);
 
-strengthen(player => {
-  if (!isOpenFor(player, DIAMONDS)) return [];
+addAttributes(player => {
+  if (!isOpenFor(player, Feature.DIAMONDS)) return [];
   const { steps, jewels } = diamonds(player);
   const { items = [] } = rowOf('EquipDecomposeLevelData', player.props.decompLv || 1) ?? {};
   return [

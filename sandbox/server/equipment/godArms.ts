@@ -1,21 +1,21 @@
+import { Feature } from '#data/features';
 import { PropUtils } from '#data/PropUtils';
 import type { ItemExtra } from '#player/items/Item';
-import { advance } from '../advancement/advance';
+import { onDebugAdvancement } from '../advancement/debugAdvancement';
 import { countSuits, pieceOf } from '../advancement/suits';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { diamondOf, exchange, type Goods, NO_ITEM, type Stack, stackAt, swap } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { noUseAtEnd, upgradeItem, withMarket } from '../shop/market';
+import { addFinishedUpgrades, upgradeItem, withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { describeSlot, type Piece, putOn, whenReplaced, whenWorn, wornAt } from './worn';
 
 type Player = Entity<'Player'>;
 
-const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
 const OF_GODS = 5;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 /** Number of random attributes that a slot has at its first grade. */
@@ -36,7 +36,7 @@ const slots = keep('godArms', () =>
 );
 type Slot = ReturnType<typeof slots>[number];
 
-const isOpen = (player: Player) => isOpenFor(player, GOD_ARMS);
+const isOpen = (player: Player) => isOpenFor(player, Feature.GOD_ARMS);
 const gradeOf = ({ gradeLv }: Slot) => rowOf('TopEquipUpgradeData', gradeLv);
 const slotOf = (player: Parameters<typeof slots>[0], slotId: number) =>
   slots(player).find(slot => slot.slotId === slotId);
@@ -67,7 +67,7 @@ countSuits([10, 11, 12], player =>
     gradeModuleInfo: { grade: slot.gradeLv },
   })),
 );
-advance(player => {
+onDebugAdvancement(player => {
   const pieces = rowsOf('ItemData').filter(({ subType }) => subType === OF_GODS);
   const diamonds = rowsOf('ItemData').filter(({ level }) => level === 1);
   // Puts equipment into all slots except the last two.
@@ -87,7 +87,7 @@ advance(player => {
 
 // Equipment in the slots
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   slots(player).map(slot => {
     const { id = 0 } = heldBy(player, slot) ?? {};
     return [upgradeItem(OF_GODS), id > 0 && !rowOf('ItemUpgradeData', id)?.nextItemId];
@@ -235,7 +235,7 @@ answer('Player', {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
     const refuse = (ret: number) => player.client.onMountEquip(ret, slotId, idx);
-    if (!isOpenFor(player, GOD_DIAMONDS) || !piece || !stack || !row?.level) return refuse(NO_ITEM);
+    if (!isOpenFor(player, Feature.GOD_DIAMONDS) || !piece || !stack || !row?.level) return refuse(NO_ITEM);
     const { diamond } = extraOf(piece);
     if (row.equipPart !== slotId || rankOf(row.id) <= rankOf(diamond ?? piece.id)) return refuse(NO_ITEM);
     if (player.props.planId < (row.wakeLv ?? 0)) return refuse(LEVEL_TOO_LOW);
@@ -246,7 +246,7 @@ answer('Player', {
   },
 });
 
-strengthen(player => {
+addAttributes(player => {
   if (!isOpen(player)) return [];
   return slots(player).flatMap(slot => {
     const { equipLv } = rowOf('ItemData', heldBy(player, slot)?.id) ?? {};

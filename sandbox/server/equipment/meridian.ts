@@ -1,16 +1,15 @@
+import { Feature } from '#data/features';
 import { meridianLevel } from '../../content/equipment/meridian';
-import { advance } from '../advancement/advance';
-import { strengthen, updateAbility } from '../attributes';
+import { onDebugAdvancement } from '../advancement/debugAdvancement';
+import { addAttributes, updateAbility } from '../attributes';
 import { answer, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { noUse, withMarket } from '../shop/market';
+import { addUselessCheck, withMarket } from '../shop/market';
 import { codeOf } from '../tables';
 import { pay } from '../wallet';
 
 type Player = Entity<'Player'>;
-
-const MERIDIAN = 20_030;
 
 const textOf = (level: number) => JSON.stringify(meridianLevel(level) ?? {});
 
@@ -21,7 +20,7 @@ function send(player: Player): void {
   updateAbility(player);
 }
 whenJoined(send);
-advance(player => {
+onDebugAdvancement(player => {
   player.props.veinLv = 17;
   send(player);
 });
@@ -32,7 +31,7 @@ function raise(player: Player, buys: boolean): number {
     consumeNumber: num = 0,
     itemMarketId,
   } = meridianLevel(player.props.veinLv) ?? {};
-  if (!isOpenFor(player, MERIDIAN) || !id) return codeOf('common_max_lv');
+  if (!isOpenFor(player, Feature.MERIDIANS) || !id) return codeOf('common_max_lv');
   const material = { id, num };
   const ret = pay(player, buys ? withMarket(player, material, itemMarketId) : [material]);
   if (!ret) player.props.veinLv++;
@@ -40,7 +39,7 @@ function raise(player: Player, buys: boolean): number {
 }
 
 const PILL = meridianLevel(0)?.consumeType;
-noUse(({ props }, itemId) => itemId === PILL && !meridianLevel(props.veinLv)?.consumeType);
+addUselessCheck(({ props }, itemId) => itemId === PILL && !meridianLevel(props.veinLv)?.consumeType);
 
 answer('Player', {
   reqUpVeinLv(player, coin) {
@@ -50,8 +49,8 @@ answer('Player', {
   },
 });
 
-strengthen(player =>
-  isOpenFor(player, MERIDIAN)
+addAttributes(player =>
+  isOpenFor(player, Feature.MERIDIANS)
     ? (meridianLevel(player.props.veinLv)?.meridian ?? []).map(({ property: name, num: value }) => ({
         name,
         value,

@@ -1,18 +1,19 @@
+import { Feature } from '#data/features';
 import type { PieceCount } from '#player/equipment/tables';
 import { action } from '#sandbox/content/actions';
 import { forged, forgingCost } from '#sandbox/content/equipment/forge';
 import { bestPieces } from '#sandbox/content/equipment/worn';
-import { measure, remeasure } from '../actions';
+import { addMeasure, remeasure } from '../actions';
 import { countSuits, pieceOf } from '../advancement/suits';
-import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { addAttributes, gainsOf, listOf, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { describe, furnish } from '../people';
-import { noUse, noUseAtEnd } from '../shop/market';
-import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay } from '../wallet';
+import { describe, onSimulatedPlayer } from '../people';
+import { addFinishedUpgrades, addUselessCheck } from '../shop/market';
+import { rowOf, rowsOf } from '../tables';
+import { money, notEnough, pay } from '../wallet';
 
 type Player = Entity<'Player'>;
 
@@ -37,7 +38,6 @@ const kinds = {
   3: { funcId: 40030, next: 'castSlotId' },
   4: { funcId: 40060, next: undefined },
 } as const;
-const STARS = 80011;
 type Kind = keyof typeof kinds;
 const allKinds = [1, 2, 3, 4] as const;
 
@@ -115,7 +115,7 @@ export function describeSlot(tell: Tell): void {
 // Other players
 
 /** Simulated players wear the best equipment for their level. Their upgrade levels are random. */
-furnish((person, chance) => {
+onSimulatedPlayer((person, chance) => {
   const own = equipment(person);
   const { level } = person.props;
   const zeal = chance.range(0, 0.6);
@@ -175,11 +175,11 @@ function onChange(player: Player): void {
   remeasure(player);
 }
 
-measure(action('wear'), player => equipment(player).worn.filter(Boolean).length);
+addMeasure(action('wear'), player => equipment(player).worn.filter(Boolean).length);
 const totalOf = (kind: Kind) => (player: Player) =>
   equipment(player).levels[kind].reduce((sum, lv) => sum + lv, 0);
-measure(action('intensify'), totalOf(1));
-measure(action('refine'), totalOf(2));
+addMeasure(action('intensify'), totalOf(1));
+addMeasure(action('refine'), totalOf(2));
 
 // Forging
 
@@ -215,7 +215,7 @@ function configsOf(player: Player, kind: Kind) {
   );
 }
 
-noUseAtEnd(player =>
+addFinishedUpgrades(player =>
   allKinds.flatMap(kind =>
     equipment(player).levels[kind].map(
       (lv, index) => [forgingCost(kind, lv, 1).costId, !forged(kind, slots[index], lv + 1)] as const,
@@ -279,7 +279,7 @@ answer('Player', {
 // Stars
 
 const stepOf = (slotId: number, star: number) => rowOf('EquipStarData', slotId)?.data?.[star];
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { stars } = equipment(player);
   const isTaker = slots.some(slotId => stepOf(slotId, 0)?.costItem === itemId);
   return isTaker && slots.every((slotId, index) => !stepOf(slotId, stars[index].starLv)?.exp);
@@ -292,13 +292,13 @@ answer('Player', {
     const step = stepOf(slotId, star?.starLv);
     const piece = rowOf('ItemData', worn[slotId - 1]?.id);
     const isPaid =
-      isOpenFor(player, STARS) &&
+      isOpenFor(player, Feature.EQUIPMENT_STARS) &&
       step?.exp &&
       piece &&
       RISING.includes(piece.subType) &&
       take(player, step.costItem ?? 0, step.singleUse ?? 0);
     if (!isPaid) {
-      const ret = codeOf('common_material_num_not_enough');
+      const ret = notEnough();
       return player.client.onEquipStarLvUp(ret, slotId, star?.starLv ?? 0, star?.starExp ?? 0);
     }
     star.starExp += step.upgradeExp ?? 0;
@@ -315,7 +315,7 @@ answer('Player', {
 
 const opened = (player: Player) => allKinds.filter(kind => isOpenFor(player, kinds[kind].funcId));
 
-strengthen(player => {
+addAttributes(player => {
   const { worn, levels, stars } = equipment(player);
   const pieces = worn.filter(piece => piece !== null);
   const suits = rowsOf('EquipSuitData').flatMap(suit => {

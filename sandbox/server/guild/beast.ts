@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { beastFight, guildBeasts } from '#sandbox/content/guild/beast';
 import { mapOf } from '#sandbox/content/stages';
 import { did } from '../actions';
@@ -26,7 +27,6 @@ interface Here {
   readonly world: World;
 }
 
-const FUNCTION = 70_016;
 const HEALTH = 50_000_000;
 /** Number of simulated members who fight together with real ones. */
 const COMPANY = 3;
@@ -218,7 +218,9 @@ function fight(player: Player, guild: Guild, beast: Beast): void {
 function refusal(player: Player, id: number): string | undefined {
   if (!guildOf(player)) return 'party_self_not_in_party';
   if (player.props.partyBossCount <= 0) return 'party_boss_count_insufficient';
-  return present(player)?.id === id && isOpenFor(player, FUNCTION) ? undefined : 'party_boss_not_opened';
+  return present(player)?.id === id && isOpenFor(player, Feature.GUILD_BEAST)
+    ? undefined
+    : 'party_boss_not_opened';
 }
 
 answer('Player', {

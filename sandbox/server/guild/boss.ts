@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { guildFloors, ladderCycles, reductionFor } from '#sandbox/content/guild/boss';
 import { mapOf } from '#sandbox/content/stages';
 import { did } from '../actions';
@@ -26,7 +27,6 @@ interface Pass {
   readonly time: number;
 }
 
-const FUNCTION = 72_023;
 const SECONDS = 120;
 
 /** Returns the time in seconds at which the floors were last reset; 0 while the floors are closed. */
@@ -120,7 +120,7 @@ function refusal(player: Player, id: number): number {
   if (!since(player)) return codeOf('common_on_reset');
   const isNext =
     rowOf('GuildPersonalBossData', id) && !cleared.includes(id) && (id === 1 || cleared.includes(id - 1));
-  return isNext && isOpenFor(player, FUNCTION) ? 0 : codeOf('party_per_boss_locked');
+  return isNext && isOpenFor(player, Feature.GUILD_BOSSES) ? 0 : codeOf('party_per_boss_locked');
 }
 
 /**

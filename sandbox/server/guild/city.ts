@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { State } from '#player/tasks/NpcState';
 import { tasks as ids, npcs as kinds, places } from '#sandbox/content/guild/city';
 import { mapOf } from '#sandbox/content/stages';
@@ -21,7 +22,6 @@ import { type Guild, guildOf, levelRow, personsOf, whenRemoved } from './guilds'
 
 type Player = Entity<'Player'>;
 
-const GUILD = 72_020;
 /** Seconds until the client has loaded the map. */
 const BUILDING = 3;
 
@@ -54,7 +54,7 @@ function fight(player: Player, npc: Standing): void {
 
 function enter(player: Player): void {
   const guild = guildOf(player);
-  if (!guild || !isOpenFor(player, GUILD))
+  if (!guild || !isOpenFor(player, Feature.GUILD))
     return void player.client.onCommonRet(codeOf('party_self_not_in_party'));
   const { rid } = player.props;
   const town = visitTown(player, `guild city ${rid}`, {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Dump } from '#calls';
+import { Feature } from '#data/features';
 import { give } from '../bag';
 import { moveClock } from '../clock';
 import '../core/areas';
@@ -9,7 +10,6 @@ import { setFunction } from '../functions';
 import { personById, personOf } from '../people';
 import { codeOf, paramOf } from '../tables';
 import { found, guildOf, join, levelRow } from './guilds';
-import { GUILD } from './hall';
 
 const DAY = 86_400_000;
 
@@ -84,7 +84,7 @@ test('refuses former names of players and guilds, because lists may still show t
   member.ask('changeName', '小明');
   leader.ask('changePartyName', '洛阳帮');
   const stranger = new Guest(world, '小青', { level: 60, ingot: 1e5, vipLevel: 9 });
-  setFunction(stranger.player, GUILD, 1);
+  setFunction(stranger.player, Feature.GUILD, 1);
   stranger.ask('createParty', '长安帮', '', 0);
   const unfit = codeOf('sys_role_name_illegal');
   expect([leader.told('onChangeName'), member.player.props.name]).toEqual([

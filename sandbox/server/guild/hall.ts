@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { Utils } from '#platform/core/Utils';
 import { now, seconds } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
@@ -39,7 +40,6 @@ import { skillsOf } from './skills';
 
 type Player = Entity<'Player'>;
 
-export const GUILD = 72_020;
 const LONGEST_NAME = 6;
 const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
@@ -81,7 +81,7 @@ function faultOf(player: Player, name: string): string | undefined {
 function apply(player: Player, guild: Guild): string | undefined {
   const person = personOf(player);
   if (guildOf(player)) return 'party_self_already_in';
-  if (!isOpenFor(player, GUILD)) return 'party_not_grown';
+  if (!isOpenFor(player, Feature.GUILD)) return 'party_not_grown';
   if (isFull(guild)) return 'party_full';
   if (isInvited(person, guild)) {
     join(person, guild);
@@ -131,7 +131,7 @@ function letIn(player: Player, guild: Guild, name: string): string | undefined {
   }
   const last = turnedDown.get(guild);
   if (last?.rid === person.rid && now(player) - last.time < UNSEEN) return 'party_turned_down';
-  if (!isOpenFor(person, GUILD)) return 'party_not_grown';
+  if (!isOpenFor(person, Feature.GUILD)) return 'party_not_grown';
   if (isInvited(person, guild)) return 'party_invited_already';
   guild.invitations.push({ rid: person.rid, inviter: player.props.name });
   person.player?.client.onInviteToParty(guild.id, guild.name, player.props.name);
@@ -235,7 +235,7 @@ answer('Player', {
     const { moneyType, num } = cost.money[1];
     const reason = guildOf(player)
       ? 'party_self_already_in'
-      : !isOpenFor(player, GUILD)
+      : !isOpenFor(player, Feature.GUILD)
         ? 'party_not_grown'
         : player.props.vipLevel < vip
           ? 'party_vip_too_low'

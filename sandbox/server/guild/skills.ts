@@ -1,6 +1,7 @@
+import { Feature } from '#data/features';
 import type { Prop } from '#data/PropUtils';
 import { did } from '../actions';
-import { strengthen, updateAbility } from '../attributes';
+import { addAttributes, updateAbility } from '../attributes';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
@@ -10,7 +11,6 @@ import { guildOf, levelRow } from './guilds';
 
 type Player = Entity<'Player'>;
 
-const GUILD = 72_020;
 const CONTRIBUTION = 6;
 
 /** Skill levels by skill ID. A player who leaves the guild keeps these levels. */
@@ -51,8 +51,8 @@ whenJoined(({ props }) => {
   props.partyActivityLevel ||= 1;
 }, -1);
 
-strengthen(player => {
-  if (!player.props.partyId || !isOpenFor(player, GUILD)) return [];
+addAttributes(player => {
+  if (!player.props.partyId || !isOpenFor(player, Feature.GUILD)) return [];
   const skills = skillsOf(player).map(
     ({ skillId, level }) => rowOf('PartySkillData', skillId)?.skill?.[level - 1]?.prop,
   );

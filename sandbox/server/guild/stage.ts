@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { guildStages } from '#sandbox/content/guild/stage';
 import { did } from '../actions';
 import { EXPERIENCE } from '../bag';
@@ -19,7 +20,6 @@ import { guildOf, whenRemoved } from './guilds';
 type Player = Entity<'Player'>;
 type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
 
-const FUNCTION = 72_022;
 const MOST = 3;
 const SECONDS = 180;
 /** Seconds until the next simulated member joins a team. */
@@ -50,12 +50,12 @@ const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>)
 
 /** Returns whether a simulated player belongs to the leader's guild and has unlocked the guild stages. */
 const comes = (person: Person, leader: Pick<Person, 'props'>) =>
-  isMate(person, leader) && isOpenFor(person, FUNCTION);
+  isMate(person, leader) && isOpenFor(person, Feature.GUILD_STAGES);
 
 const teams = new TeamRoom<Stage>({
   most: MOST,
   refuses(player, { levelLimit = 0 }) {
-    if (!isOpenFor(player, FUNCTION)) return 'activity_not_open';
+    if (!isOpenFor(player, Feature.GUILD_STAGES)) return 'activity_not_open';
     const guild = guildOf(player);
     return !guild ? 'party_self_not_in_party' : guild.level < levelLimit && 'party_dungeon_locked';
   },

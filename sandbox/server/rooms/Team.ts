@@ -109,13 +109,13 @@ const CHOICES = [
  * Functions that return the skill levels, by kind of team member. Without a function, the skill levels depend on the
  * player's level.
  */
-const trained = new Map<Kind, (player: Leader) => number | readonly number[]>();
+const skillLevels = new Map<Kind, (player: Leader) => number | readonly number[]>();
 /**
  * Sets the function that returns the skill levels for one kind of team member: one level for all skills, or a list with
  * one level for each skill. Level 0 means that the skill is locked.
  */
-export function train(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
-  trained.set(kind, skillLevel);
+export function setSkillLevels(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
+  skillLevels.set(kind, skillLevel);
 }
 
 type Visit = (player: Player) => void;
@@ -127,17 +127,19 @@ export function whenRenewed(visit: Visit): void {
   for (const choice of CHOICES) follow(choice, visit);
 }
 
-type Adorn = (player: Leader) => object;
-const adornments: [kind: Kind, looks: Adorn][] = [];
+const memberProps: [kind: Kind, propsOf: (player: Leader) => object][] = [];
 
 /**
  * Adds properties to a kind of team member, such as a halo. Call `renewFighters` when these properties have changed.
  */
-export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
-  adornments.push([kind, looks]);
+export function addMemberProps<K extends Kind>(
+  kind: K,
+  propsOf: (player: Leader) => Partial<Props<K>>,
+): void {
+  memberProps.push([kind, propsOf]);
 }
-export function adornmentOf<K extends Kind>(kind: K, player: Leader): Partial<Props<K>> {
-  return Object.assign({}, ...adornments.map(([of, looks]) => of === kind && looks(player)));
+export function memberPropsOf<K extends Kind>(kind: K, player: Leader): Partial<Props<K>> {
+  return Object.assign({}, ...memberProps.map(([of, propsOf]) => of === kind && propsOf(player)));
 }
 export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
@@ -148,7 +150,7 @@ export function figuresOf(leaders: readonly Leader[]): readonly Struct<'PlayerRe
   const figures = leaders.map(leader => {
     const looksOf = <K extends Kind>(kind: K): Partial<Props<K>> => ({
       ...MEMBERS[kind](leader.props),
-      ...adornmentOf(kind, leader),
+      ...memberPropsOf(kind, leader),
     });
     const { avatarId, fashionId, weaponId, transId, transFashionId } = looksOf('Avatar');
     const { soldierId, fashionId: soldierFashionId } = looksOf('Soldier');
@@ -169,14 +171,14 @@ type Levels = readonly (readonly [id: number, level: number])[];
 type Gift = (player: Leader) => Levels;
 
 /** Buffs for each kind of team member. The table "BuffDataNew" defines when a buff starts. */
-const granted: [kind: Kind, buffs: Gift][] = [];
-export function grant(kind: Kind, buffs: Gift): void {
-  granted.push([kind, buffs]);
+const buffsByKind: [kind: Kind, buffs: Gift][] = [];
+export function addBuffs(kind: Kind, buffs: Gift): void {
+  buffsByKind.push([kind, buffs]);
 }
 /** Additional skills for each kind of member, such as those of a transformation. */
-const taught: [kind: Kind, skills: Gift][] = [];
-export function teach(kind: Kind, skills: Gift): void {
-  taught.push([kind, skills]);
+const skillsByKind: [kind: Kind, skills: Gift][] = [];
+export function addSkills(kind: Kind, skills: Gift): void {
+  skillsByKind.push([kind, skills]);
 }
 
 /** Members that can take damage. */
@@ -295,9 +297,9 @@ export class Team {
   #looksOf(kind: Kind): ReturnType<Looks[Kind]> {
     const looks = MEMBERS[kind](this.leader.props);
     if (!looks.heroId) return looks;
-    Object.assign(looks, adornmentOf(kind, this.leader));
+    Object.assign(looks, memberPropsOf(kind, this.leader));
     // For pets and peris, the skill level is the property `basicLv`.
-    const level = trained.get(kind)?.(this.leader);
+    const level = skillLevels.get(kind)?.(this.leader);
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
 
@@ -320,13 +322,13 @@ export class Team {
     return scaled(kind === 'Soldier' ? asSoldier(own) : own, this.rates);
   }
 
-  #giftsOf(gifts: typeof granted, kind: Kind): Levels {
+  #giftsOf(gifts: typeof buffsByKind, kind: Kind): Levels {
     return gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.leader) : []));
   }
 
   /** Returns the full health of a member, including the health from buffs. */
   #healthOf(kind: Kind): number {
-    const added = this.#giftsOf(granted, kind).flatMap(([id, level]) =>
+    const added = this.#giftsOf(buffsByKind, kind).flatMap(([id, level]) =>
       (rowOf('BuffDataNew', id)?.added ?? []).flatMap(({ attribute, value = [] }) => {
         const own = value[Math.min(level, value.length) - 1];
         return attribute && own ? { name: attribute, value: own } : [];
@@ -344,18 +346,18 @@ export class Team {
     if (this.keepsHealth) this.#fullHealth.set(kind, this.#healthOf(kind));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
-    const levels = trained.get(kind)?.(this.leader) || 1 + Math.floor(level / 3);
+    const levels = skillLevels.get(kind)?.(this.leader) || 1 + Math.floor(level / 3);
     const levelOf = (index: number) => (typeof levels === 'number' ? levels : (levels[index] ?? 0));
     const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
     slots.push(...known.filter(slot => slot.level > 0));
-    const given = (gifts: typeof granted) => {
+    const given = (gifts: typeof buffsByKind) => {
       return JSON.stringify(
         this.#giftsOf(gifts, kind).flatMap(([id, lv]) =>
           lv ? { _id_: id, srcList: { own: { level: lv } } } : [],
         ),
       );
     };
-    client.onSynHeroInfo(attributes, slots, given(taught), given(granted));
+    client.onSynHeroInfo(attributes, slots, given(skillsByKind), given(buffsByKind));
   }
 
   end(): void {

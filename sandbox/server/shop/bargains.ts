@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Row } from '#data/tables';
 import { offerSale } from '../../content/shop/bargains';
 import { countedAt, eachDay, eachWeek, now, openDay, weekStart, windowOf } from '../clock';
@@ -72,7 +73,6 @@ whenPaid(
 
 // Packs for sale during the server's first days, and all requests
 
-const PACKS = 70_063;
 const [FOR_SALE, BOUGHT, OVER] = [1, 3, 4];
 const [OPEN, READY, TAKEN] = [0, 1, 2];
 
@@ -106,7 +106,7 @@ function retirePacks(player: Player): void {
       ? gifts.some(gift => gift.status !== TAKEN)
       : (pack.days ?? 1) >= openDay(player);
   });
-  if (!isLeft) retire(player, PACKS);
+  if (!isLeft) retire(player, Feature.OPENING_PACKS);
 }
 
 for (const visit of [whenJoined, eachDay, follow.bind(undefined, 'level')]) visit(retirePacks);
@@ -126,7 +126,8 @@ answer('Player', {
   openGiftBuy(player, id) {
     const { client, props } = player;
     const pack = rowOf('OpenGiftData', id);
-    const isSold = pack && stateOf(player, pack).status === FOR_SALE && isOpenFor(player, PACKS);
+    const isSold =
+      pack && stateOf(player, pack).status === FOR_SALE && isOpenFor(player, Feature.OPENING_PACKS);
     if (!isSold || props.vipLevel < (pack.vip ?? 0)) return client.openGiftBuyResult(codeOf('offer_gone'));
     const ret = pay(player, [money(pack.moneyType ?? 0, pack.moneyNum ?? 0)]);
     if (ret) return client.openGiftBuyResult(ret);

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { eachDay, seconds } from '../clock';
 import { answer, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -10,7 +11,6 @@ import { money, reward } from '../wallet';
 
 type Player = Entity<'Player'>;
 
-const CHEST = 71_060;
 const BOXES = 15;
 /** Seconds that a player must wait between two shares. */
 const REST = 60;
@@ -94,7 +94,7 @@ function sendChest(player: Player): void {
 
 /** Gives the player a box for sharing the game on WeChat. */
 export function readyBox(player: Player): void {
-  if (isOpenFor(player, CHEST)) chest(player).isReady = true;
+  if (isOpenFor(player, Feature.TREASURE_CHEST)) chest(player).isReady = true;
 }
 
 const boxOf = (player: Player) => paramOf('SHARE_SEND_AWARD')?.[player.props.sopenBox];
@@ -139,7 +139,7 @@ answer('Player', {
 
   shareSuccess(player) {
     const { client, props } = player;
-    if (!isOpenFor(player, CHEST) || props.sopenBox >= BOXES)
+    if (!isOpenFor(player, Feature.TREASURE_CHEST) || props.sopenBox >= BOXES)
       return client.onShareSuccess(codeOf('chest_today_over'));
     if (seconds(player) < props.scdOverTime) return client.onShareSuccess(codeOf('chest_resting'));
     props.scdOverTime = seconds(player) + REST;

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Row } from '#data/tables';
 import { sale as saleTime } from '../../content/shop/funds';
 import { dayNumber, eachDay, windowOf } from '../clock';
@@ -14,7 +15,6 @@ const [OPEN, READY, TAKEN] = [0, 1, 2];
 
 // Level fund. Players buy it for real money, and get a payout at certain levels.
 
-const LEVEL_FUND = 70_056;
 const GOODS = 3;
 
 const [levelFund] = rowsOf('LevelFundData');
@@ -33,7 +33,7 @@ whenPaid(
     player.props.levelFundBought = true;
     player.client.onBuyLevelFund(0);
   },
-  player => !player.props.levelFundBought && isOpenFor(player, LEVEL_FUND),
+  player => !player.props.levelFundBought && isOpenFor(player, Feature.LEVEL_FUND),
 );
 // Sends the products again, because the level fund is only for sale from a certain player level on.
 follow('level', sendGoods);

@@ -15,7 +15,7 @@ import { money, pay, reward } from '../wallet';
 
 // Shops don't sell items that the player can't use. Each feature registers a check for its items:
 //
-//   noUse((player, id) => id === TITLE && hasTitle(player));
+//   addUselessCheck((player, id) => id === TITLE && hasTitle(player));
 
 type Player = Entity<'Player'>;
 type OfferRow = Row<'RandomShopData'>;
@@ -26,13 +26,13 @@ type Test = (itemId: number) => boolean;
  * items.
  */
 const tests: ((player: Player) => Test)[] = [];
-export const noUse = (test: (player: Player, itemId: number) => boolean): void =>
+export const addUselessCheck = (test: (player: Player, itemId: number) => boolean): void =>
   void tests.push(player => itemId => test(player, itemId));
 /**
  * Registers a function that finds useless items. For each upgrade item, `tracksOf` returns whether the upgrade that
  * uses the item is already at its highest level.
  */
-export const noUseAtEnd = (
+export const addFinishedUpgrades = (
   tracksOf: (player: Player) => readonly (readonly [itemId: number | undefined, isAtEnd: boolean])[],
 ): void =>
   void tests.push(player => {
@@ -50,7 +50,7 @@ function uselessFor(player: Player): (itemId?: number) => boolean {
   return (itemId = 0) => own.some(test => test(itemId));
 }
 
-noUse((player, itemId) => {
+addUselessCheck((player, itemId) => {
   const { useEffect = 0 } = rowOf('ItemData', itemId) ?? {};
   return [effects.experience, effects.level].includes(useEffect) && isFullyGrown(player);
 });

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { countedAt, dayNumber, dayOf, eachDay, nextWindow, windowOf } from '../clock';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -13,7 +14,6 @@ type Player = Entity<'Player'>;
 
 // Rewards for the first payment
 
-const FIRST = 71_010;
 const [ABSENT, FOR_SALE, BOUGHT, TAKEN] = [0, 1, 2, 3];
 
 /** State of each offer that the player has bought: BOUGHT or TAKEN. */
@@ -43,7 +43,7 @@ function retireOffers(player: Player): void {
       state === BOUGHT || (!state && (windowFor(player, offer) || nextWindow(player, offer.cycleId ?? 0)))
     );
   });
-  if (!isLeft) retire(player, FIRST);
+  if (!isLeft) retire(player, Feature.FIRST_RECHARGE);
 }
 follow('level', retireOffers);
 
@@ -57,7 +57,6 @@ afterPayment((player, goods) => {
 
 // Rewards for the payments of a day, and all requests
 
-const DAILY = 70_054;
 const [OPEN, READY, DONE] = [0, 1, 2];
 
 const days = keep('dailyRecharge', () => ({
@@ -139,7 +138,8 @@ answer('Player', {
   claimDailyRechargeReward(player, index) {
     const { client } = player;
     const isReady = statesOf(player).some(tier => tier.index === index && tier.status === READY);
-    if (!isReady || !isOpenFor(player, DAILY)) return client.onCommonRet(codeOf('recharge_reward_gone'));
+    if (!isReady || !isOpenFor(player, Feature.DAILY_RECHARGES))
+      return client.onCommonRet(codeOf('recharge_reward_gone'));
     days(player).taken.push(index);
     const tier = today(player).items?.find(each => each.index === index);
     client.onClaimDailyRechargeReward(index, reward(player, tier?.dropId));

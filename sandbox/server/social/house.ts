@@ -1,14 +1,15 @@
+import { Feature } from '#data/features';
 import { stepped } from '../../content/attributes';
-import { strengthen, updateAbility } from '../attributes';
+import { addAttributes, updateAbility } from '../attributes';
 import { eachDay } from '../clock';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { type Person, personOf } from '../people';
-import { noUseAtEnd, withMarket } from '../shop/market';
+import { addFinishedUpgrades, withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay } from '../wallet';
-import { endow, FATE, houseOf, mateOf } from './marriage';
+import { endow, houseOf, mateOf } from './marriage';
 
 // House of a married couple. Each player upgrades the house separately. The mate can claim a fifth of the experience
 // from each upgrade.
@@ -49,12 +50,13 @@ function share(to: Player | Person, exp: number): void {
   player?.client.onAddBuildMateExp(exp);
 }
 
-noUseAtEnd(({ props }) => [[lastGrade().consumeItem, props.buildGrade > lastGrade().id]]);
+addFinishedUpgrades(({ props }) => [[lastGrade().consumeItem, props.buildGrade > lastGrade().id]]);
 
 answer('Player', {
   setBuildLevel(player, level) {
     const [kind, mate] = [houseOf(level), mateOf(player)];
-    if (!mate || !isOpenFor(player, FATE)) return player.client.onSetBuildLevel(codeOf('marry_no_mate'));
+    if (!mate || !isOpenFor(player, Feature.FATE))
+      return player.client.onSetBuildLevel(codeOf('marry_no_mate'));
     if (!kind || level <= player.props.buildLevel)
       return player.client.onSetBuildLevel(codeOf('marry_house_already'));
     const ret = pay(player, [money(kind.moneyType, kind.num)]);
@@ -67,7 +69,7 @@ answer('Player', {
   buildUpGrade(player, isCoin) {
     const { props, client } = player;
     const row = rowOf('MarryBuildData', props.buildGrade);
-    if (props.buildLevel <= 0 || !isOpenFor(player, FATE))
+    if (props.buildLevel <= 0 || !isOpenFor(player, Feature.FATE))
       return client.onBuildUpGrade(codeOf('marry_no_operation'));
     if (!row) return client.onBuildUpGrade(codeOf('marry_build_grade_full'));
     const food = { id: row.consumeItem, num: row.consumeNumber };
@@ -98,10 +100,10 @@ whenJoined(player => {
   player.addLoopTimer(SENDS_EVERY, () => sendAsMate(player));
 });
 
-strengthen(player => {
+addAttributes(player => {
   const { buildLevel, buildGrade, buildExp } = player.props;
   const row = rowOf('MarryBuildData', buildGrade) ?? (buildGrade > lastGrade().id ? lastGrade() : undefined);
-  if (!row || !isOpenFor(player, FATE)) return [];
+  if (!row || !isOpenFor(player, Feature.FATE)) return [];
   const ratio = buildExp / (row.baseAdd || 1);
   return [
     ...row.base!.slice(0, buildLevel).map(({ property, num }) => stepped(property, num * ratio)),

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import type { Goods } from '../bag';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, keepForAll, whenJoined } from '../core/area';
@@ -16,7 +17,6 @@ import { sendMail, writeIfAway } from './mail';
 
 type Player = Entity<'Player'>;
 
-export const FATE = 64_035;
 /** ID of the wedding type whose rewards each player can only get once. */
 const ONCE = 100;
 
@@ -52,7 +52,7 @@ function priceOf(type: number): Goods {
 
 function refusalOf(from: Person, to: Person | undefined, type: number): string | undefined {
   if (!to || to === from || !kindOf(type) || !areFriends(from, to)) return 'marry_not_friends';
-  if (!isOpenFor(from, FATE) || !isOpenFor(to, FATE)) return 'marry_not_grown';
+  if (!isOpenFor(from, Feature.FATE) || !isOpenFor(to, Feature.FATE)) return 'marry_not_grown';
   if (from.props.mateRid) return 'marry_already';
   return to.props.mateRid ? 'marry_other_already' : undefined;
 }
@@ -200,7 +200,7 @@ function announce(from: Person, to: Person, players: readonly Player[] = from.wo
   const known = weddings.get(world) ?? new Map<number, Wedding>();
   weddings.set(world, known.set(sn, { couple: [from, to], guests: new Set() }));
   for (const player of players) {
-    const isGuest = ![from.rid, to.rid].includes(player.character.rid) && isOpenFor(player, FATE);
+    const isGuest = ![from.rid, to.rid].includes(player.character.rid) && isOpenFor(player, Feature.FATE);
     if (isGuest) player.client.onMarryNotice(sn, from.rid, from.name, to.rid, to.name);
   }
 }
@@ -233,7 +233,7 @@ const SETTLED = 50;
 function marryStrangers(player: Player, guests: readonly Player[]): void {
   const { couples } = register(player);
   const free = everybody(player).filter(
-    person => person.isMadeUp && person.isOnline && !person.props.mateRid && isOpenFor(person, FATE),
+    person => person.isMadeUp && person.isOnline && !person.props.mateRid && isOpenFor(person, Feature.FATE),
   );
   const at = seconds(player) % Math.max(1, free.length - 1);
   const [one, other] = free.slice(at, at + 2);

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { masks } from '../../content/social/marryDungeon';
 import { eachDay, seconds } from '../clock';
 import { answer, follow } from '../core/area';
@@ -9,7 +10,7 @@ import { spoils } from '../rooms/Battle';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { explainNothing, type Team, TeamRoom } from '../rooms/teams';
 import { codeOf, paramOf } from '../tables';
-import { FATE, mateOf } from './marriage';
+import { mateOf } from './marriage';
 
 // Dungeon for married couples. One of six masks makes the fight easier. The second member sees which one, and gives a
 // hint; the leader selects a mask.
@@ -42,7 +43,8 @@ const memberOf = ({ rid, name, props }: Person) => {
 const teams = new TeamRoom<Choice>({
   most: 2,
   refuses: player =>
-    (!isOpenFor(player, FATE) && 'activity_not_open') || (!player.props.mateRid && 'marry_dungeon_no_marry'),
+    (!isOpenFor(player, Feature.FATE) && 'activity_not_open') ||
+    (!player.props.mateRid && 'marry_dungeon_no_marry'),
   hinders({ leader, members, place }) {
     const isWaiting = !place.right && seconds(leader) - place.since < PATIENCE;
     if (members.length < 2) return leader.isMadeUp && 'team_member_busy';

@@ -1,3 +1,4 @@
+import { Feature } from '#data/features';
 import { type Done, whenDone } from '../actions';
 import { EXPERIENCE } from '../bag';
 import { dayNumber, eachDay, seconds } from '../clock';
@@ -13,7 +14,6 @@ import { money, pay, reward } from '../wallet';
 import { Channel, say } from './chat';
 import { isBlocked, watch } from './friends';
 import { sendMail, writeIfAway } from './mail';
-import { FATE } from './marriage';
 
 // Masters and apprentices. The IDs of the apprentices are in the master's saved data. The ID of the master is a
 // property of the apprentice.
@@ -112,7 +112,7 @@ const sendMaster = (player: Player) => {
 function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
   if (!apprentice || apprentice === master) return 'mentor_not_possible';
   if (isBlocked(apprentice, master.rid) || isBlocked(master, apprentice.rid)) return 'mentor_not_possible';
-  if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
+  if (!isOpenFor(master, Feature.FATE) || !isOpenFor(apprentice, Feature.FATE)) return 'mentor_not_possible';
   if (apprentice.props.masterRid) return 'mentor_has_master';
   // A player's master can't be the player's apprentice, too.
   if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
@@ -207,7 +207,7 @@ function sendOffers(player: Player): void {
 }
 
 function seek(player: Player): number {
-  if (!isOpenFor(player, FATE)) return codeOf('mentor_not_possible');
+  if (!isOpenFor(player, Feature.FATE)) return codeOf('mentor_not_possible');
   if (player.props.masterRid) return codeOf('mentor_self_has_master');
   const me = personOf(player);
   kept(player).seeks = true;

@@ -1,13 +1,13 @@
 import type { AchievementData } from '#features/tasks/plans/tables';
 import { achievements, funcs } from '../../content/tasks/plans';
-import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addMeasure, type Done, remeasure, valueAfter, whenDone } from '../actions';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { eachDay, seconds } from '../clock';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { grant } from '../rooms/Team';
+import { addBuffs } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
@@ -23,13 +23,13 @@ const kept = keep('achievements', () => ({
   levels: [] as number[],
 }));
 
-measure(POWER, ({ props }) => props.maxAbility);
+addMeasure(POWER, ({ props }) => props.maxAbility);
 follow('maxAbility', remeasure);
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.achievements);
 const levelOf = ({ props }: Pick<Player, 'props'>) => rowOf('AchievementUpLevelData', props.achieveLevel);
 
-strengthen(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
+addAttributes(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
 
 /** Returns one task of each group: the first one whose reward wasn't claimed, or the last one. */
 function listed(player: Player): AchievementData[] {
@@ -81,7 +81,7 @@ eachDay(({ props }) => {
 
 const gone = () => codeOf('plan_award_gone');
 
-grant('Avatar', player => {
+addBuffs('Avatar', player => {
   const { buffId = 0, buffLevel = 0 } = levelOf(player) ?? {};
   return [[buffId, buffLevel]];
 });

@@ -1,7 +1,7 @@
 import { State } from '#player/tasks/NpcState';
 import { Condition } from '#player/tasks/tables';
 import { mainLine } from '#sandbox/content/tasks/main';
-import { type Done, did, measure, remeasure, valueAfter, whenDone } from '../actions';
+import { addMeasure, type Done, did, remeasure, valueAfter, whenDone } from '../actions';
 import { give } from '../bag';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -24,8 +24,8 @@ const tasks = keep('tasks', () => ({
   done: [] as number[],
 }));
 
-measure(Condition.LEVEL, ({ props }) => props.level);
-measure(Condition.MAIN_STAGE, ({ props }) => rowOf('CopyData', props.maxRoundId)?.serialNumber ?? 0);
+addMeasure(Condition.LEVEL, ({ props }) => props.level);
+addMeasure(Condition.MAIN_STAGE, ({ props }) => rowOf('CopyData', props.maxRoundId)?.serialNumber ?? 0);
 follow('level', remeasure);
 follow('maxRoundId', remeasure);
 

@@ -1,14 +1,14 @@
 import type { PlanBData } from '#features/tasks/plans/tables';
 import { Condition } from '#player/tasks/tables';
 import { funcs } from '../../content/tasks/plans';
-import { type Done, measure, remeasure, valueAfter, whenDone } from '../actions';
-import { listOf, strengthen, updateAbility } from '../attributes';
+import { addMeasure, type Done, remeasure, valueAfter, whenDone } from '../actions';
+import { addAttributes, listOf, updateAbility } from '../attributes';
 import { merged } from '../bag';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, setFunction } from '../functions';
 import { dropsOf } from '../items';
-import { noUse } from '../shop/market';
+import { addUselessCheck } from '../shop/market';
 import { codeOf, rowOf } from '../tables';
 import { pay, reward } from '../wallet';
 
@@ -26,13 +26,13 @@ const kept = keep('plan', () => ({
   isOver: false,
 }));
 
-measure(Condition.TOWER, ({ props }) => props.maxTowerId);
+addMeasure(Condition.TOWER, ({ props }) => props.maxTowerId);
 follow('maxTowerId', remeasure);
 
 const isOpen = (player: Player) => isOpenFor(player, funcs.plans);
 const stageOf = ({ props }: Player) => rowOf('PlanBData', props.planId);
 
-strengthen(player => (isOpen(player) ? listOf(stageOf(player)?.attId) : []));
+addAttributes(player => (isOpen(player) ? listOf(stageOf(player)?.attId) : []));
 
 function stateOf(player: Player, plan: PlanBData, taskId: number): number {
   const { counts, taken } = kept(player);
@@ -122,7 +122,7 @@ function complete(player: Player, plan: PlanBData): void {
 const askedFor = (player: Player, planId: number) =>
   isOpen(player) && planId === player.props.planId && !kept(player).isOver ? stageOf(player) : undefined;
 
-noUse((player, itemId) => kept(player).isOver && itemId === stageOf(player)?.passItemId);
+addUselessCheck((player, itemId) => kept(player).isOver && itemId === stageOf(player)?.passItemId);
 
 answer('Player', {
   receivePlanBTaskAward(player, planId, taskId) {

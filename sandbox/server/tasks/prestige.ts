@@ -1,6 +1,6 @@
 import { funcs, prestigeDuties } from '../../content/tasks/daily';
 import { whenDone } from '../actions';
-import { strengthen, updateAbility } from '../attributes';
+import { addAttributes, updateAbility } from '../attributes';
 import { dayNumber, eachDay } from '../clock';
 import { answer, follow, keep, whenJoined } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -28,7 +28,7 @@ const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
 const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
 
 /** Adds the attributes of the prestige level, even if prestige is locked. */
-strengthen(({ props }) =>
+addAttributes(({ props }) =>
   (rowOf('PrestigeLevelData', props.prestigeLevel)?.prop ?? []).map(({ property, num }) => ({
     name: property,
     value: num,

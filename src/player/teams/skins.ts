@@ -79,7 +79,7 @@ export const gathering = <const P extends PartSpecs>(members: P, name: keyof P &
     column({ gap: 7, align: 'fill' }, name, 'chatGrp'),
   );
 
-export const teamButtons = {
+export const stageRoomButtons = {
   createTeamBtn: button('gold', '创建队伍', { x: 288, ...buttonPlace }),
   sweepBtn: button('gold', '扫 荡', { x: 471, ...buttonPlace }),
   oneKeyMopUpBtn: button('jade', '一键扫荡', { x: 105, ...buttonPlace }),
@@ -103,7 +103,7 @@ export const stageCard = <const P extends PartSpecs>(more: P) =>
       ),
       dungeonNameTxt: label('strong', '', { horizontalCenter: 0, top: 190, fontSize: 22 }),
       rewardStaus: part('View', { skinName: 'UnderTownStatusSkin', horizontalCenter: 0, top: 218 }),
-      itemList: rewards(2, { horizontalCenter: 0, top: 246, width: 152 } as object),
+      itemList: rewards(2, { horizontalCenter: 0, top: 246, width: 152 }),
       flagImg: group(
         { horizontalCenter: 0, top: 90, ...untouched },
         { flagTxt: label('shout', '已完成', { fontSize: 36 }) },

@@ -340,7 +340,7 @@ export const PromoteRewardViewSkin = skin({
   parts: {
     ...head,
     tabBar: part('TabBar', { needSelection: false }),
-    itemScroller: scroller({ itemList: list({ gap: 10 } as object) }),
+    itemScroller: scroller({ itemList: list({ gap: 10 }) }),
   },
   layout: sheet({ ...inside, pad: 24 }, 'tabBar', fill('itemScroller')),
 });

@@ -6,8 +6,8 @@ import {
   stageCard,
   stageInfo,
   stageNote,
+  stageRoomButtons,
   stageStrip,
-  teamButtons,
   teamRoom,
 } from '#player/teams/skins';
 import { centred, panelBottomView, rewards, sheet } from '#ui/widgets/blocks';
@@ -77,7 +77,7 @@ export const BossBloodyRoomViewSkin = skin({
       },
       'teamOrPlayerInfoList',
     ),
-    ...teamButtons,
+    ...stageRoomButtons,
     shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 16, top: 886 }),
     recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 16, top: 886 }),
     recordGroup: group(
@@ -100,7 +100,7 @@ export const BossBloodyRoomViewSkin = skin({
 
 export const BossBloodyStageItemViewSkin = skin(
   stageCard({
-    itemList: rewards(3, { left: 9, top: 252, width: 232, scaleX: 0.7, scaleY: 0.7 } as object),
+    itemList: rewards(3, { left: 9, top: 252, width: 232, scaleX: 0.7, scaleY: 0.7 }),
     openBtn: button('gold', '宝 匣', { horizontalCenter: 0, top: 246, width: 130 }),
   }),
 );

@@ -6,8 +6,8 @@ import {
   roomHead,
   stageCard,
   stageInfo,
+  stageRoomButtons,
   stageStrip,
-  teamButtons,
   teamRoom,
 } from '#player/teams/skins';
 import { rewards } from '#ui/widgets/blocks';
@@ -87,7 +87,7 @@ export const UnderTownRoomViewSkin = skin({
       { memberList: list({ itemRenderer: 'UnderTownPlayerItem', height: 140, virtual: false }) },
       'memberList',
     ),
-    ...teamButtons,
+    ...stageRoomButtons,
     shopBtn: button('grey', '商店\n未开', { left: 18, top: 886, width: 80, height: 72 }),
   },
   layout: free,

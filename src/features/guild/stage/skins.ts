@@ -84,7 +84,7 @@ export const GuildStageItemSkin = skin({
     flagImg: image('', { ...untouched, visible: false }),
     nameTxt: label('strong', '', { ...centred, top: 168, fontSize: 22 }),
     rewardTxt: label('quiet', '', { ...centred, top: 196, fontSize: 18 }),
-    itemList: rewards(2, { ...centred, top: 222, fillsWidth: false, width: 152 } as object),
+    itemList: rewards(2, { ...centred, top: 222, fillsWidth: false, width: 152 }),
   },
   layout: free,
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },

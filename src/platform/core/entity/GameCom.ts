@@ -82,7 +82,7 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.#state = 'created';
     this.#followCommands();
     guarded(this.onCreate, this);
-    // Called again, because some components set `commands` in `onCreate`.
+    // Called again, because extensions can set `commands` in `onCreate`.
     this.#followCommands();
   }
 

@@ -1,18 +1,18 @@
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 
-type Advance = (player: Entity<'Player'>) => void;
+type Handler = (player: Entity<'Player'>) => void;
 
-const advances: Advance[] = [];
+const handlers: Handler[] = [];
 
 /**
  * Registers a function that gives a player some progress in a feature. The developer command `debug_advancement` calls
  * all registered functions.
  */
-export function advance(step: Advance): void {
-  advances.push(step);
+export function onDebugAdvancement(handler: Handler): void {
+  handlers.push(handler);
 }
 
 command('debug_advancement', player => {
-  for (const step of advances) step(player);
+  for (const handler of handlers) handler(player);
 });

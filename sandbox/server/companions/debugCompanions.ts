@@ -1,18 +1,18 @@
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 
-type Wake = (player: Entity<'Player'>) => void;
+type Handler = (player: Entity<'Player'>) => void;
 
-const wakes: Wake[] = [];
+const handlers: Handler[] = [];
 
 /**
  * Registers a function that unlocks some companions of one kind. The developer command `debug_companions` calls all
  * registered functions.
  */
-export function awaken(wake: Wake): void {
-  wakes.push(wake);
+export function onDebugCompanions(handler: Handler): void {
+  handlers.push(handler);
 }
 
 command('debug_companions', player => {
-  for (const wake of wakes) wake(player);
+  for (const handler of handlers) handler(player);
 });
