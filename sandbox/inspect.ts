@@ -1,7 +1,9 @@
 import type { Container } from 'pixi.js';
+import { engineTime } from '#platform/core/clock';
 import { Animator } from '#platform/engine/animation/Animator';
 import { isDisplayed } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
+import { DOUBLE_TAP_MS } from '#platform/engine/Touch';
 import { Button } from '#platform/kit/Button';
 import { Group } from '#platform/kit/Group';
 import { ItemRenderer } from '#platform/kit/ItemRenderer';
@@ -56,17 +58,19 @@ export function lacksTitle(window: Container): boolean {
 }
 
 /**
- * Taps the middle of a control. If another object covers the control, that object gets the tap. New windows and controls
- * normally ignore taps for a moment: this function switches that off, except for list rows.
+ * Taps the middle of a control. If another object covers the control, that object gets the tap. Unless this is the second tap
+ * of a double tap, the control counts as seen, even if it has only just appeared.
  */
 export function tapOn(control: Container): void {
   if (!isDisplayed(control) || !control.stage) return;
   const { x, y } = middleOf(control);
   const { touch } = control.stage;
-  touch.ignoredSince = touch.closedAt = touch.missed.at = Number.NEGATIVE_INFINITY;
-  if (touch.lastTap?.control !== touch.find(x, y)) touch.lastTap = undefined;
-  for (let at: Container | null = control; at; at = at.parent)
-    if (!('itemIndex' in at)) Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
+  const { lastTap } = touch;
+  if (lastTap?.control !== touch.find(x, y) || engineTime() > lastTap.at + DOUBLE_TAP_MS) {
+    Object.assign(touch, { lastTap: undefined, ignoredSince: Number.NEGATIVE_INFINITY });
+    for (let at: Container | null = control; at; at = at.parent)
+      Object.assign(at, { replacedAt: Number.NEGATIVE_INFINITY });
+  }
   tapAt(control.stage, x, y);
 }
 

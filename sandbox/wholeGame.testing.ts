@@ -73,17 +73,8 @@ export function agreeToAll(): unknown[] {
   return told;
 }
 
-let pressed: { readonly parent: Container | null; readonly control: Container } | undefined;
-
 /** Taps a control and waits for the effect. */
 export async function press(control: Container | undefined, ms = 650): Promise<void> {
-  const parent = control?.parent ?? null;
-  // If the last tap was on the same button, or another button has appeared in its place, waits as long as a player needs
-  // to notice the effect.
-  const isAgain =
-    pressed?.control === control || pressed?.control.parent !== parent || !pressed.control.visible;
-  if (parent && pressed?.parent === parent && isAgain) await pass(650);
-  pressed = control && { parent, control };
   tapOn(control!);
   await pass(ms);
 }

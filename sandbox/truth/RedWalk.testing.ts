@@ -284,7 +284,7 @@ export class RedWalk {
       }
     }
     // Lists that have just moved and windows that have just closed ignore taps for a moment.
-    await this.game.pass(800);
+    await this.game.pass(400);
   }
 
   /** Leaves the current fight. Returns false if the player isn't in a fight. */

@@ -39,6 +39,7 @@ export class Visit {
     await this.game.pass(500);
     // Closes the windows that have opened by themselves, because they would receive the taps.
     this.clear();
+    await this.game.pass(300);
     const window = this.#shown;
     this.#params = window?.params;
     return window;
@@ -98,9 +99,8 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  // Changed rows and new pages ignore touches for 0.58 s. The server needs 0.2 s to send new rows, and the tests only draw
-  // ten frames per second.
-  readonly #settle = () => this.game.pass(1000);
+  // The server needs 0.2 s to send new rows, which then ignore touches for 0.2 s. The tests only draw ten frames per second.
+  readonly #settle = () => this.game.pass(600);
 }
 
 /**

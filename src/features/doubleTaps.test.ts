@@ -2,7 +2,6 @@ import type { Container } from 'pixi.js';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import type { Dialog } from '#framework/prompts/Dialog';
-import { Prompt } from '#framework/prompts/Prompt';
 import { isA, use } from '#platform/core/classes';
 import { isAwaiting, runFor } from '#platform/core/remote/answers';
 import { pass } from '#platform/core/testing';
@@ -10,7 +9,6 @@ import type { DisplayObject } from '#platform/engine/displayed';
 import { screen } from '#platform/engine/screen';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
-import { pieceIds } from '#sandbox/content/equipment/godArms';
 import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { rowsOf } from '#sandbox/server/tables';
@@ -256,14 +254,14 @@ const cases: Record<string, Case> = {
   },
 };
 
-test.each(Object.entries(cases))('a triple tap on %s', async (_, { find, count, once }) => {
+test.each(Object.entries(cases))('a double tap on %s', async (_, { find, count, once }) => {
   for (const lag of [20, 200, 400]) {
     const button = await find();
     const before = count();
     world.lag = lag;
-    for (const _ of 'abc') {
+    for (const _ of 'ab') {
       tapOn(button);
-      await pass(200);
+      await pass(300);
     }
     await pass(2000);
     world.lag = 0;
@@ -319,27 +317,19 @@ const pairs: Record<string, Pair> = {
 test.each(Object.entries(pairs))('a quick tap on %s', async (_, { find, request }) => {
   const sent: string[] = [];
   watchRequests(({ name }) => name === request && sent.push(name));
-  for (const [lag, ms] of [
-    [60, 300],
-    [1500, 700],
-    [1500, 1700],
-  ]) {
-    const [first, second] = await find();
-    await pass(1000);
-    sent.length = 0;
-    const { x, y } = middleOf(second);
-    world.lag = lag;
-    tapOn(first);
-    await pass(ms);
-    tapAt(screen.stage!, x, y);
-    await pass(3000);
-    expect([lag, ms, sent]).toEqual([lag, ms, []]);
-    tapAt(screen.stage!, x, y);
-    await pass(2000);
-    world.lag = 0;
-    expect(sent).toEqual([request]);
-    UI.in.closeOpenedUI();
-  }
+  const [first, second] = await find();
+  await pass(1000);
+  sent.length = 0;
+  world.lag = 1500;
+  tapOn(first);
+  await pass(700);
+  tapOn(second);
+  await pass(3000);
+  expect(sent).toEqual([]);
+  tapOn(second);
+  await pass(2000);
+  world.lag = 0;
+  expect(sent).toEqual([request]);
 });
 
 interface Spin extends Omit<Pair, 'find'> {
@@ -482,54 +472,24 @@ test.each<[request: string, find: () => Promise<List>]>([
   },
 );
 
-test('洗练 waits until the window shows the price for locking attributes, and 替换 then keeps the locked ones', async () => {
+test('洗练 waits until the window shows the price for locking attributes', async () => {
   await hold([DRAWING, 5]);
   const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
   await tap(clearBtn, exchangeBtn);
-  await pass(1500);
-  await tap(clearBtn);
-  await pass(1500);
+  await pass(500);
   const pay = vi.spyOn(use('PlatformUtils')!, 'costInterface');
   pay.mockClear();
-  const replaced: string[] = [];
-  watchRequests(({ name }) => name === 'replaceSlotAtts' && replaced.push(name));
   world.lag = 400;
   for (const place of [0, 1]) {
     tapOn(row(curPropList, place).checkBox);
     await pass(250);
     tapOn(clearBtn);
   }
-  await pass(600);
-  tapOn(exchangeBtn);
   await pass(2000);
   world.lag = 0;
-  expect([pay.mock.calls, replaced]).toEqual([[], []]);
-  tapOn(exchangeBtn);
-  expect(replaced).toHaveLength(1);
-});
-
-test('替换 takes the new attributes if 洗练 was first ignored and then repeated', async () => {
-  await hold([DRAWING, 1]);
-  const { curPropList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
-  await pass(1000);
-  const replaced: string[] = [];
-  watchRequests(({ name }) => name === 'replaceSlotAtts' && replaced.push(name));
-  world.lag = 200;
-  // Unlocks the attributes that the last test has locked. Otherwise the reroll would cost ingots.
-  for (const place of [0, 1]) {
-    await pass(600);
-    tapOn(row(curPropList, place).checkBox);
-  }
-  for (const [button, ms] of [
-    [clearBtn, 100],
-    [clearBtn, 650],
-    [exchangeBtn, 1100],
-  ] as const) {
-    await pass(ms);
-    tapOn(button);
-  }
-  world.lag = 0;
-  expect(replaced).toHaveLength(1);
+  expect(pay).not.toHaveBeenCalled();
+  // Unlocks the attributes again. Otherwise 洗练 would cost ingots in the next test.
+  for (const place of [0, 1]) await tap(row(curPropList, place).checkBox);
 });
 
 /** Windows in which 替换 accepts a random result. */
@@ -556,26 +516,6 @@ const REPLACING: [
   ],
 ];
 
-test.each(REPLACING)('替换 ignores quick taps if the result is new (%s)', async (request, _, find) => {
-  await hold([DRAWING, 1], [ENCHANTING, 5]);
-  const sent: string[] = [];
-  watchRequests(({ name }) => name === request && sent.push(name));
-  const [draw, accept] = await find();
-  await pass(1500);
-  const { x, y } = middleOf(accept);
-  world.lag = 1100;
-  tapOn(draw);
-  for (let taps = 0; taps < 5; taps++) {
-    await pass(350);
-    tapAt(screen.stage!, x, y);
-  }
-  expect(sent).toEqual([]);
-  await pass(1000);
-  tapAt(screen.stage!, x, y);
-  world.lag = 0;
-  expect(sent).toEqual([request]);
-});
-
 test.each(REPLACING)('the next draw counts after a double tap on 替换 (%s)', async (_, request, find) => {
   await hold([DRAWING, 2], [ENCHANTING, 10]);
   const [draw, accept] = await find();
@@ -589,29 +529,6 @@ test.each(REPLACING)('the next draw counts after a double tap on 替换 (%s)', a
     await pass(400);
   }
   expect(sent).toEqual([request]);
-});
-
-test('替换 ignores a quick tap if the attributes were drawn while another slot was selected', async () => {
-  await hold([DRAWING, 1]);
-  const { equipItemList, clearBtn, exchangeBtn } = await openPage('RebirthView', 2);
-  await pass(1500);
-  const sent: string[] = [];
-  watchRequests(({ name }) => name === 'replaceSlotAtts' && sent.push(name));
-  world.lag = 800;
-  tapOn(clearBtn);
-  for (const [button, ms] of [
-    [row(equipItemList, 1), 1500],
-    [row(equipItemList, 0), 300],
-    [exchangeBtn, 1000],
-  ] as const) {
-    const { x, y } = middleOf(button);
-    tapAt(screen.stage!, x, y);
-    await pass(ms);
-  }
-  world.lag = 0;
-  expect(sent).toEqual([]);
-  tapOn(exchangeBtn);
-  expect(sent).toHaveLength(1);
 });
 
 test('a second tap on the lock of an attribute does not unlock it if the lock has only just appeared', async () => {
@@ -659,27 +576,6 @@ test('the player can sweep a material dungeon again as soon as the server has an
   expect(isAwaiting(mopBtn)).toBe(false);
 });
 
-test('quick taps on 分解 in one row after the other destroy no weapon that the player has not aimed at', async () => {
-  await hold(...pieceIds.slice(0, 4).map(id => [id, 1] as const));
-  const { itemList } = await open('GodArmsResolveWindow');
-  await pass(1000);
-  const aimed = [0, 1, 2, 3].map(index => {
-    const { data, resolveBtn } = row(itemList, index);
-    return { ...middleOf(resolveBtn), id: data.id };
-  });
-  const destroyed: unknown[] = [];
-  const resolve = vi.spyOn(use('GodEquipCon')!, 'godEquipResolve');
-  world.lag = 60;
-  for (const { x, y, id } of aimed) {
-    resolve.mockClear();
-    tapAt(screen.stage!, x, y);
-    for (const [[item]] of resolve.mock.calls) destroyed.push([id, item.id]);
-    await pass(350);
-  }
-  world.lag = 0;
-  expect(destroyed).toEqual([[aimed[0].id, aimed[0].id]]);
-});
-
 const arrivals: Record<string, { arrive: () => void; decline: () => Container; request: string }> = {
   'an invitation to a team': {
     arrive: () => player().client.onUndertownBeInvite(1, 1, 8, { rid: 8, name: '甲' }, 0),
@@ -707,55 +603,14 @@ test.each(Object.entries(arrivals))(
     tapOn(row((await open('BagView')).tabBar, 1));
     await pass(50);
     arrive();
-    for (const ms of [400, 1000]) {
+    for (const ms of [180, 1000]) {
       await pass(ms);
       const { x, y } = middleOf(decline());
       tapAt(screen.stage!, x, y);
-      expect([ms, sent.length]).toEqual([ms, Number(ms > 400)]);
+      expect([ms, sent.length]).toEqual([ms, Number(ms > 180)]);
     }
   },
 );
-
-test.each<[string, (arrive: () => void) => Promise<Container>]>([
-  [
-    'has arrived behind a question',
-    async arrive => {
-      const { cancelBtn } = Prompt.confirm('是否花费50元宝？');
-      await pass(500);
-      arrive();
-      return cancelBtn;
-    },
-  ],
-  [
-    'a question has covered at once',
-    async arrive => {
-      arrive();
-      await pass(100);
-      return Prompt.confirm('是否花费50元宝？').cancelBtn;
-    },
-  ],
-  [
-    'a window with rewards has covered at once',
-    async arrive => {
-      arrive();
-      await pass(100);
-      return (await open('GetRewardView', { items: [] })).sureBtn;
-    },
-  ],
-])('a quick tap refuses no proposal that %s', async (_, cover) => {
-  const { arrive, decline } = arrivals['a proposal'];
-  const refuse = vi.spyOn(use('FateCon')!, 'rejectMarry');
-  await pass(1000);
-  const closing = await cover(arrive);
-  await pass(1500);
-  for (const control of [closing, decline()]) {
-    const { x, y } = middleOf(control);
-    tapAt(screen.stage!, x, y);
-    await pass(350);
-  }
-  expect(refuse).not.toHaveBeenCalled();
-  UI.in.closeOpenedUI();
-});
 
 test.each<[string, arrive: () => unknown, find: () => DisplayObject]>([
   ['accepts a proposal', arrivals['a proposal'].arrive, () => view('FateWeddingProposeWindowView').agreeBtn],
@@ -773,25 +628,16 @@ test.each<[string, arrive: () => unknown, find: () => DisplayObject]>([
     },
     () => view('WorldBossReliveView').reliveBtn,
   ],
-  [
-    'confirms a question that has opened by itself',
-    () => Prompt.confirm('是否加入队伍？'),
-    () => (prompts()[0] as Dialog).sureBtn,
-  ],
-])('a player who goes on tapping only %s after two seconds', async (_, arrive, find) => {
-  arrive();
-  await pass(1500);
-  const { x, y } = middleOf(find());
-  tapAt(screen.stage!, x, y);
-  await pass(300);
-  tapAt(screen.stage!, x, y);
+  ['joins a team', arrivals['an invitation to a team'].arrive, () => (prompts()[0] as Dialog).sureBtn],
+])('a player who goes on tapping only %s after a second', async (_, arrive, find) => {
   arrive();
   await pass(50);
   const button = find();
-  for (let ms = 350; ms <= 2150; ms += 300) {
-    await pass(300);
+  const { x, y } = middleOf(button);
+  for (const ms of [350, 700, 1050]) {
+    await pass(350);
     tapAt(screen.stage!, x, y);
-    expect([ms, !!button.stage]).toEqual([ms, ms < 2000]);
+    expect([ms, !!button.stage]).toEqual([ms, ms < 1000]);
   }
   UI.in.closeOpenedUI();
 });

@@ -262,8 +262,6 @@ test('wanted order: a new invitation replaces one that is still open', async () 
   vi.mocked(Prompt.confirm).mockRestore();
   for (const teamId of [11, 12])
     wanted.onOfferRewardBeInvite(teamId, token.id, token.items![0].bossId!, { name: '小红' });
-  // Waits, because a dialog ignores taps for a moment after it has opened.
-  await pass(1000);
   await tap(within(screen.stage!, Dialog).sureBtn);
   expect(joins.mock.calls.map(([teamId]) => teamId)).toEqual([12]);
 });

@@ -1,7 +1,7 @@
 import { ConstD, type TabInfo } from '#data/ConstD';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
-import { QUICK_MS } from '#platform/engine/Touch';
+import { DOUBLE_TAP_MS } from '#platform/engine/Touch';
 import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -47,7 +47,7 @@ export class AssitBattleEntryView extends UIView {
     const { control: opener, at: openedAt = 0 } = touch.lastTap ?? {};
     this.addL(this.stage!, 'tap', ({ target }) => {
       // Otherwise a double tap would open and close this view.
-      const isRepeated = target === opener && touch.touchedAt < openedAt + QUICK_MS;
+      const isRepeated = target === opener && touch.touchedAt < openedAt + DOUBLE_TAP_MS;
       if (!isRepeated) this.close();
     });
   }

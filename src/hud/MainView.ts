@@ -393,8 +393,6 @@ export class MainView extends UIView {
   updateFullStyle(): void {
     const isFree = !UI.in.hasFullUI;
     for (const part of [this.itemGroup2, this.itemGroup3, this.mainTop]) part.visible = isFree;
-    // The player knows these icons, so they react soon after the window has closed. `itemGroup2` can contain prices.
-    this.itemGroup3.replacedAt = this.mainTop.replacedAt = Number.NEGATIVE_INFINITY;
   }
 
   /** Shows "give up" on the back button during a boss fight in a tower. Otherwise shows "back". */
@@ -406,7 +404,7 @@ export class MainView extends UIView {
     const { img, giveUp, giveUpText } = this.backBtn;
     // Ignores taps for a moment. Otherwise a player who wants to leave would give up a fight that has just begun, and a
     // double tap would give up the fight and leave the tower.
-    if (giveUp.visible !== givesUp) this.backBtn.noteChange(false);
+    if (giveUp.visible !== givesUp) this.backBtn.noteChange();
     img.visible = !givesUp;
     giveUp.visible = giveUpText.visible = givesUp;
   }

@@ -38,7 +38,7 @@ test('taps on the portrait, the currencies and a task open a window or show a me
     told.mockClear();
     const before = openWindows();
     tapOn(control);
-    await pass(300);
+    await pass(400);
     if (!told.mock.calls.length && openWindows() === before) dead.push(control.name);
   }
   expect(dead).toEqual([]);

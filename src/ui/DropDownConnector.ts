@@ -1,6 +1,5 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
 import type { Stage } from '#platform/engine/Stage';
 import type { Button } from '#platform/kit/Button';
@@ -29,7 +28,6 @@ export class DropDownConnector {
   ) {
     this.list = listIn(dropDownGroup);
     if (!this.list) return;
-    harmlessControls.add(this.list);
     this.list.itemRenderer = DropDownListRender;
     this.list.itemRendererSkinName = itemRendererSkinName;
     this.list.collection = this.listColl;

@@ -4,7 +4,6 @@ import { classes } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Hashed } from '#platform/core/hash';
 import type { Handler } from '#platform/core/Listeners';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { DisplayObject } from '#platform/engine/displayed';
 import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
@@ -60,7 +59,6 @@ export class OneClickUp {
     if (OneClickUp._infos.has(thisView.hashCode)) return;
     const info = new OneClickUpInfo(thisView, thisGameCom, sureButton, stopButton, request);
     OneClickUp._infos.set(thisView.hashCode, info);
-    harmlessControls.add(stopButton);
     stopButton.addListener('tap', OneClickUp.closeOneClick, OneClickUp);
     showButtons(info, false);
   }

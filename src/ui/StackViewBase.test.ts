@@ -5,10 +5,7 @@ import { Group } from '#platform/kit/index';
 import { StackViewBase } from './StackViewBase';
 import { TabSwitch } from './TabSwitch';
 
-test.each<[change: string, from: number, make: (tabs: TabSwitch) => void]>([
-  ['that a tab has just shown in the place of another one', 0, tabs => void (tabs.selectedIndex = 1)],
-  ['that has just changed to another activity', 1, tabs => tabs.selectedView!.renew()],
-])('quick taps do not hit a page %s', async (_, from, make) => {
+test('quick taps do not hit a page that a tab has just shown in the place of another one', async () => {
   vi.useFakeTimers();
   const stage = new Stage();
   const holder = Object.assign(new Group(), { width: 200, height: 200 });
@@ -21,13 +18,12 @@ test.each<[change: string, from: number, make: (tabs: TabSwitch) => void]>([
     }
   }
   const tabs = new TabSwitch([StackViewBase, Shop], holder);
-  tabs.selectedIndex = from;
+  tabs.selectedIndex = 0;
   await pass(2000);
-  make(tabs);
+  tabs.selectedIndex = 1;
   for (const [ms, taps] of [
-    [350, 0],
-    [350, 0],
-    [400, 1],
+    [150, 0],
+    [150, 1],
   ]) {
     await pass(ms);
     stage.touch.begin(50, 50);

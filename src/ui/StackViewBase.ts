@@ -38,7 +38,6 @@ export class StackViewBase<D = any> extends View {
   renew(): void {
     this.hide();
     this.show();
-    this.noteChange(false);
     this.updateIfReady();
   }
 

@@ -1,6 +1,5 @@
 import { EquipKind, ItemType } from '#data/itemKinds';
 import { classes } from '#platform/core/classes';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { UI } from './UI';
@@ -101,7 +100,6 @@ export class Tips {
     const tipVo = new TipVO(type, data, params);
     this.#infoMap.set(target.hashCode, tipVo);
     target.addListener('tap', this.#onTap, this);
-    harmlessControls.add(target);
     return tipVo;
   }
 
@@ -109,7 +107,6 @@ export class Tips {
     const tipVo = this.#infoMap.get(target.hashCode);
     if (!tipVo) return;
     target.removeListener('tap', this.#onTap, this);
-    harmlessControls.delete(target);
     this.#infoMap.delete(target.hashCode);
     if (this.#curShowTips.get(tipVo.type) !== target) return;
     this.#curShowTips.delete(tipVo.type);

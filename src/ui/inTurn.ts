@@ -1,8 +1,7 @@
 import * as Events from '#framework/events';
 import { App } from '#platform/core/App';
-import { guarded } from '#platform/core/log';
+import { runFor } from '#platform/core/remote/answers';
 import { GameService } from '#platform/core/remote/GameService';
-import { screen } from '#platform/engine/screen';
 import { UI } from './UI';
 
 let waiting: (() => unknown)[] = [];
@@ -25,9 +24,9 @@ function next(): void {
   while (!isOpening && waiting.length && !opened.some(name => UI.in.isOpen(name))) {
     opened = [];
     isOpening = true;
-    guarded(waiting.shift()!, undefined);
+    // If a tap has closed the previous window, the player still doesn't expect this one.
+    runFor(undefined, waiting.shift()!);
     isOpening = false;
-    if (opened.length) screen.stage?.touch.ignore(undefined, false);
   }
 }
 

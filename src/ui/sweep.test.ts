@@ -198,8 +198,6 @@ async function turnTo(name: string, page: readonly string[]): Promise<Container 
 }
 
 async function tap(control: Container): Promise<void> {
-  // Otherwise an answer to the last tap could delay this one.
-  screen.stage!.touch.lastTap = undefined;
   tapOn(control);
   await settle();
 }
@@ -242,7 +240,7 @@ async function tapAll(name: string): Promise<void> {
   clear(name);
   // Windows that `clear` has just closed would block the tap.
   const { touch } = screen.stage!;
-  touch.ignoredSince = touch.closedAt = touch.missed.at = Number.NEGATIVE_INFINITY;
+  touch.ignoredSince = Number.NEGATIVE_INFINITY;
   tapAt(screen.stage!, 0, 0);
   await settle();
   if (UI.in.isOpen(name)) errors.push('Neither a control nor a tap outside closes the window');

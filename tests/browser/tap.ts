@@ -3,10 +3,10 @@ import { type Place, readSight } from '../../sandbox/evening/sight';
 import { until } from './openPage';
 
 /**
- * Milliseconds that a player needs to notice a control. The game ignores faster taps, for example on windows that have
- * just opened.
+ * Milliseconds for which a control must be visible before it is tapped. Questions that open by themselves ignore taps
+ * for a second.
  */
-export const REACTION = 1400;
+export const REACTION = 1100;
 /** Some controls always move a little. If a control moves by less than this number of pixels, it can be tapped. */
 const DRIFT = 8;
 

@@ -39,8 +39,6 @@ beforeAll(() => {
 
 beforeEach(async () => {
   fight = await Fight.start();
-  // The clock starts again for each test, so the former time would be far in the future.
-  screen.stage!.touch.ignoredSince = Number.NEGATIVE_INFINITY;
   // At this level, the dungeons are unlocked.
   server().props.level = 60;
   // Marks the first story fight as done.

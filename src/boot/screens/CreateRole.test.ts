@@ -79,17 +79,6 @@ test('a tap on the loading screen creates no character on the next screen', () =
   expect(road.asked).toEqual([['name', 1]]);
 });
 
-test('a tap creates no character with a name that has only just arrived', () => {
-  const view = open();
-  road.passSeconds(2);
-  App.dispatch('get_name_result', { name: '沈听澜' });
-  road.press(view.createBtn);
-  expect(road.asked).toHaveLength(1);
-  road.passSeconds(2);
-  road.press(view.createBtn);
-  expect(road.asked[1]).toEqual(['create', '沈听澜', 1, 1]);
-});
-
 test('the first proposed name does not replace what the player has typed in the meantime', () => {
   const account = Object.assign(new Account(), { gateway: { getName() {} } });
   const { nameTxt } = open();

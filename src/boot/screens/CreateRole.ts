@@ -66,7 +66,6 @@ export class CreateRole extends LoginScreen {
   protected override addUI(): void {
     this.addL(this.createBtn, 'tap', this.onCreateRole);
     this.onTap(this.randomNameBtn, this.#onRandomName);
-    this.onChoice(this.chooseList);
     this.onTap(this.chooseList, this.#onChoose, 'itemTap');
     this.addL(this.nameTxt, 'focusIn', this.#startCountdown);
     this.addL(this.nameTxt, 'change', this.#startCountdown);
@@ -98,10 +97,8 @@ export class CreateRole extends LoginScreen {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === 'get_name_result') {
-      this.nameTxt.text = data.name;
-      this.createBtn.noteChange();
-    } else if (data.result) this.#startCountdown();
+    if (code === 'get_name_result') this.nameTxt.text = data.name;
+    else if (data.result) this.#startCountdown();
   }
 
   get #choice(): RoleChoice | undefined {

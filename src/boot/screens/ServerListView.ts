@@ -79,7 +79,6 @@ export class ServerListView extends LoginScreen {
     this.addL(this.closeBtn, 'tap', this.updateCurServerInfo);
     this.addL(this.postBtn, 'tap', this.#togglePost);
     this.addL(this.postCloseBtn, 'tap', this.onClosePosterUI);
-    for (const list of [this.regionList, this.groupList, this.serverList]) this.onChoice(list);
     this.onTap(this.regionList, this.updateGroupList, 'itemTap');
     this.onTap(this.groupList, this.updateServerList, 'itemTap');
     this.onTap(this.serverList, this.serverItemTap, 'itemTap');

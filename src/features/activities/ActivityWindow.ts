@@ -81,7 +81,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
       this.close();
       return;
     }
-    const previous: T | undefined = this.#dataList[this.tabList.selectedIndex];
     const wanted = this.#defaultSelectSubActivityId;
     const index = tabs.findIndex(tab => this.keyOf(tab) === wanted);
     if (index >= 0) this.#defaultSelectIndex = index;
@@ -95,9 +94,6 @@ export abstract class ActivityWindow<T extends Tab> extends PanelView<number | s
       types.map(type => classes.find<typeof StackViewBase>(this.pageOf(type) ?? '')),
     );
     this.tabList.selectedIndex = Math.min(this.#defaultSelectIndex, tabs.length - 1);
-    // Prevents a tap that was meant for the former page from buying something on the new one.
-    if (previous && this.keyOf(previous) !== this.keyOf(tabs[this.tabList.selectedIndex]))
-      this.stage?.touch.ignore();
   }
 
   #showTab(): void {

@@ -59,7 +59,7 @@ test('YinYangStackView stops repeated upgrades when material is missing', async 
   await pass(2000);
   expect(levels()).toEqual([3, 0, 0, 0]);
 
-  await press(page.autoUpLevelBtn, 350);
+  await press(page.autoUpLevelBtn, 100);
   await tap(page.itemList.rendererAt(1));
   await pass(2000);
   expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);
@@ -459,8 +459,7 @@ test('StrongView recommends features and links to their windows', async () => {
   player().props.level = 60;
   UI.in.closeOpenedUI();
   UI.in.openUI('StrongView', 1);
-  // The rows have just changed, so that they ignore touches for a moment.
-  await pass(600);
+  await pass(100);
   const window = UI.in.getUI('StrongView')!;
   const place = [...window.strongList.collection!].findIndex(({ hasSource }) => hasSource);
   const first = () => window.strongList.rendererAt(place) as StrongItem;

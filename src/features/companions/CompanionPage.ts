@@ -99,7 +99,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.stand.visible = true;
     this.tweenListView.checkFuncTionName = this.page.redCheck;
     this.costView.costForm_2 = COST_FORM;
-    this.onChoice(this.#list, 'change', this.showSelected);
+    this.addL(this.#list, 'change', this.showSelected);
     this.onAction(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onAction(this.getLinkBtn, this.#getMaterial);
   }
@@ -129,7 +129,6 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
    */
   protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
     if (!isKept) box.selected = false;
-    this.onChoice(box);
     this.onAction(box, () => {
       if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
@@ -235,13 +234,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   #onFielded(): void {
     const { selected } = this;
     this.showList();
-    if (this.selected === selected) {
-      this.invalidateState();
-      return;
-    }
-    // The player has selected another companion in the meantime, so the next tap is probably meant for that one.
-    this.showSelected();
-    this.noteChange(false);
+    if (this.selected === selected) this.invalidateState();
+    else this.showSelected();
   }
 
   /** Called when the level, stars or state of the selected companion have changed. */

@@ -7,7 +7,7 @@ import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
+import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import {
   hold,
@@ -256,36 +256,6 @@ test('keeps the bottom menu usable while the row of companions is open', async (
   await pass(300);
   tapOn(tabBar.rendererAt(5));
   expect(UI.in.isOpen('AssitBattleEntryView')).toBe(false);
-});
-
-test("a tap doesn't feed a pet that has replaced the selected one because of an earlier tap", async () => {
-  await hold([511, 1], [512, 1], [104, 9]);
-  const { hall } = Player.in!;
-  hall.petActive(1);
-  hall.petActive(2);
-  hall.reqBattlePet(1);
-  await pass(700);
-  const page = await openPage<PetUpLevelStackView>('PetMainView');
-  const heads = page.tweenListView.itemList;
-  await tap(heads.rendererAt(1));
-  world.lag = 1000;
-  tapOn(page.battleBtn);
-  await pass(300);
-  tapOn(heads.rendererAt(0)!);
-  const wanted = page.selected;
-  // The answer selects the pet that is now in battle.
-  for (let ms = 0; ms < 2000 && page.selected === wanted; ms += 20) await pass(20);
-  world.lag = 0;
-  const food = () => countOf(player(), 104);
-  const before = food();
-  const { x, y } = middleOf(page.upLevelBtn);
-  await pass(80);
-  tapAt(screen.stage!, x, y);
-  await pass(1500);
-  expect(food()).toBe(before);
-  tapAt(screen.stage!, x, y);
-  await pass(1500);
-  expect(food()).toBeLessThan(before);
 });
 
 test.each([

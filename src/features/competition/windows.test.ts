@@ -4,13 +4,10 @@ import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { Player } from '#player/Player';
-import { middleOf, tapAt } from '#sandbox/inspect';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { type Page, staleAfter } from '#sandbox/truth/leftOpen.testing';
 import { agreeToAll, open, player, playGame, press, row, tap, view, world } from '#sandbox/wholeGame.testing';
-import { GROUND } from '#scene/map/BaseMapView';
 import { renew } from '#ui/renewWindows';
 import { UI } from '#ui/UI';
 import { campCity, ownAgent as ownCampAgent } from './camps/agents';
@@ -127,27 +124,6 @@ test("the window about the holder of a seat doesn't challenge the next holder, w
   desk.info = info;
 });
 
-test('a quick tap beside the x of a window does not give up the seat in passion chat', async () => {
-  const { deskMap, mapView } = passionCity()!;
-  // The ground has no pictures in this test.
-  mapView!.layers[GROUND].hits = () => true;
-  ownAgent()!.challengeDesk(2);
-  await pass(1000);
-  const { x, y } = middleOf((await open('BagView')).panelBottomView.closeBtn);
-  const isSeated = () => deskMap.get(2)!.info?.rid === Player.in!.rid;
-  const seated: boolean[] = [];
-  for (const [left, ms] of [
-    [0, 450],
-    [200, 1000],
-    [200, 1000],
-  ]) {
-    tapAt(screen.stage!, x - left, y);
-    await pass(ms);
-    seated.push(isSeated());
-  }
-  expect(seated).toEqual([true, true, false]);
-});
-
 test('ScrambleBossWindowView shows the price of a challenge when the boss no longer has an owner', async () => {
   const boss = use('ScrambleCon')!.linkGetInfo(1)!;
   const window = await open('ScrambleBossWindowView', boss);
@@ -226,33 +202,13 @@ test('updates open windows when a new day starts', async () => {
   expect(await staleAfter(nextDay, pages)).toEqual([]);
 });
 
-test("ThreeNodeView doesn't attack guards who have just taken the node", async () => {
+test('ThreeNodeView no longer lists a team that has left the starting node', async () => {
   const CAMPS = 62_070;
   Player.in!.exitScene();
   moveClock(world, nextWindow(world, CAMPS) - now(world) + 1000);
   await pass(3000);
   Player.in!.three!.reqEnterThreeCity();
   await pass(8000);
-  const city = campCity()!;
-  const own = ownCampAgent()!;
-  const foes = city.teamList.filter(({ memberList: [leader] }) => leader && leader.side !== own.side);
-  const guards = vi.spyOn(city, 'getGuardTeamByNode').mockImplementation(() => foes[0]);
-  const attack = vi.spyOn(own, 'enterNode').mockReturnValue(false);
-  const { nodeId } = city.cnodeList.find(({ isBornNode }) => !isBornNode)!;
-  const { attackBtn } = await open('ThreeNodeView', { nodeId });
-  await pass(1500);
-  guards.mockImplementation(() => foes[1]);
-  App.dispatch(Events.campNodesKnown);
-  await pass(80);
-  const { x, y } = middleOf(attackBtn);
-  tapAt(screen.stage!, x, y);
-  expect(attack).not.toHaveBeenCalled();
-  await pass(600);
-  tapAt(screen.stage!, x, y);
-  expect(attack).toHaveBeenCalledWith(nodeId, true);
-});
-
-test('ThreeNodeView no longer lists a team that has left the starting node', async () => {
   const city = campCity()!;
   const { bornNodeId } = ownCampAgent()!;
   const { teamList } = await open('ThreeNodeView');

@@ -258,12 +258,12 @@ test('a tap on the back button of a tower only gives up a boss fight that the pl
   const { x, y } = middleOf(view('MainView').backBtn);
   tower.callBoss(tower.getData()!.getBossList()[0].id);
   const states: unknown[] = [];
-  for (const ms of [400, 1100, 300, 300]) {
+  for (const ms of [100, 1100, 200]) {
     await pass(ms);
     tapAt(screen.stage!, x, y);
     await pass(100);
     states.push([tower.inBoss, SceneManager.in.room?.$className]);
   }
   const [fighting, free] = [true, false].map(inBoss => [inBoss, 'DarkTowerRoom']);
-  expect(states).toEqual([fighting, free, free, free]);
+  expect(states).toEqual([fighting, free, free]);
 });

@@ -150,10 +150,10 @@ test('claims the reward of an achievement, and the reward for the level that is 
   for (let more = 0; more < 5; more++) {
     tapOn(row(window.itemList, place).goBtn);
     did(player(), 'kill');
-    await pass(1200);
+    await pass(600);
     meanwhile.push(ways());
   }
-  await pass(4500);
+  await pass(1500);
   expect([meanwhile.some(Boolean), ways()]).toEqual([false, true]);
   while (!Player.in!.achieveLevel) await tap(row(window.itemList, ready()).getBtn);
   expect([window.currentState, first().condType]).toEqual(['unlock', 114]);

@@ -1,7 +1,6 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { Msg } from '../messages/Msg';
-import { Dialog } from './Dialog';
 import { PromptWindow } from './PromptWindow';
 import { AlertSkin } from './skins';
 
@@ -49,7 +48,6 @@ export class Alert extends PromptWindow {
   protected override onClose(): void {
     // Removes the alert before the callback runs, because the callback may show the same message again.
     Alert.hide(this);
-    Dialog.noteUncovered();
     this.answer(this.options.sureCallback);
   }
 }

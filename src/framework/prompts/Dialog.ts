@@ -1,7 +1,5 @@
 import { classes } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
-import { harmlessControls } from '#platform/core/remote/answers';
-import { screen } from '#platform/engine/screen';
 import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
@@ -61,11 +59,6 @@ export class Dialog extends PromptWindow<DialogOptions> {
     dialog.close();
   }
 
-  /** Called when a prompt closes. The player hasn't read a question that lay behind it, for example an invitation. */
-  static noteUncovered(): void {
-    if (Dialog._dialogList.some(({ stage }) => stage)) screen.stage?.touch.ignore(undefined, false);
-  }
-
   protected override defaultSkin() {
     return DialogSkin;
   }
@@ -87,14 +80,12 @@ export class Dialog extends PromptWindow<DialogOptions> {
     });
     this.closeBy(this.cancelBtn);
     this.closeBy(this.closeBtn);
-    harmlessControls.add(this.cancelBtn);
   }
 
   protected override onClose(): void {
     // The dialog is already closed, so `hide` only removes it from the list. The callback runs afterwards, because it
     // may ask the same question again.
     Dialog.hide(this);
-    Dialog.noteUncovered();
     const { sureCallback, cancelCallback, check } = this.options;
     const values = check ? [this.selectedCheckBox.selected] : [];
     this.answer(this.isSure ? sureCallback : cancelCallback, ...values);

@@ -145,8 +145,6 @@ export class ActivityIconView extends View {
     this.cfg ??= Data.getItem('OpenFunctionData', this.funcId);
     if (!this.cfg) return;
     this.regFunc(this, this.funcId);
-    // A window spends nothing when it opens, so the icon also reacts if the player has just closed another window.
-    if (!entryOf(this.funcId).run) this.onChoice(this);
     this.registerRedTip();
     this.regRedTip();
     this.updateIcon();

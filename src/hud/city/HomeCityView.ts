@@ -165,7 +165,7 @@ export class HomeCityView extends UIView {
     for (const entry of ENTRIES) this.#bindEntry(entry);
     this.regUI(this.newCityBtn, 'XSJAN');
     this.regUI(this, 'ZC');
-    this.onChoice(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
+    this.addL(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
     this.addL(this.arrowBtn, 'change', () => {
       this.setUpState = this.arrowBtn.selected;
     });
@@ -176,7 +176,7 @@ export class HomeCityView extends UIView {
     const item = this[entry.part] as HomeCity1Item;
     item.setType(entry.type);
     const open = (page?: unknown) => this.#open(entry, Number(page) || 0);
-    this.onChoice(item, 'tap', () => open());
+    this.addL(item, 'tap', () => open());
     this.regUI(item, entry.name);
     this.bindItem(item, entry.red);
     if (entry.guide) this.regGuide(`HomeCityView.${entry.guide}`, open);

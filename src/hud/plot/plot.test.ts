@@ -345,8 +345,8 @@ describe('guides', () => {
     cover.parent!.removeChild(cover);
     // Moves the control in front of the guide's frame, as if the control's window had been opened again.
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
-    // The tap rule ignores taps for a second if another control lies under the finger.
-    wait(1100);
+    // A second tap at the same place doesn't count if it hits another control.
+    wait(400);
     tapAt(middleOf(control));
     // The step must end without waiting for the next frame.
     await Promise.resolve();

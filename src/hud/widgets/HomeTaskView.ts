@@ -4,7 +4,6 @@ import { Item } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, type Of } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import type { TouchEvent } from '#platform/engine/events';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -21,11 +20,6 @@ import type { HomeTaskViewSkin } from './skins';
 type Task = Of<'TaskCon'>['taskList'][number];
 
 const GOLD_PICTURE = 'm_g';
-/**
- * Milliseconds in which taps are ignored after the task has changed. The player probably wanted to tap the
- * previous task.
- */
-const TAP_PAUSE = 500;
 
 export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 
@@ -36,7 +30,6 @@ export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
 export class HomeTaskView extends View {
   static override skin = 'HomeTaskViewSkin';
   #task: Task | undefined;
-  #changedAt = Number.NEGATIVE_INFINITY;
   /** Link to the window or scene that the task requires. */
   #link: string | undefined;
   readonly #glow = new EffectSlot();
@@ -44,9 +37,7 @@ export class HomeTaskView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this, () => {
-      if (engineTime() - this.#changedAt > TAP_PAUSE) this.onTaskClick();
-    });
+    this.onTap(this, this.onTaskClick);
     this.addL(this.rect, 'tap', this.#showReward);
     this.regUI(this, 'ZJM-ZXRW');
     this.regGuide('HomeTaskView.onTaskClick', this.onTaskClick);
@@ -55,7 +46,7 @@ export class HomeTaskView extends View {
   override update(): void {
     const task = TaskCon.in?.taskList.find(({ isMainLine }) => isMainLine);
     if (!task) return;
-    if (this.#task && this.#task.taskId !== task.taskId) this.#changedAt = engineTime();
+    if (this.#task && this.#task.taskId !== task.taskId) this.noteChange();
     this.#task = task;
     this.#link = task.canReceive ? undefined : linkOf(task);
     this.labelDisplay.markup = textOf(task);

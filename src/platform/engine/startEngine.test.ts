@@ -200,24 +200,6 @@ test('a list can be scrolled with two fingers', () => {
   expect(list.scrollV).toBeGreaterThan(50);
 });
 
-test('a second tap accepts nobody if the page has moved because the first one has closed the keyboard', async () => {
-  vi.useFakeTimers();
-  const { canvas, press, touches } = follow();
-  for (const [top, ms] of [
-    [0, 3000],
-    [-118, 3000],
-    [0, 300],
-    [0, 1000],
-  ]) {
-    await pass(ms);
-    canvas.top = top;
-    press({ pointerId: 1, isPrimary: true });
-    press({ pointerId: 1 }, 'pointerup');
-  }
-  vi.useRealTimers();
-  expect(touches).toHaveLength(3);
-});
-
 test('a tap accepts nobody if the page has just become higher because the keyboard has closed', async () => {
   vi.useFakeTimers();
   const { canvas, press, stage, touches } = follow();
@@ -226,7 +208,7 @@ test('a tap accepts nobody if the page has just become higher because the keyboa
     // A higher page moves the canvas, which stands in its middle.
     canvas.top = top;
     if (top) stage.fit(375, 812);
-    await pass(300);
+    await pass(100);
     press({ pointerId: 1, isPrimary: true });
     press({ pointerId: 1 }, 'pointerup');
   }

@@ -180,8 +180,6 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let start: PointerEvent;
   /** Position of this event on the stage. */
   let startAt: [number, number];
-  /** Distance from the upper edge of the visible page to the canvas. */
-  let top = Number.NaN;
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Touches of other fingers, which wait until the first one was lifted. `end` is undefined while a finger is down. */
   let waiting: { readonly start: PointerEvent; end?: PointerEvent }[] = [];
@@ -203,11 +201,6 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     start = event;
     startAt = at(event);
     isZoom = false;
-    // Some phones don't resize the page for a keyboard, but move it. This can have happened at any time since the last touch.
-    const { defaultView } = canvas.ownerDocument;
-    const former = top;
-    top = canvas.getBoundingClientRect().top - (defaultView?.visualViewport?.offsetTop ?? 0);
-    if (Math.abs(top - former) > FINGER) stage.touch.noteMoved(stage.touch.touchedAt);
     const reach = event.pointerType === 'touch' ? FINGER / stage.pageScale : 0;
     // A busy phone passes events on late. Some browsers time events with another clock, whose values are useless here.
     const late = engineTime() - event.timeStamp;
@@ -241,7 +234,7 @@ export function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   });
   canvas.addEventListener('webglcontextrestored', () => {
     isDark = false;
-    stage.touch.ignore(undefined, false);
+    stage.touch.ignore();
   });
   canvas.addEventListener('pointerdown', event => {
     if (isDark || event.button > 0) return;

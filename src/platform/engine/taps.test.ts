@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Data } from '#data/Data';
 import { Item } from '#data/items';
-import { Alert } from '#framework/prompts/Alert';
 import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { HomeTaskView } from '#hud/widgets/HomeTaskView';
@@ -29,8 +28,6 @@ import {
   within,
   world,
 } from '#sandbox/wholeGame.testing';
-import { AnimationCon } from '#ui/animations/AnimationCon';
-import { inTurn } from '#ui/inTurn';
 import { UI } from '#ui/UI';
 
 const GUILD_SHOP = 10_001;
@@ -55,32 +52,23 @@ async function tapFast(...controls: any[]): Promise<void> {
   world.lag = 0;
 }
 
-/** Taps a control twice, with `ms` milliseconds after each tap. */
-async function tapTwice(control: any, ms: number): Promise<void> {
-  for (const _ of 'ab') {
-    tapOn(control);
-    await pass(ms);
-  }
-}
-
-/** Taps the same place several times, with half a second between the taps. */
-async function tapSlowly(control: any, times: number, lag = 0): Promise<void> {
+/** Taps a control twice, while the server takes `lag` milliseconds to answer. Waits for the answers. */
+async function tapTwice(control: any, lag = 0, gap = 300): Promise<void> {
   const { x, y } = middleOf(control);
   world.lag = lag;
-  for (let count = 0; count < times; count++) {
+  for (const ms of [gap, 1000 + lag]) {
     tapAt(screen.stage!, x, y);
-    await pass(500);
+    await pass(ms);
   }
-  await pass(1000);
   world.lag = 0;
 }
 
-/** Taps two controls. The answer to the first tap arrives 200 ms before the second tap. */
+/** Taps two controls. The answer to the first tap arrives 150 ms before the second tap. */
 async function tapBoth(first: any, second: any, lag: number): Promise<void> {
   const { x, y } = middleOf(second);
   world.lag = lag;
   tapOn(first);
-  await pass(lag + 200);
+  await pass(lag + 150);
   tapAt(screen.stage!, x, y);
   await pass(2000);
   world.lag = 0;
@@ -110,7 +98,7 @@ test('a shop asks for the next price only after the server has answered the prev
   const question = () => within(screen.stage!, Dialog);
   await press(refreshBtn);
   world.lag = 400;
-  await press(question().sureBtn, 100);
+  await press(question().sureBtn, 250);
   await press(refreshBtn, 1500);
   world.lag = 0;
   expect(question().txtMsg.text).toContain('500');
@@ -143,8 +131,8 @@ test('a sweep never costs more than its window shows', async () => {
   const { mopBtn } = row((await openPage('DungeonView')).list, 1);
   await press(mopBtn, 400);
   const { price, sureBtn } = view('BuyMaterialDungeonTimesLimitWindow');
-  world.lag = 500;
-  await press(sureBtn, 50);
+  world.lag = 1000;
+  await press(sureBtn, 250);
   // Opens the window again before the server has answered. The answer raises the price.
   await press(mopBtn, 2500);
   world.lag = 0;
@@ -197,23 +185,6 @@ test('a button ignores taps until the server has answered, even if this takes mo
   expect(before - countOf(player(), FOOD)).toBe(2);
 });
 
-test.each<[what: string, by: (show: () => void) => void]>([
-  ['a window', show => show()],
-  ['an offer', inTurn],
-])('quick taps meant for something else do not hit %s that has just opened by itself', async (_, by) => {
-  const items = [Item.getItemObject(0, FOOD, 1)!];
-  const { sureBtn } = await open('GetRewardView', { items });
-  const { x, y } = middleOf(sureBtn);
-  UI.in.closeUI('GetRewardView');
-  by(() => UI.in.openUI('GetRewardView', { items }));
-  for (const ms of [300, 300, 300, 700]) {
-    expect(UI.in.isOpen('GetRewardView')).toBe(true);
-    await pass(ms);
-    tapAt(screen.stage!, x, y);
-  }
-  expect(UI.in.isOpen('GetRewardView')).toBe(false);
-});
-
 test('a window that opens after an order for real money does not allow a second order earlier', async () => {
   const { sureBtn } = await open('GetRewardView', { items: [Item.getItemObject(0, FOOD, 1)!] });
   const { x, y } = middleOf(sureBtn);
@@ -222,18 +193,6 @@ test('a window that opens after an order for real money does not allow a second 
   tapAt(screen.stage!, x, y);
   expect(UI.in.isOpen('GetRewardView')).toBe(true);
   UI.in.closeUI('GetRewardView');
-});
-
-test('a player who taps 知道了 and then × of a window begins no duel behind it', async () => {
-  const { helpBtn } = await open('DuelKingMainView');
-  const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
-  await press(helpBtn, 800);
-  const { closeBtn, panelBottomView } = view('IntroductionView');
-  for (const { x, y } of [closeBtn, panelBottomView.closeBtn].map(middleOf)) {
-    tapAt(screen.stage!, x, y);
-    await pass(400);
-  }
-  expect([UI.in.isOpen('IntroductionView'), challenge.mock.calls]).toEqual([false, []]);
 });
 
 test('a tap on a question that closes by itself does not hit the button behind it', async () => {
@@ -255,10 +214,7 @@ test.each([20, 400])('a double tap on a price opens only one payment if answers 
   // The client opens no second dialog within five seconds.
   await pass(5000);
   const { leftBuyBtn } = await open('DoubleElevenGiftView');
-  world.lag = lag;
-  await tapTwice(leftBuyBtn, 300);
-  await pass(1000);
-  world.lag = 0;
+  await tapTwice(leftBuyBtn, lag);
   expect(payments).toHaveBeenCalledOnce();
 });
 
@@ -283,6 +239,8 @@ test.each<[when: string, gap: number, closesAfter?: number]>([
     await pass(4000);
     expect(payments).toHaveBeenCalledOnce();
     world.lag = 0;
+    // Waits for the packets that are still delayed.
+    await pass(3000);
     use('VipManager')!.buyGoods(2);
     await pass(500);
     expect(payments).toHaveBeenCalledTimes(2);
@@ -298,10 +256,7 @@ test.each([20, 200])(
     await pass(500);
     const followed = vi.spyOn(use('LinkUtils')!, 'openLink');
     const taskView = within(screen.stage!, HomeTaskView);
-    world.lag = lag;
-    await tapTwice(taskView, 150);
-    await pass(1000);
-    world.lag = 0;
+    await tapTwice(taskView, lag, 150);
     expect([use('TaskCon')!.isTaskDone(task.taskId), followed.mock.calls]).toEqual([true, []]);
   },
 );
@@ -309,17 +264,14 @@ test.each([20, 200])(
 test.each([
   [150, 20],
   [150, 200],
-  [350, 20],
-  [350, 200],
+  [300, 20],
+  [300, 200],
 ])('two taps within %i ms dismantle only one of two equal pieces if answers take %i ms', async (gap, lag) => {
   const [piece] = pieceIds;
   await hold([piece, 4 - countOf(player(), piece)]);
   const { itemList } = await open('GodArmsResolveWindow');
   const { resolveBtn } = itemList.rendererAt(1);
-  world.lag = lag;
-  await tapTwice(resolveBtn, gap);
-  await pass(1000);
-  world.lag = 0;
+  await tapTwice(resolveBtn, lag, gap);
   expect(countOf(player(), piece)).toBe(3);
 });
 
@@ -369,7 +321,7 @@ test('a player does not agree to a question that a busy phone has not drawn yet'
   for (const count of [0, 1]) {
     tapAt(screen.stage!, x, y);
     expect(agreed).toHaveBeenCalledTimes(count);
-    await pass(1000);
+    await pass(1100);
   }
 });
 
@@ -387,23 +339,23 @@ test('a slow server sells one order, even if the player taps its name, its pictu
   expect(before - player().props.gold).toBe(20_000);
 });
 
-test.each([60, 400])('a slow triple tap on 创建队伍 does not leave the new team (%i ms)', async lag => {
+test.each([60, 400])('a double tap on 创建队伍 does not leave the new team (%i ms)', async lag => {
   const { createTeamBtn } = await openPage('CrossServerHallView');
-  await tapSlowly(createTeamBtn, 3, lag);
+  await tapTwice(createTeamBtn, lag);
   expect(Player.in!.inTeam).toBe(true);
   use('TeamDungeonCon')!.reqLeaveTeam();
   await pass(500);
 });
 
-test('a slow double tap on the x of a window does not use up a challenge behind it', async () => {
+test('a double tap on the x of a window does not use up a challenge behind it', async () => {
   const { helpBtn } = await open('DuelKingMainView');
   const challenge = vi.spyOn(use('DuelKingCon')!, 'challengeKing');
   await press(helpBtn, 800);
-  await tapSlowly(view('IntroductionView').closeBtn, 2);
+  await tapTwice(view('IntroductionView').closeBtn);
   expect([UI.in.isOpen('IntroductionView'), challenge.mock.calls]).toEqual([false, []]);
 });
 
-test('a triple tap on 确定 does not agree to a second question that was not read', async () => {
+test('a double tap on 确定 does not agree to a second question that was not read', async () => {
   const agreed = vi.fn();
   Prompt.confirm('花费元宝？', '', '', agreed);
   await pass(1000);
@@ -411,68 +363,25 @@ test('a triple tap on 确定 does not agree to a second question that was not re
   await pass(1000);
   const { x, y } = middleOf(invitation.sureBtn);
   // A finger doesn't hit exactly the same place again.
-  for (const beside of [0, 24, -24]) {
+  for (const beside of [0, 24]) {
     tapAt(screen.stage!, x + beside, y);
-    await pass(500);
+    await pass(250);
   }
   expect(agreed).toHaveBeenCalledOnce();
   Dialog.hide(within(screen.stage!, Dialog));
 });
 
-test.each([60, 400])('a slow triple tap on 扫荡 spends no ticket on the next attempt (%i ms)', async lag => {
+test.each([60, 400])('a double tap on 扫荡 spends no ticket on the next attempt (%i ms)', async lag => {
   await hold([TICKET, 5]);
   (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
   player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
   const { challengeBtn } = await open('SpecialBossView');
   const before = countOf(player(), TICKET);
-  await tapSlowly(challengeBtn, 3, lag);
+  await tapTwice(challengeBtn, lag);
   expect([use('SpecialBossCon')!.get_sysInfo().bosses.get(1)!.isKilled, countOf(player(), TICKET)]).toEqual([
     true,
     before,
   ]);
-});
-
-test.each([
-  ['while a message about a rare item hides it', 0, 1, 1400],
-  ['just after three messages about rare items have hidden it', 0, 3, 3600],
-  ['while a second message hides it, after it has changed behind the first', 1, 1, 1700],
-])('a tap on 再次挑战 spends no ticket %s', async (_, earlier, messages, ms) => {
-  await hold([TICKET, 5]);
-  (player().character.areas as any).specialBosses = { 1: { passed: 1, times: 1, today: 0 } };
-  player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
-  const { challengeBtn } = await open('SpecialBossView');
-  await pass(1000);
-  const { x, y } = middleOf(challengeBtn);
-  AnimationCon.in!.add_rareItem(Array(earlier).fill(FOOD));
-  await pass(400);
-  tapAt(screen.stage!, x, y);
-  AnimationCon.in!.add_rareItem(Array(messages).fill(FOOD));
-  await pass(ms);
-  const before = countOf(player(), TICKET);
-  tapAt(screen.stage!, x, y);
-  await pass(500);
-  expect(countOf(player(), TICKET)).toBe(before);
-  await pass(2000);
-  tapAt(screen.stage!, x, y);
-  await pass(500);
-  expect(countOf(player(), TICKET)).toBe(before - 1);
-});
-
-test.each([
-  ['OpenSlotView', 'sureBtn'],
-  ['GuildExcahngeView', 'refreshBtn'],
-] as const)('a message about a rare item does not delay visible buttons of %s', async (name, button) => {
-  UI.in.openUI(name);
-  AnimationCon.in!.add_rareItem(FOOD);
-  await pass(1200);
-  const control = view(name)[button];
-  const tapped = vi.fn();
-  control.addListener('tap', tapped);
-  const { x, y } = middleOf(control);
-  tapAt(screen.stage!, x, y);
-  await pass(500);
-  expect(tapped).toHaveBeenCalledOnce();
-  Dialog.hide(within(screen.stage!, Dialog));
 });
 
 test('a tap on a window that the server has just closed does not spend a challenge behind it', async () => {
@@ -482,7 +391,7 @@ test('a tap on a window that the server has just closed does not spend a challen
   const { x, y } = middleOf(closeBtn);
   await pass(1000);
   UI.in.closeUI('IntroductionView');
-  await pass(260);
+  await pass(150);
   tapAt(screen.stage!, x, y);
   expect(challenge).not.toHaveBeenCalled();
 });
@@ -534,68 +443,17 @@ test('tabs react at once, even if the server has not answered the requests of th
   expect(pages).toEqual([1, 0, 1]);
 });
 
-test.each([
-  ['label', { label: '购买' }],
-  ['record', { data: {} }],
-])(
-  'a tap that has waited for the server does not count if the button has got another %s',
-  async (_, change) => {
-    const button = Object.assign(new Button(), { width: 100, height: 100, label: '领取' });
-    const request = vi.fn(() => Player.in!.hall.getKingList(false));
-    button.addListener('tap', request);
-    screen.stage!.addChild(button);
-    await pass(1000);
-    world.lag = 400;
-    for (const _ of 'ab') tapOn(button);
-    Object.assign(button, change);
-    await pass(1500);
-    world.lag = 0;
-    button.removeFromParent();
-    expect(request).toHaveBeenCalledOnce();
-  },
-);
-
-test('quick taps refuse no marriage proposal that the player has not read', async () => {
-  UI.in.closeOpenedUI();
-  const refuse = vi.spyOn(use('FateCon')!, 'rejectMarry');
+test('a tap that has waited for the server does not count if the button has got another label', async () => {
+  const button = Object.assign(new Button(), { width: 100, height: 100, label: '领取' });
+  const request = vi.fn(() => Player.in!.hall.getKingList(false));
+  button.addListener('tap', request);
+  screen.stage!.addChild(button);
   await pass(1000);
-  tapAt(screen.stage!, 375, 560);
-  for (const rid of [1, 2]) player().client.onBeProposeMarry(rid, `${rid}`, 1);
-  await pass(60);
-  const { panelBottomView, refuseBtn } = view('FateWeddingProposeWindowView');
-  for (const [control, ms, refused] of [
-    [panelBottomView.closeBtn, 300, []],
-    [refuseBtn, 1200, [[1]]],
-    [panelBottomView.closeBtn, 400, [[1]]],
-  ]) {
-    await pass(ms);
-    const { x, y } = middleOf(control);
-    tapAt(screen.stage!, x, y);
-    expect(refuse.mock.calls).toEqual(refused);
-  }
-});
-
-test('a player who taps 取消 and then × declines only the invitation in front', async () => {
-  const declined = vi.fn();
-  const [, front] = ['甲', '乙'].map(name => Prompt.confirm(name, '', '', null, () => declined(name)));
-  await pass(1000);
-  for (const { x, y } of [front.cancelBtn, front.closeBtn].map(middleOf)) {
-    tapAt(screen.stage!, x, y);
-    await pass(350);
-  }
-  expect(declined.mock.calls).toEqual([['乙']]);
-  Dialog.hide(within(screen.stage!, Dialog));
-});
-
-test('a player who closes an alert and taps again does not decline the invitation behind it', async () => {
-  const declined = vi.fn();
-  const invitation = Prompt.confirm('接受邀请？', '', '', null, declined);
-  const alert = Alert.show('队伍已解散');
-  await pass(1100);
-  for (const { x, y } of [alert.sureBtn, invitation.cancelBtn].map(middleOf)) {
-    tapAt(screen.stage!, x, y);
-    await pass(300);
-  }
-  expect([alert.stage, declined.mock.calls]).toEqual([undefined, []]);
-  Dialog.hide(invitation);
+  world.lag = 400;
+  for (const _ of 'ab') tapOn(button);
+  button.label = '购买';
+  await pass(1500);
+  world.lag = 0;
+  button.removeFromParent();
+  expect(request).toHaveBeenCalledOnce();
 });

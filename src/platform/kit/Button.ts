@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import { harmlessControls } from '../core/remote/answers';
 import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
@@ -65,8 +64,6 @@ export class Button extends Component {
   set style(value: ButtonStyle) {
     if (value === this.#style) return;
     this.#style = value;
-    // A button with an × only closes its window.
-    if (value === 'close') harmlessControls.add(this);
     if (this.hasSkin) this.buildSkin();
   }
 

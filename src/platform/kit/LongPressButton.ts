@@ -3,7 +3,6 @@ import { engineTime } from '../core/clock';
 import { addTick, removeTick } from '../core/frame';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
-import { harmlessControls } from '../core/remote/answers';
 import { Button } from './Button';
 
 /** Milliseconds that the button has to be held down before it calls its handler repeatedly. */
@@ -27,7 +26,6 @@ export class LongPressButton extends Button {
   constructor() {
     super();
     this.addListener('tap', this.#onTap, this);
-    harmlessControls.add(this);
   }
 
   setOnceHandler(fn: Handler, owner?: unknown): void {

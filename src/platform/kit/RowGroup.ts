@@ -113,7 +113,7 @@ export class RowGroup extends Group {
 
   protected onCollection({ kind, index }: CollectionChange): void {
     // The list was empty until now, so the player hasn't seen its rows, even if a tap has requested them.
-    if (this.isNoticed && !this.#shown.size && this.elementCount) this.noteChange(false);
+    if (this.isNoticed && !this.#shown.size && this.elementCount) this.noteChange();
     if (kind !== 'refresh' && kind !== 'update') this.#outsideLayout.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];

@@ -1,7 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { engineTime } from '../core/clock';
 import { onPhase, runFrame } from '../core/frame';
-import { harmlessControls } from '../core/remote/answers';
 import { pass } from '../core/testing';
 import { Stage } from '../engine/Stage';
 import { Tween } from '../engine/tween/Tween';
@@ -130,7 +129,7 @@ test('a tap does not hit the row that has come to its place because the list was
   const { list, tapped, tap } = await showList();
   list.scrollV = 90;
   for (const taps of [0, 1]) {
-    await pass(520);
+    await pass(taps ? 520 : 200);
     tap();
     expect(tapped).toHaveBeenCalledTimes(taps);
   }
@@ -143,7 +142,7 @@ test.each([300, 500])(
     stage.touch.scroll(20, 200, 10_000);
     await pass(ms);
     list.collection = rows.slice(0, -1);
-    await pass(400);
+    await pass(200);
     tap();
     expect(tapped).not.toHaveBeenCalled();
   },
@@ -182,7 +181,6 @@ test('a tap does not hit a row that has just got a record of another class', asy
 
 test('a row can be selected as soon as it appears in an empty list', async () => {
   const { rows, list, tapped, tap } = await showList();
-  harmlessControls.add(list);
   list.collection = [];
   await pass(1000);
   list.collection = rows;
@@ -213,36 +211,8 @@ test('a row is tapped even if a hasty finger moves a little', async () => {
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test.each([
-  ['a tap that has only stopped a list', [350, 300, 250], true],
-  ['a tap of a finger that has slipped', [370, 360], false],
-])('after %s, the next button does not feed the pet that was selected before', async (_, places, taps) => {
-  const { stage, list, tapped, tap } = await showList();
-  harmlessControls.add(list);
-  const fed = vi.fn();
-  const feedBtn = Object.assign(new Component(), { y: 500, width: 200, height: 100 });
-  feedBtn.addListener('tap', fed);
-  stage.addChild(feedBtn);
-  await pass(1000);
-  stage.touch.begin(100, 390);
-  for (const y of places) {
-    await pass(16);
-    stage.touch.move(100, y);
-  }
-  stage.touch.end(100, places.at(-1)!);
-  await pass(100);
-  if (taps) tap();
-  for (const times of [0, 1]) {
-    await pass(600);
-    stage.touch.begin(100, 550);
-    stage.touch.end(100, 550);
-    expect([tapped.mock.calls.length, fed.mock.calls.length]).toEqual([0, times]);
-  }
-});
-
 test('a button reacts soon after the player has flicked a list twice', async () => {
-  const { stage, list } = await showList();
-  harmlessControls.add(list);
+  const { stage } = await showList();
   const tapped = vi.fn();
   const button = Object.assign(new Component(), { y: 500, width: 200, height: 100 });
   button.addListener('tap', tapped);

@@ -1,7 +1,6 @@
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { addTick, framePace, removeTick, seenAt } from '../core/frame';
-import { isAfterTap } from '../core/remote/answers';
 import type { DisplayEvent, TouchEvent } from '../engine/events';
 import type { Stage } from '../engine/Stage';
 import { Ease } from '../engine/tween/Ease';
@@ -278,8 +277,6 @@ export class Scroller extends Component {
       const { high } = this.#range(axis);
       if (at <= Math.max(0, high) || viewport.contentSize[axis.size] <= 0) continue;
       viewport[axis.scroll] = high;
-      // A tap has moved all rows.
-      if (isAfterTap()) this.stage?.touch.ignore(undefined, true);
     }
   }
 }

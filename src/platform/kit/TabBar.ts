@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import { harmlessControls } from '../core/remote/answers';
 import { ItemRenderer } from './ItemRenderer';
 import type { Label } from './Label';
 import { List } from './List';
@@ -46,13 +45,14 @@ export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
 
 /** A row of tabs with equal widths, of which one is always selected. */
 export class TabBar extends List {
+  readonly neverWaits = true;
+
   constructor() {
     super();
     this.layout = new RowLayout({ gap: 8 });
     this.itemRenderer = TabRenderer;
     this.virtual = false;
     this.needSelection = true;
-    harmlessControls.add(this);
   }
 
   /** If the bar has only one tab, limits its width to a third of the bar. */

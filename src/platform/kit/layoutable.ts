@@ -1,7 +1,6 @@
 import type { Container } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { seenAt } from '../core/frame';
-import { isAfterTap } from '../core/remote/answers';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
 import { queueLayout, validateLayout } from './layout/layoutQueue';
@@ -41,23 +40,16 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     #current: Size = { width: Number.NaN, height: Number.NaN };
     #constraints: Partial<Record<Constraint, number>> | undefined;
 
-    /**
-     * Engine time of the last call of `noteChange`. If a message about a rare item hides the change, the time at which the
-     * message disappears.
-     */
+    /** Engine time of the last call of `noteChange`. */
     replacedAt = Number.NEGATIVE_INFINITY;
-    /** True if a tap has probably caused the last change. False if the component was hidden and has appeared again. */
-    isReplacedByTap = false;
     #hiddenAt = 0;
 
     /**
      * Called when the component has appeared or moved, or shows another label, player or item. It then ignores touches
-     * for a moment. Otherwise a tap could expel the wrong player. `isByTap` is false if the player can't know the new
-     * content, even if a tap has requested it.
+     * for a moment. Otherwise a tap could expel the wrong player.
      */
-    noteChange(isByTap = isAfterTap()): void {
+    noteChange(): void {
       this.replacedAt = engineTime();
-      this.isReplacedByTap = isByTap;
     }
 
     /** True if the component has been on the stage for long enough to be noticed. */
@@ -68,7 +60,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     /** Called when the component is hidden or shown, also if it is removed from its parent or added. */
     noteVisible(isVisible: boolean): void {
       if (!isVisible) this.#hiddenAt = engineTime();
-      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) this.noteChange(false);
+      else if (engineTime() - seenAt(this.#hiddenAt) > UNNOTICED) this.noteChange();
     }
 
     override get visible(): boolean {

@@ -1,7 +1,6 @@
 import { classes, use } from '../core/classes';
-import { harmlessControls } from '../core/remote/answers';
+import { isTapped } from '../core/remote/answers';
 import { screen } from '../engine/screen';
-import { REACTION_MS } from '../engine/Touch';
 import { Component } from '../kit/Component';
 import { Image } from '../kit/Image';
 import { Layer } from './LayerManager';
@@ -9,6 +8,9 @@ import { viewing } from './viewing';
 
 /** Layers of views that belong to the scene and don't cover it. */
 const ON_SCENE: readonly number[] = [Layer.BOTTOM_UI, Layer.SCENE_PANEL];
+
+/** Milliseconds for which a decision that nobody has asked for ignores touches; see `isDecision`. */
+const UNEXPECTED_MS = 1000;
 
 /** Darkens everything below a window and blocks touches. */
 class Cover extends Component {
@@ -45,8 +47,8 @@ export class UIViewBase<P = any> extends viewing(Component) {
   /** True if a tap outside closes the window. */
   autoClose = false;
   /**
-   * True if the window can open unexpectedly, and its buttons pay or decide something. If the player is tapping quickly at
-   * that moment, the buttons ignore further quick taps at the same place for two seconds.
+   * True if the buttons of the window pay or agree to something. If the window opens by itself, it then ignores touches for
+   * a second, because the player may still be tapping what was there before.
    */
   isDecision = false;
   /** False if a refresh would restart a countdown or an animation of the window; see `renewAll`. */
@@ -69,14 +71,15 @@ export class UIViewBase<P = any> extends viewing(Component) {
   onOpenUI(params?: P): void {
     this.params = params;
     this.isShow = true;
-    if (!ON_SCENE.includes(this.layerIndex)) screen.stage?.touch.ignore();
+    if (!ON_SCENE.includes(this.layerIndex))
+      screen.stage?.touch.ignore(this.isDecision && !isTapped() ? UNEXPECTED_MS : undefined);
     this.onOpen();
     this.buildSkin();
     if (this.stage) this.updateIfReady();
   }
 
   onCloseUI(): void {
-    if (!ON_SCENE.includes(this.layerIndex)) this.stage?.touch.noteClosed(this);
+    if (!ON_SCENE.includes(this.layerIndex)) this.stage?.touch.ignore();
     this.#closing = this.isShow;
     this.isShow = false;
   }
@@ -119,9 +122,6 @@ export class UIViewBase<P = any> extends viewing(Component) {
     this.#cover.shade.alpha = this.modal ? this.modalAlpha : 0;
     this.addChildAt(this.#cover, 0);
     this.#cover.addListener('tap', this.#onOutside, this);
-    // A tap outside only closes the window, so it counts as soon as the player can have noticed the window.
-    harmlessControls.delete(this.#cover);
-    this.after(REACTION_MS, () => harmlessControls.add(this.#cover!));
     this.addL(this.stage!, 'resize', this.invalidateLayout);
     this.#fitCover();
   }

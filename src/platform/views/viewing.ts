@@ -4,7 +4,6 @@ import { callNextFrame } from '../core/frame';
 import type { Heard } from '../core/heard';
 import type { Handler } from '../core/Listeners';
 import { guarded } from '../core/log';
-import { harmlessControls } from '../core/remote/answers';
 import { type TaskId, TimerManager } from '../core/TimerManager';
 import type { Constructor, DisplayObject } from '../engine/displayed';
 import type { DisplayEvents } from '../engine/events';
@@ -134,20 +133,6 @@ export function viewing<B extends Constructor<Component>>(Base: B) {
       if (!target) return;
       target.addListener(type, handler, this);
       this.#listeners.push({ target, type, handler });
-    }
-
-    /**
-     * Lets a control react at once, even if its window has only just opened; see `harmlessControls`. Must be called for
-     * lists and check boxes with which the player only selects something for the next button, because that button would
-     * otherwise use the previous selection. The handler is optional.
-     */
-    onChoice<K extends 'change' | 'itemTap' | 'tap'>(
-      control: DisplayObject,
-      type?: K,
-      handler?: (event: DisplayEvents[K]) => unknown,
-    ): void {
-      harmlessControls.add(control);
-      if (type && handler) this.addL(control, type, handler);
     }
 
     /** Calls the handler when a property of a group, list or tab bar changes, such as selection or scroll position. */

@@ -48,7 +48,7 @@ export abstract class SlotPage<S extends Slot> extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onChoice(this.equipItemList, this.choosing, this.showChosen);
+    this.addL(this.equipItemList, this.choosing, this.showChosen);
   }
 
   override update(): void {

@@ -53,7 +53,6 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
   override commands: EventCode[] = [Events.oneYuanKnown, Events.oneYuanTimeChanged, Events.oneYuanBought];
   readonly #gleam = new EffectSlot();
   #hasMoved = false;
-  #shownId = 0;
 
   /** Seconds until the offers end. */
   protected abstract readonly secondsLeft: number;
@@ -120,14 +119,11 @@ export abstract class OfferWindow<O extends Offer> extends DialogView<number | s
       );
       this.tabBar.selectedIndex = Math.max(0, place);
     }
-    // Otherwise a tap could order an offer that was selected automatically.
-    if (this.offer?.id !== this.#shownId) this.buyBtn.noteChange();
   }
 
   #showOffer(isReported = true): void {
     const { offer } = this;
     if (offer) {
-      this.#shownId = offer.id;
       this.itemList.collection = this.itemsOf(offer);
       this.showPictures(offer);
       if (isReported) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);

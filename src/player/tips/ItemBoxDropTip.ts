@@ -62,7 +62,7 @@ export class ItemBoxDropTip extends BaseTip {
     this.onTap(this.openBtn, this.onOpenTap);
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.helpBtn, this.onHelpTap);
-    this.onChoice(this.checkBox, 'change', this.onCheckBoxChange);
+    this.addL(this.checkBox, 'change', this.onCheckBoxChange);
     this.addL(this.itemList, 'changing', event => event.refuse());
     this.logGroup.scrollV = 0;
     this.#light.stop();

@@ -99,7 +99,6 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
     this.addL(this.sureBtn, 'tap', this.#onSure);
     this.addL(this, 'tap', this.#onTap);
     this.addL(this.itemList, 'touchBegin', this.#onPress);
-    this.onChoice(this.itemList);
     this.itemList.scrollH = this.itemList.scrollV = this.itemList.selectedIndex = 0;
   }
 

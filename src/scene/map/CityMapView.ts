@@ -1,8 +1,6 @@
 import type { Container } from 'pixi.js';
 import { classes, isA, type Of } from '#platform/core/classes';
-import { seenAt } from '#platform/core/frame';
 import type { TouchEvent } from '#platform/engine/events';
-import { QUICK_MS } from '#platform/engine/Touch';
 import { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { ownRid } from '../ownRid';
@@ -57,9 +55,6 @@ export class CityMapView extends BaseMapView {
 
   protected touchTapHandler(event: TouchEvent): void {
     const { owner: city } = this;
-    const touch = this.stage?.touch;
-    // The tap was probably meant for the window. Walking away could give up the player's seat.
-    if (touch && touch.touchedAt < seenAt(touch.closedAt) + QUICK_MS) return;
     const agent = city?.getAgentByRid(ownRid()) as Of<'CityAgent'> | undefined;
     if (!city?.canMove || !agent) return;
     const { target, currentTarget } = event;

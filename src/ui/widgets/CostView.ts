@@ -6,10 +6,7 @@ import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { classes, use } from '#platform/core/classes';
-import { callNextFrame } from '#platform/core/frame';
 import type { Heard } from '#platform/core/heard';
-import { isAfterTap } from '#platform/core/remote/answers';
-import type { Component } from '#platform/kit/Component';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { type CostColors, ON_DARK, ON_PAPER } from '../common/texts';
@@ -102,20 +99,12 @@ export class CostView extends View {
     const isHead = name === 'itemId' || name === 'currencyId';
     const isCurrency = name === 'currencyId';
     if (line[name] === value && (!isHead || isCurrency === this.#isCurrency[which])) return;
-    // If a tap has raised the price, its answer arrives in the same frame.
-    if (name === 'costNum' && line.costNum && (value as number) > line.costNum)
-      callNextFrame(this.#noteRise, this, []);
     line[name] = value;
     if (isHead) {
       this.#isCurrency[which] = isCurrency;
       this.#showHead(which);
     }
     this.#showAmount(which);
-  }
-
-  /** Ignores touches for a moment if the price has risen by itself, because the player hasn't seen the new price yet. */
-  #noteRise(): void {
-    if (!isAfterTap()) (this.parent as Component | null)?.noteChange();
   }
 
   override update(): void {

@@ -35,25 +35,17 @@ export function allowSeries(getBtn: Component, state: number): void {
   if (row && state === Claim.READY) row.replacedAt = Number.NEGATIVE_INFINITY;
 }
 
-/**
- * Time in milliseconds in which a second tap on the same row is probably meant for a prize, not for `goBtn`.
- */
-const QUICK = 4000;
-/** Time until which the `goBtn` of a row is hidden, in milliseconds of the engine's clock. */
-const clearUntil = new WeakMap<ItemView, number>();
+/** Milliseconds for which the `goBtn` of a row stays hidden after a tap on the row. */
+const QUICK = 1000;
 
 /**
  * Hides the `goBtn` of a row for a moment after the player has claimed a prize there. Otherwise, a player who quickly
  * claims several prizes would tap `goBtn` by mistake.
  */
-export function keepClear(row: ItemView, goBtn: Component, getBtn: Component): void {
-  const { control = null, at = 0 } = row.stage?.touch.lastTap ?? {};
-  let until = clearUntil.get(row) ?? 0;
-  // Each further tap on the row extends the time for which `goBtn` is hidden.
-  if (control === getBtn || (at < until && isWithin(control, row))) until = at + QUICK;
-  clearUntil.set(row, until);
-  const rest = until - engineTime();
-  if (!goBtn.visible || rest <= 0) return;
+export function keepClear(row: ItemView, goBtn: Component): void {
+  const { control, at = 0 } = row.stage?.touch.lastTap ?? {};
+  const rest = at + QUICK - engineTime();
+  if (!goBtn.visible || !control || !isWithin(control, row) || rest <= 0) return;
   goBtn.visible = false;
   row.after(rest, row.update);
 }

@@ -43,8 +43,6 @@ export class DrawOffer extends View {
 
   /** Shows the offer of a pool. If `altarType` isn't 0, the button can have a red point. */
   setOffer(pool: DrawInfo | undefined, kind: number, altarType = 0): void {
-    // Another altar can take the place of the one that the player wants to pay.
-    if (pool !== this.#pool) this.noteChange();
     this.#pool = pool;
     this.#kind = kind;
     this.buyBtn.enabled = true;

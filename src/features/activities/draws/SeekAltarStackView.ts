@@ -96,7 +96,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
       const { msgId } = this.#pool ?? {};
       if (msgId) UI.in.openUI('IntroductionView', { content: Msg.getPHE(msgId) });
     });
-    this.onChoice(this.skipBox, 'change', () => {
+    this.addL(this.skipBox, 'change', () => {
       const draws = SeekTreasure.in;
       if (draws) draws.isSkipEffect = this.skipBox.selected;
     });

@@ -1,8 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { enter } from '#hud/activities/entries';
-import { App } from '#platform/core/App';
 import { pass } from '#platform/core/testing';
 import { operations } from '#sandbox/content/activities/running';
 import { shown, tapOn } from '#sandbox/inspect';
@@ -111,18 +109,6 @@ test('a link to an activity shows a message if that activity has ended', async (
   await tap(within(view(), DynamicRankStackView).commonBtn);
   expect([told.mock.calls, view().tabBar.selectedItem.label]).toEqual([[], '幸运夺宝']);
   told.mockRestore();
-});
-
-test('ignores taps for a moment when a new list of activities has selected another tab', async () => {
-  await open(OPERATIONS);
-  await turnTo('折扣铺');
-  const ignored = vi.spyOn(view().stage!.touch, 'ignore');
-  App.dispatch(Events.activitiesChanged);
-  await pass(50);
-  App.dispatch(Events.activitiesChanged);
-  await pass(50);
-  expect([view().tabBar.selectedIndex, ignored.mock.calls]).toEqual([0, [[]]]);
-  ignored.mockRestore();
 });
 
 test('sells discounted goods, exchanges items, and updates how many purchases are left', async () => {

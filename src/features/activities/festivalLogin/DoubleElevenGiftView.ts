@@ -36,7 +36,7 @@ export class DoubleElevenGiftView extends DialogView {
     super.addUI();
     this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
     this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
-    this.onChoice(this.checkBox, 'change', this.#showButtons);
+    this.addL(this.checkBox, 'change', this.#showButtons);
     this.addL(this.closeBtn, 'tap', this.close);
   }
 

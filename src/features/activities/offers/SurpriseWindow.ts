@@ -31,8 +31,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
     Events.packPaid,
   ];
 
-  #shownId: number | undefined;
-
   protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
   protected abstract secondsLeft(tab: T): number;
   protected abstract buy(tab: T): void;
@@ -94,9 +92,6 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   protected showPack(): void {
     const { pack } = this;
-    // Ignores a tap that was meant for the former pack, which may have ended.
-    if (pack?.id !== this.#shownId) this.buyBtn.noteChange();
-    this.#shownId = pack?.id;
     this.descGroup.visible = !!pack?.desc;
     this.descTxt.text = pack?.desc ?? '';
     this.itemList.collection = pack?.dropItemArr ?? [];

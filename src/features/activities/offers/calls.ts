@@ -20,6 +20,7 @@ export const offerOperationCalls = calls('Player', {
     getSurpriseTimeOperInfo: 'id: int48',
     buySurpriseTimeOper: 'id: int48',
   },
+  answers: { oneYuanOperBuy: 'onBuyGoods' },
   client: {
     onGetOneYuanOperList: 'id: int48, states: OneYuanState[]',
     onOneYuanOperBuy: 'id: int48, offer: int, items: ItemInfo[]',

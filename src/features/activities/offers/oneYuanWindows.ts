@@ -128,7 +128,7 @@ export class DynamicOneYuanView2 extends DialogView<number | string> {
       this.addL(buyBtn, 'tap', () =>
         order(entryOf(this.params), this.#sides[index].offer, checkBox.selected),
       );
-      this.onChoice(checkBox, 'change', this.#showButtons);
+      this.addL(checkBox, 'change', this.#showButtons);
       if (offer) PlatformUtils.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
     }
   }

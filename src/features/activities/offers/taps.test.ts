@@ -4,13 +4,12 @@ import { enter } from '#hud/activities/entries';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import { NewFunction } from '#player/functions/NewFunction';
-import { middleOf, shown, tapAt } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { did } from '#sandbox/server/actions';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
-import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
+import { agreeToAll, payNext, player, playGame, press, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 // Runs the client and its server in one process, and taps real buttons.
@@ -151,8 +150,6 @@ test('sells one pack for ingots, and gives another one for free after a recharge
   ]);
   await tap(view.tabBar.rendererAt(1));
   expect(view.buyBtn.enabled).toBe(true);
-  // The button ignores taps for a moment after a payment.
-  await pass(500);
   await tap(view.buyBtn);
   expect(view.buyBtn.enabled).toBe(false);
 });
@@ -224,16 +221,7 @@ test('raises the level of a plan by tasks, ingots and items, and gives each rewa
   did(player(), 'kill', 97);
   await pass(200);
   expect(buying.stepNumView.num).toBe(2);
-  // A tap that was meant for the former price buys nothing.
-  const { x, y } = middleOf(buying.buyBtn);
-  tapAt(screen.stage!, x, y);
-  await pass(1500);
-  expect(player().props.ingot).toBe(money);
-  // Progress that doesn't change the price doesn't delay the purchase.
-  App.dispatch(Events.activityPlanChanged);
-  await pass(200);
-  tapAt(screen.stage!, x, y);
-  await pass(500);
+  await press(buying.buyBtn, 500);
   expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
     false,
     money - 160,

@@ -34,6 +34,7 @@ export const planOperationCalls = calls('Player', {
     /** Claims all available rewards. */
     getPlanKillAllAward: 'id: int48',
   },
+  answers: { buyPlanKillOper: 'onBuyGoods' },
   client: {
     /**
      * `level` starts at 1. `dayExp` is today's experience from tasks. `isHigher` is 1 if the player has bought the

@@ -95,11 +95,8 @@ export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData
 
   /** Keeps the number that the player has chosen. */
   override command(): void {
-    const exp = this.#exp;
     this.#limitLevels();
     this.#showLevels();
-    // Ignores a tap that was meant for the former number and price.
-    if (this.#exp !== exp) this.buyBtn.noteChange();
   }
 
   #limitLevels(): void {

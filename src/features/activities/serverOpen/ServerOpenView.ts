@@ -136,7 +136,7 @@ export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
     showClaim(this, status);
     this.goBtn.visible = status === Claim.OPEN && !!parent.buttonText;
     this.goBtn.label = parent.buttonText;
-    keepClear(this, this.goBtn, this.getBtn);
+    keepClear(this, this.goBtn);
     if (status === Claim.READY) this.bindItem(this.getBtn, STEP_RED, [openId, activityId, index]);
     else this.unbindItem(this.getBtn);
   }

@@ -38,6 +38,6 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
     this.linkBtn.visible = status === Claim.OPEN;
     this.getBtn.visible = status === Claim.READY;
     this.markImg.visible = status === Claim.TAKEN;
-    keepClear(this, this.linkBtn, this.getBtn);
+    keepClear(this, this.linkBtn);
   }
 }

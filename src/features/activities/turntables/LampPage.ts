@@ -54,7 +54,7 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
     this.addL(this.helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { content: this.turntable?.info ?? '' }),
     );
-    this.onChoice(this.skipBox, 'change', () => {
+    this.addL(this.skipBox, 'change', () => {
       if (this.skipBox.selected) this.#lamp.finish();
     });
     this.addL(this.logList, 'tap', () => this.openLog());

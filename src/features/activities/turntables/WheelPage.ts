@@ -69,7 +69,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.addL(this.logList, 'tap', () => this.openLog());
     this.addL(this.cellList, 'changing', event => event.refuse());
     this.addL(getMaterialBtn, 'tap', this.#getMaterial);
-    this.onChoice(skipBox, 'change', () => {
+    this.addL(skipBox, 'change', () => {
       if (skipBox.selected && this.#wheel.isRunning) this.#wheel.finish();
     });
     this.addCycle(1000, this.#showTime);
@@ -113,7 +113,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     const won = this.#won;
     this.#won = [];
     // Impatient players tap until the wheel stops. They must see the prize before the next tap counts.
-    this.startBtn.noteChange(false);
+    this.startBtn.noteChange();
     this.#showLog();
     this.#showCells();
     for (const { itemColorName, num } of won)

@@ -55,7 +55,7 @@ export class ChangeSexView extends UIView {
     super.addUI();
     this.costView.isTipColor = true;
     this.inputNameTxt.text = ownName();
-    this.onChoice(this.headList, 'itemTap', this.#showChosen);
+    this.addL(this.headList, 'itemTap', this.#showChosen);
     this.addL(this.inputNameTxt, 'change', this.#showButton);
     this.onTap(this.changeBtn, this.#change);
     this.onTap(this.randomNameBtn, () => Account.instance.getName(this.#sex, this.inputNameTxt));
@@ -72,7 +72,6 @@ export class ChangeSexView extends UIView {
   override command(...[code, data]: Heard<this>): void {
     if (code === 'get_name_result') {
       this.inputNameTxt.text = data.name;
-      this.changeBtn.noteChange();
       this.#showButton();
     } else if (data.itemIds.includes(costId())) this.#showCost();
   }

@@ -23,7 +23,7 @@ export class LordChangeHeadWindow extends DialogView {
     super.addUI();
     this.bindSound(this.headIconList);
     this.headIconList.scrollV = 0;
-    this.onChoice(this.headIconList, 'itemTap', this.#showChosen);
+    this.addL(this.headIconList, 'itemTap', this.#showChosen);
     this.onTap(this.closeBtn, this.close);
     this.onTap(this.confirmChangeBtn, () => {
       if (this.#chosen) LordCon.in?.changeIcon(this.#chosen.id);

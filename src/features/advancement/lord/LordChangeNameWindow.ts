@@ -36,10 +36,8 @@ export class LordChangeNameWindow extends DialogView {
   }
 
   override command(...[code, data]: Heard<this>): void {
-    if (code === 'get_name_result') {
-      this.inputNameTxt.text = data.name;
-      this.confirmBtn.noteChange();
-    } else if (data.itemIds.includes(costId())) this.#showCost();
+    if (code === 'get_name_result') this.inputNameTxt.text = data.name;
+    else if (data.itemIds.includes(costId())) this.#showCost();
   }
 
   #showCost(): void {

@@ -24,7 +24,6 @@ export class LordChangeSexWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    for (const button of [this.maleBtn, this.femaleBtn]) this.onChoice(button);
     this.onTap(this.cancelBtn, this.close);
     this.onTap(this.confirmBtn, () => {
       const sex = Number(this.#group.selectedValue);

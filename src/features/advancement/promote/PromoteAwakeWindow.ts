@@ -36,7 +36,6 @@ export class PromoteAwakeWindow extends PromoteWindow {
     super.addUI();
     const { autoCheckBox } = this;
     autoCheckBox.selected = false;
-    this.onChoice(autoCheckBox);
     this.onAction(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });

@@ -42,7 +42,7 @@ export class PromoteSkillWindowView extends PromoteWindow {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.skillList, 'itemTap', this.#showSkill);
+    this.addL(this.skillList, 'itemTap', this.#showSkill);
     this.onAction(this.upLevelBtn, ({ id }) => {
       if (this.#skill) PromoteCon.in?.modeSkillUp(id, this.#skill.id);
     });

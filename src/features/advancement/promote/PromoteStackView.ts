@@ -96,7 +96,6 @@ export class PromoteStackView extends StackViewBase<{ readonly promoteType?: num
     this.regFunc(this.awakeBtn, AWAKENING);
     this.bindSound(this.IllustrationBtn);
     autoCheckBox.selected = false;
-    this.onChoice(autoCheckBox);
     this.#onTap(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });

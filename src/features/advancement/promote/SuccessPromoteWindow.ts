@@ -3,7 +3,6 @@ import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { harmlessControls } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
@@ -73,8 +72,6 @@ export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
       this.params?.func_one();
       this.close();
     };
-    // This × gives up the doubled award, so it must not react before the player has read the offer.
-    harmlessControls.delete(this.panelBottomView.closeBtn!);
   }
 
   override update(): void {

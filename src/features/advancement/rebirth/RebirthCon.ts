@@ -8,7 +8,6 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { isRefused, refuses } from '#framework/prompts/refusals';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
-import { engineTime } from '#platform/core/clock';
 import { afterRequests, pauseTaps } from '#platform/core/remote/answers';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -52,8 +51,6 @@ const WORN = 1;
  * equipment for a higher rebirth grade.
  */
 const BLOCKED = 'blocked';
-/** Milliseconds in which the player notices that a reroll was ignored. */
-const NOTICED = 2000;
 
 const flyToBag = (drops: Drops) =>
   App.dispatch(Events.itemsFly, {
@@ -91,8 +88,6 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
   #isDrawing = false;
   /** Number of unanswered requests to lock or unlock an attribute. They change the price of a reroll. */
   #locking = 0;
-  /** Engine time at which a reroll was last ignored, because the player hadn't seen its price. */
-  #ignoredAt = Number.NEGATIVE_INFINITY;
 
   get sysInfo(): RebirthSysInfo {
     return (this.#sysInfo ??= new RebirthSysInfo());
@@ -269,13 +264,10 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   reincarnationClear(slotId: number, autoBuy = false): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
-    if (this.#locking) this.#ignoredAt = engineTime();
     if (!slot || this.#locking || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
     const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
     this.pay(slot.clearPrice, asking, buys => {
       this.#isDrawing = true;
-      // The next attributes are new, so the player can accept them at once.
-      this.#ignoredAt = Number.NEGATIVE_INFINITY;
       pauseTaps();
       this.owner.hall.reincarnationClear(slotId, buys);
     });
@@ -283,9 +275,7 @@ export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls
 
   replaceSlotAtts(slotId: number, prompt = true): void {
     const slot = this.isOpen() ? this.#slot(slotId) : undefined;
-    // The player believes that the attributes are new, and would replace the locked ones by those of an earlier reroll.
-    const isOld = engineTime() < this.#ignoredAt + NOTICED;
-    if (!slot || this.#isDrawing || isOld) return;
+    if (!slot || this.#isDrawing) return;
     if (slot.tempPropSlotInfoArr.length) this.owner.hall.replaceSlotAtts(slotId);
     else if (prompt) Prompt.msgId('rebirth_no_exc_clear_props');
   }

@@ -46,7 +46,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
   protected override addUI(): void {
     super.addUI();
     const { clearBtn, exchangeBtn, checkBox } = this;
-    this.onChoice(checkBox);
     this.onTap(clearBtn, () => {
       if (this.chosen) RebirthCon.in?.reincarnationClear(this.chosen.slotId, checkBox.selected);
     });
@@ -71,8 +70,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
     if (!chosen || data.slotId !== chosen.slotId) return;
     if (code === Events.rebirthAttributesChanged) {
       this.showPower();
-      // Otherwise a tap could lock an attribute that has just taken the place of another one.
-      for (const [, row] of this.curPropList.shownRenderers) row.noteChange(false);
       this.curPropList.collection = chosen.propSlotInfoArr;
     } else if (code === Events.rebirthAttributesDrawn) this.#showDrawn(chosen);
     else this.#showCosts(chosen);
@@ -92,8 +89,6 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
 
   #showDrawn({ tempPropSlotInfoArr: drawn }: RebirthSlotInfo): void {
     this.tempPropList.collection = drawn;
-    // Otherwise a quick tap could accept attributes that have only just appeared.
-    if (drawn.length) this.exchangeBtn.noteChange(false);
   }
 
   #showCosts(slot: RebirthSlotInfo): void {

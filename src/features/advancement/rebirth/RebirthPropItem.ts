@@ -25,7 +25,6 @@ export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.checkBox);
     this.onTap(this.checkBox, () => {
       if (!this.data) return;
       const { parent, slotId, isLock } = this.data;

@@ -56,7 +56,7 @@ export class EquipResolveView extends StackViewBase {
     this.regUI(this.vipResolveBtn, 'BB-ZB-RL-YJRLAN');
     this.regGuide('EquipResolveView.onResolveBtnClick', this.onResolveBtnClick);
     this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
-    this.onChoice(this.resolveList, 'itemTap', this.#takeOut);
+    this.addL(this.resolveList, 'itemTap', this.#takeOut);
     this.onTap(this.resolveBtn, this.onResolveBtnClick);
     this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
     this.addL(this.autoCheckBox, 'tap', () => ResolveCon.in?.setAutoResolve(this.autoCheckBox.selected));
@@ -98,9 +98,6 @@ export class EquipResolveView extends StackViewBase {
   #fill(isMelting = false): void {
     const previous = [...this.#cells];
     this.#cells.replaceAll(ResolveCon.in?.getResolveEquips());
-    // Otherwise a tap could destroy equipment that has just appeared.
-    if ([...this.#cells].some(piece => piece && !previous.includes(piece)))
-      for (const button of [this.resolveBtn, this.vipResolveBtn]) button.noteChange(false);
     if (!isMelting) return;
     for (const [index, cell] of this.resolveList.shownRenderers)
       if (previous[index]) (cell as EquipResolveItem).playEffect = true;

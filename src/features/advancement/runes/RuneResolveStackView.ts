@@ -18,7 +18,7 @@ export class RuneResolveStackView extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.resolveList, 'itemTap', this.#remember);
+    this.addL(this.resolveList, 'itemTap', this.#remember);
     this.onTap(this.resolveBtn, () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
   }
 

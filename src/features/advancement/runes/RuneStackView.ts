@@ -56,7 +56,7 @@ export class RuneStackView extends StackViewBase {
     this.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
     this.onTap(lookBtn, () => UI.in.openUI('CommonPropView', { propArr: Rune.in?.getTotalAtt() ?? [] }));
     this.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', RUNE_SUIT));
-    this.onChoice(this.equipList, 'itemTap', this.#showSlot);
+    this.addL(this.equipList, 'itemTap', this.#showSlot);
     this.addL(this.runeList, 'itemTap', ({ data }: DisplayEvent<ItemTap<RuneTypeInfo>>) => {
       if (!data.item.isEmpty) UI.in.openUI('RuneUseTipView', data.item);
     });

@@ -49,7 +49,7 @@ export class TitleStackView extends StackViewBase {
     this.regUI(wearBtn, 'ZJ-CH-CDAN');
     this.regGuide('TitleStackView.onTapActive', this.onTapActive);
     this.regGuide('TitleStackView.onTapWear', this.onTapWear);
-    this.onChoice(this.titleList, 'itemTap', this.#showChosen);
+    this.addL(this.titleList, 'itemTap', this.#showChosen);
     this.onTap(lookBtn, () => UI.in.openUI('TitleInfoWindow'));
     this.onTap(activeBtn, this.onTapActive);
     this.onTap(wearBtn, this.onTapWear);

@@ -37,8 +37,8 @@ export class YinYangStackView extends StackViewBase {
     this.onTap(upLevelBtn, this.#upgrade);
     this.onTap(autoUpLevelBtn, this.#upgradeRepeatedly);
     // Stops the repeated upgrade, because it would continue with the previous setting of the check box.
-    this.onChoice(this.checkBox, 'tap', () => OneClickUp.closeOneClick());
-    this.onChoice(itemList, 'itemTap', this.#choose);
+    this.addL(this.checkBox, 'tap', () => OneClickUp.closeOneClick());
+    this.addL(itemList, 'itemTap', this.#choose);
   }
 
   #upgrade(): void {

@@ -91,7 +91,7 @@ export class BossBloodyRoomView extends PanelView<Params> {
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_6001 ?? 0);
     this.panelBottomView.backHandler = () =>
       this.currentState === RECORDS ? this.#showPage(TEAM) : this.close();
-    this.onChoice(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
     for (const property of ['scrollH', 'contentWidth'] as const)
       this.onProperty(this.dungeonInfoList, property, () => this.later(this.#updatePageBtn));
   }

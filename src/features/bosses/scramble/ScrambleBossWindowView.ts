@@ -50,7 +50,7 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
         content: Msg.getContent('common_introduction_BossScrambleViewSkin'),
       }),
     );
-    this.onChoice(this.costList, 'itemTap', () => this.#showCost());
+    this.addL(this.costList, 'itemTap', () => this.#showCost());
     this.costList.selectedIndex = 0;
   }
 
@@ -81,8 +81,6 @@ export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
     const boss = this.params!;
     const { configData, serverData, isHeld } = boss;
     this.currentState = isHeld ? 'player' : 'boss';
-    // Ignores a tap that was meant for the former holder.
-    if (this.nameTxt.text !== boss.name) this.challengeBtn.noteChange();
     this.nameTxt.text = boss.name;
     this.powerTxt.text = boss.power;
     this.updateImage(this.headImg, ConstD.getBossIconUrl(configData.headPicId));

@@ -55,7 +55,6 @@ export class SpecialBossView extends PanelView<Params> {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
     this.onProperty(this.tabBar, 'selectedIndex', this.#showTab);
-    this.onChoice(this.bossList);
     this.onProperty(this.bossList, 'selectedItem', this.#showBoss);
     // These controls play no sound. Only the tabs do.
     this.addL(this.challengeBtn, 'tap', () => {

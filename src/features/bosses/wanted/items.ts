@@ -193,7 +193,6 @@ export class WantedPublishItem extends ItemView<WantedSlot> {
     for (const part of [this.headIcon, this.nameTxt, this.levelTxt, this.abilityTxt]) part.visible = !!info;
     this.#showMarks();
     if (!info) return;
-    if (this.nameTxt.text !== info.name) this.kickBtn.noteChange();
     this.headIcon.setHeadIcon(headOf(info));
     this.nameTxt.text = info.name;
     this.levelTxt.text = Msg.getPHE('threecity_player_lv', info.level ?? 0);

@@ -59,7 +59,6 @@ export class WorldBossView extends PanelView {
     this.foldBtn.selected = true;
     this.addL(this.foldBtn, 'change', this.#fold);
     this.addL(this.bossTabs, 'changing', this.#refuseLocked);
-    this.onChoice(this.bossTabs);
     this.onProperty(this.bossTabs, 'selectedIndex', this.#onBoss);
     this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'WildBossViewSkin' }));
     this.onTap(this.rankBtn, () => UI.in.openUI('WorldBossRankRewardView', this.#boss?.id));

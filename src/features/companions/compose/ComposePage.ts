@@ -47,7 +47,6 @@ export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
 
   protected override addUI(): void {
     super.addUI();
-    for (const list of [this.gradeList, this.slotList]) this.onChoice(list);
     this.gradeList.selectedIndex = this.slotList.selectedIndex = -1;
     this.onTap(this.composeBtn, () => {
       const target = this.#target;

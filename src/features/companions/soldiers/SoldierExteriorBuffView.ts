@@ -35,7 +35,7 @@ export class SoldierExteriorBuffView extends StackViewBase<number> {
     super.addUI();
     this.itemList.selectedIndex = 0;
     this.itemList.scrollV = 0;
-    this.onChoice(this.itemList, 'change', this.#showSelected);
+    this.addL(this.itemList, 'change', this.#showSelected);
     this.onTap(this.lookBtn, () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorGradePropTip));
     this.addL(this.upLevelBtn, 'tap', () => this.#raise(false));
     this.addL(this.autoUpLevelBtn, 'tap', () => this.#raise(true));

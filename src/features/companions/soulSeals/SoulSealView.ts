@@ -66,7 +66,7 @@ export class SoulSealView extends StackViewBase<number> {
       view.costForm_2 = COST_FORM;
     }
     this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
-    for (const cell of this.#cells) this.onChoice(cell, 'tap', () => this.#onCell(cell));
+    for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
     // This red point has the index 1 in the table of red points.
     this.bindItem(this.oneKeyBtn, Red.WEAR, [1]);
   }

@@ -12,7 +12,7 @@ export class SpiritSlotItem2 extends SpiritSlotItem {
   override showTip = false;
 }
 
-interface Host extends Pick<View, 'isReady' | 'onChoice'> {
+interface Host extends Pick<View, 'isReady' | 'addL'> {
   readonly slotList: List;
 }
 
@@ -44,7 +44,7 @@ export class SpiritSlotList {
   /** Registers the listeners. Must be called from `addUI` of the page. */
   open(): void {
     this.#wantedId = 0;
-    this.host.onChoice(this.host.slotList, 'change', this.onSelected);
+    this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 
   /** Shows all slots. Selects the slot that was passed to `want`, or else the first slot with equipment. */

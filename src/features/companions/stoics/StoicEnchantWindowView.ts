@@ -63,8 +63,7 @@ export class StoicEnchantWindowView extends DialogView {
       if (this.#slot && place >= 0)
         StoicCon.in?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
     });
-    for (const choice of [this.tempSkillList, this.autoCheckBox]) this.onChoice(choice);
-    this.onChoice(this.skillList, 'itemTap', this.#choose);
+    this.addL(this.skillList, 'itemTap', this.#choose);
     for (const code of [Red.ENCHANT_ONCE, Red.ENCHANT_FIVE]) RedManager.onOpen(code);
   }
 
@@ -95,8 +94,6 @@ export class StoicEnchantWindowView extends DialogView {
   /** Shows the offered enchantments, and selects the one with the highest quality. */
   #showOffers(): void {
     const offers = this.#slot?.offers ?? [];
-    // Otherwise a quick tap could accept an enchantment that has only just appeared.
-    if (offers.length) this.exchangeBtn.noteChange(false);
     const colors = offers.map(colorOf);
     const best = Math.max(-1, ...colors);
     this.tempSkillList.collection = offers;

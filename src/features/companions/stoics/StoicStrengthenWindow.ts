@@ -48,7 +48,6 @@ export class StoicStrengthenWindow extends DialogView {
     this.onTap(this.autoUpLevelBtn, () => {
       if (this.#stoic) StoicCon.in?.stoicFmeLvUpAll(this.#stoic.id, autoCheckBox.selected);
     });
-    this.onChoice(autoCheckBox);
     this.onTap(autoCheckBox, () => {
       if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });

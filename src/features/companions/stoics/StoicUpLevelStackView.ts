@@ -55,7 +55,6 @@ export class StoicUpLevelStackView extends StackViewBase {
     this.#addAction(this.showBtn, ({ id }) => StoicCon.in?.changeStoicImage(id, this.#browsed));
     this.#addAction(this.leftBtn, stoic => this.#browse(stoic, -1));
     this.#addAction(this.rightBtn, stoic => this.#browse(stoic, 1));
-    this.onChoice(this.autoCheckBox);
     this.onTap(this.autoCheckBox, () => {
       if (this.autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });

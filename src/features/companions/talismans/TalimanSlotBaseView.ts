@@ -84,7 +84,7 @@ export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
   protected override addUI(): void {
     super.addUI();
     // Stops the event, so that a tap doesn't select the talisman. The player selects talismans by quality here.
-    this.onChoice(this, 'tap', event => {
+    this.addL(this, 'tap', event => {
       event.stop();
       UI.in.openUI('TalismanLockTipView', this.data);
     });

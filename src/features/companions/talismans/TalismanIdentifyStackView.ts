@@ -43,7 +43,6 @@ export class TalismanIdentifyStackView extends StackViewBase {
         use('SeekTreasure')?.drawCard(drawId, kind, drawId === PERFECT && this.checkBox.selected),
       );
     }
-    this.onChoice(this.checkBox);
     this.itemList.scrollV = 0;
   }
 

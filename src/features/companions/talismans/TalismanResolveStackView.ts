@@ -29,7 +29,7 @@ export class TalismanResolveStackView extends StackViewBase {
       const resolve = () => TalismanCon.in?.talismanResolve(chosen);
       askWanted(chosen, ({ isBetter }) => isBetter, resolve);
     });
-    this.onChoice(this.qualityList, 'itemTap', () => this.#choose());
+    this.addL(this.qualityList, 'itemTap', () => this.#choose());
     this.qualityList.selectedIndexes = AT_FIRST;
     this.itemList.scrollV = 0;
   }
@@ -44,7 +44,6 @@ export class TalismanResolveStackView extends StackViewBase {
     for (const talisman of talismans)
       talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);
     const chosen = talismans.filter(({ isSelected }) => isSelected);
-    if (chosen.some(each => !this.#chosen.includes(each))) this.resolveBtn.noteChange();
     this.#chosen = chosen;
     this.resolveView.items = chosen;
     this.itemList.collection = talismans;

@@ -17,10 +17,7 @@ declare module '#platform/engine/events' {
 }
 
 interface Host
-  extends Pick<
-      View,
-      'stage' | 'addL' | 'onChoice' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'
-    >,
+  extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'onTap' | 'bindItem' | 'regFunc' | 'skinName'>,
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
@@ -42,7 +39,7 @@ export class TalismanSlots {
   open(soulRed?: number): void {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
-    host.onChoice(host.slotList, 'itemTap', () => this.#onTap());
+    host.addL(host.slotList, 'itemTap', () => this.#onTap());
     host.addL(host.stage!, CHOSEN, () => this.#follow());
     host.onTap(helpBtn, () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
     host.onTap(suitBtn, () => UI.in.openUI('CommonSuitView', SUIT));

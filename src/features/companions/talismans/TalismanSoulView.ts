@@ -38,7 +38,6 @@ export class TalismanSoulView extends DialogView {
       if (chosen && talismans)
         OneClickUp.openOneClick(talismans.hashCode, chosen.slotId, this.#autoBuy, true);
     });
-    this.onChoice(checkBox);
     this.onTap(checkBox, () => OneClickUp.closeOneClick());
   }
 

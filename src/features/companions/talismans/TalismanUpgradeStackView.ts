@@ -22,7 +22,6 @@ export class TalismanUpgradeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     this.#slots.open(SOUL_RED);
-    this.onChoice(this.checkBox);
     this.onTap(this.upgradeBtn, () => {
       const { chosen } = this.#slots;
       if (chosen) TalismanCon.in?.talismanUpLv(chosen.slotId, this.checkBox.selected ? 1 : 0);

@@ -139,7 +139,6 @@ export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
     const lock = (isLocked: boolean) => {
       if (this.params) TalismanCon.in?.talismanLock(this.params.idx, isLocked);
     };
-    this.onChoice(this.lockBtn);
     this.onTap(this.lockBtn, () => lock(true));
     this.onTap(this.unlockBtn, () => lock(false));
   }

@@ -61,8 +61,6 @@ test('wears a talisman in the selected slot and gives its buff to the hero, but 
   expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
   // A talisman of another equipment part replaces the worn talisman.
   await hold([talisman(3, 1), 1]);
-  // The new talisman has taken the place of another one, so the row ignores taps for a moment.
-  await pass(500);
   await wear(0);
   expect([worn().slice(0, 2), countOf(player(), talisman(2, 3))]).toEqual([
     [talisman(1, 4), talisman(3, 1)],

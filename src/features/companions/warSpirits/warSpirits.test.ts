@@ -1,10 +1,9 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { Data } from '#data/Data';
 import { pass } from '#platform/core/testing';
-import { screen } from '#platform/engine/screen';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { middleOf, tapAt, tapOn } from '#sandbox/inspect';
+import { tapOn } from '#sandbox/inspect';
 import { countOf, take } from '#sandbox/server/bag';
 import { setFunction } from '#sandbox/server/functions';
 import { hold, openPage, player, playGame, tap, view, within, world } from '#sandbox/wholeGame.testing';
@@ -255,22 +254,6 @@ async function wear(wornId: number) {
   };
   return { page, choose, selected: () => idOf(page.itemList.selectedIndex) };
 }
-
-test("a quick tap on 强化 after 还原 doesn't strengthen the exterior that has taken the place of the selected one", async () => {
-  const { page } = await wear(OTHER_SHAPE);
-  await pass(1000);
-  const raise = vi.spyOn(spirits(), 'reqLvUpExterior');
-  const { x, y } = middleOf(page.strengthenBtn);
-  tapOn(page.unShowBtn);
-  for (const [ms, count] of [
-    [400, 0],
-    [1500, 1],
-  ]) {
-    await pass(ms);
-    tapAt(screen.stage!, x, y);
-    expect(raise).toHaveBeenCalledTimes(count);
-  }
-});
 
 test('keeps the exterior that the player selects before the server answers a tap on another one', async () => {
   const { page, choose, selected } = await wear(SHAPE);

@@ -75,8 +75,6 @@ export class ThreeNodeView extends DialogView<{ nodeId: number }> {
     if (!node.isBornNode) this.#mode = 'guard';
     else this.#mode = own.teamId ? 'self' : 'team';
     const { teamId = 0 } = team ?? {};
-    // Ignores a tap that was meant for the former guards.
-    if (teamId !== this.#teamId) this.attackBtn.noteChange();
     this.#teamId = teamId;
     const members = team?.memberList ?? [];
     this.#show('team', this.teamGrp, this.teamList, this.createBtn, city.getTeamsByNode(node.nodeId));

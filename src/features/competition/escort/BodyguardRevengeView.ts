@@ -14,7 +14,7 @@ export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onFight(this.revengeBtn, this.#revenge);
+    this.onTap(this.revengeBtn, this.#revenge);
   }
 
   override update(): void {

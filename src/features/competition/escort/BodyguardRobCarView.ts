@@ -18,7 +18,7 @@ export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onFight(this.robBtn, this.#rob);
+    this.onTap(this.robBtn, this.#rob);
   }
 
   override update(): void {

@@ -43,11 +43,11 @@ export class HonorLineUpView extends PanelView<Params> {
     this.onTap(this.lockBtn, () => KingHonor.in?.reqUpdateKingHonor(KingHonor.in.embattleList));
     this.onTap(this.practiceBtn, () => KingHonor.in?.reqKingHonorPractice(KingHonor.in.embattleList));
     for (const list of [this.heroList, this.helpBattleList]) {
-      this.onChoice(list, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingHonorEmbattleInfo>>) =>
+      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingHonorEmbattleInfo>>) =>
         this.#select(data.item),
       );
     }
-    this.onChoice(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => {
+    this.addL(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => {
       this.#choose(data.item);
       // `#choose` has renewed the list, which removes the selection.
       this.itemList.selectedIndex = data.index;

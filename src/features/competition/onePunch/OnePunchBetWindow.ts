@@ -29,7 +29,6 @@ export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
   protected override addUI(): void {
     super.addUI();
     for (const [index, card] of [this.leftRadio, this.rightRadio].entries()) {
-      this.onChoice(card);
       this.onTap(card, () => this.#choose(index));
     }
   }

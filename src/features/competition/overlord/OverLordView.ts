@@ -27,8 +27,6 @@ type Seat = Pick<KingFightParts, 'playerNameTxt' | 'playerIcon' | 'vipItem' | 'c
 type KingFightParts = PartsOf<typeof KingFightItemViewSkin>;
 
 function showHolder(view: Seat, seat: OverLordInfo): void {
-  // Ignores a tap that was meant for the former holder.
-  if (view.playerNameTxt.text !== seat.name) view.challengeBtn.noteChange();
   view.playerNameTxt.text = seat.name;
   view.playerIcon.data = seat.headIcon;
   view.vipItem.data = seat.vipLevel;

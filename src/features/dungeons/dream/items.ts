@@ -37,7 +37,7 @@ export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.stageList, 'itemTap', ({ data }) =>
+    this.addL(this.stageList, 'itemTap', ({ data }) =>
       FairylandCon.in?.set_curFairylandDungeonInfo((data as ItemTap<FairylandDungeonInfo>).item),
     );
   }
@@ -73,7 +73,6 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this);
-    this.onChoice(this);
   }
 
   override update(): void {

@@ -61,7 +61,7 @@ export class LimitedChallengeView extends PanelView<Params> {
     const { leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn } = this;
     this.onTap(leftBtn, () => this.#turn(-1));
     this.onTap(rightBtn, () => this.#turn(1));
-    this.onChoice(this.roundList, 'itemTap', ({ data }) =>
+    this.addL(this.roundList, 'itemTap', ({ data }) =>
       this.#challenge?.set_curRoundInfo((data as ItemTap<TimeChallengeRoundInfo>).item),
     );
     this.onTap(challengeBtn, this.#fight);

@@ -60,9 +60,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.onTap(this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId));
     this.onTap(this.challengeBtn, () => con().reqStartDungeon());
     this.#switches.listen();
-    this.onChoice(this.tweenListView.itemList, 'itemTap', ({ data }) =>
-      this.onTapDungeonList(data as ItemTap),
-    );
+    this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.onTapDungeonList(data as ItemTap));
   }
 
   override update(): void {

@@ -63,7 +63,7 @@ export class UnderTownRoomView extends PanelView<number | string> {
     this.onTap(this.challengeBtn, () => undertown().reqStartUndertown());
     this.onTap(this.leftBtn, () => this.#strip.turn(-1));
     this.onTap(this.rightBtn, () => this.#strip.turn(1));
-    this.onChoice(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
+    this.addL(this.itemList, 'itemTap', ({ data }) => this.#onDungeonChange((data as ItemTap).index));
     this.addL(this.itemList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
   }
 

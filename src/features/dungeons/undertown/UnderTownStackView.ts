@@ -59,7 +59,7 @@ export class UnderTownStackView extends StackViewBase {
     );
     this.onTap(leftBtn, () => this.#strip.turn(-1));
     this.onTap(rightBtn, () => this.#strip.turn(1));
-    this.onChoice(itemList, 'itemTap', ({ data }) => this.#onItemListChange((data as ItemTap).index));
+    this.addL(itemList, 'itemTap', ({ data }) => this.#onItemListChange((data as ItemTap).index));
   }
 
   override update(): void {

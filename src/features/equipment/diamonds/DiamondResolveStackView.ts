@@ -76,8 +76,7 @@ export class DiamondResolveStackView extends StackViewBase {
     super.addUI();
     const { typeList, numList, itemList, lookBtn, resolveBtn } = this;
     for (const list of [typeList, numList])
-      this.onChoice(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
-    this.onChoice(itemList);
+      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
     this.addL(itemList, 'propertyChange', this.#showGain);
     this.onTap(lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
     this.onTap(resolveBtn, () => {

@@ -20,7 +20,6 @@ export class DiamondSuitActivationStackView extends StackViewBase {
     super.addUI();
     this.regUI(this, 'YZTZ-TZ');
     this.onTap(this.lookBtn, () => showAtts(DiamondCon.in?.get_sysInfo().curSuitAtts));
-    this.onChoice(this.tabList);
   }
 
   override update(): void {

@@ -37,7 +37,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { composeBtn, godArmsComposeBtn, itemList } = this;
-    for (const list of [this.tabList, itemList]) this.onChoice(list);
     this.onProperty(itemList, 'selectedItem', this.#showRecipe);
     this.onTap(composeBtn, () => {
       if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
@@ -80,8 +79,6 @@ export class DiamondSuitComposeStackView extends StackViewBase {
       partArr.find(part => part === recipe) ??
       partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ??
       partArr[0];
-    // The player hasn't chosen this recipe, and must see it first.
-    if (this.#recipe !== recipe) this.composeBtn.noteChange();
     this.#showRecipe();
   }
 

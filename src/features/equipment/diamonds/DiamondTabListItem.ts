@@ -47,7 +47,6 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.detailList);
     this.onProperty(this.detailList, 'selectedItem', () => callAhead(this.#tellChosen, this));
   }
 

@@ -26,7 +26,6 @@ export class JewelleryResolveStackView extends StackViewBase {
   protected override addUI(): void {
     super.addUI();
     const { resolveBtn, helpBtn, itemList } = this;
-    this.onChoice(itemList);
     this.onTap(resolveBtn, () => ResolveCon.in?.resolveChosen(itemList.selectedItems));
     this.onTap(helpBtn, () =>
       UI.in.openUI('IntroductionView', { content: Msg.getContent('jewellery_resolve_rule') }),

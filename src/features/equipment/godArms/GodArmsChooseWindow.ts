@@ -35,7 +35,7 @@ export class GodArmsChooseWindow extends DialogView<Params> {
     super.addUI();
     const { itemList, chooseBtn, sureBtn } = this;
     itemList.multiSelect = true;
-    this.onChoice(itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
+    this.addL(itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
       const { selectedIndexes } = itemList;
       if (selectedIndexes.length > this.#needed)
         itemList.selectedIndexes = selectedIndexes.filter(index => index !== data.index);

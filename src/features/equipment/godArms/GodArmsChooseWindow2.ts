@@ -27,7 +27,7 @@ export class GodArmsChooseWindow2 extends DialogView<Params> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.itemList, 'itemTap', this.#showChosen);
+    this.addL(this.itemList, 'itemTap', this.#showChosen);
     this.onTap(this.sureBtn, () => {
       const { targetItem } = this.params ?? {};
       if (targetItem)

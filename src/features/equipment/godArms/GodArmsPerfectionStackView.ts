@@ -22,7 +22,6 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
     Events.godEquipLoaded,
     Events.godEquipWorn,
     Events.godAttributesChanged,
-    Events.godAttributeGrew,
     Events.godEquipGraded,
     Events.godAttributeKindChanged,
   ];
@@ -59,9 +58,8 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   protected override refresh(slot: GodEquipSlotInfo, ...[code]: Heard<this>): void {
-    if (code === Events.godAttributeGrew) this.typeBtn.noteChange(false);
     // Updates the whole page, because the values of the attributes depend on the equipment.
-    else if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
+    if (code === Events.godEquipWorn || code === Events.godEquipGraded) this.showChosen();
     else this.#showProps(slot);
   }
 }

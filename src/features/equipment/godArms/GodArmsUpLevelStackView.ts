@@ -54,7 +54,6 @@ export class GodArmsUpLevelStackView extends GodArmsPage {
   protected override addUI(): void {
     super.addUI();
     const { upLevelBtn, getLinkBtn, checkBox } = this;
-    this.onChoice(checkBox);
     this.onTap(upLevelBtn, () => {
       if (this.chosen) GodEquipCon.in?.upHeroEquip(this.chosen.slotId, false, checkBox.selected);
     });

@@ -35,7 +35,7 @@ export class JingMaiMainView extends PanelView {
     const { breakBtn, getLab, checkBox } = this;
     this.bindItem(breakBtn, RED);
     this.onTap(breakBtn, () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
-    this.onChoice(checkBox, 'change', this.#showCost);
+    this.addL(checkBox, 'change', this.#showCost);
     this.onTap(getLab, () => {
       const { consumeType = 0, itemMarketId: marketId } = HeroVein.in?.current ?? {};
       const item = Item.getItemObject(0, consumeType);

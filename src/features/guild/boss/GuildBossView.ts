@@ -65,7 +65,7 @@ export class GuildBossView extends PanelView<number | string> {
       const [first] = this.#passes;
       if (first) Player.in?.getAnotherPlayerInfo(first.name);
     });
-    this.onChoice(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
+    this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
       this.#boss = data.item;
       this.#showFloor();
     });

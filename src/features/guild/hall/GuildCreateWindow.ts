@@ -34,7 +34,6 @@ export class GuildCreateWindow extends DialogView {
   protected override addUI(): void {
     super.addUI();
     this.nameInput.text = '';
-    this.onChoice(this.optionList);
     this.optionList.selectedIndex = 0;
     this.onTap(this.createBtn, this.#create);
   }

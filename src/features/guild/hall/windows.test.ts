@@ -203,15 +203,15 @@ test('does not automatically accept an applicant whose refusal the server has no
   party().changeVipAuto(false);
 });
 
-test('slow triple taps refuse and accept only one applicant each', async () => {
+test('double taps refuse and accept only one applicant each', async () => {
   await receiveApplications();
   const first = row(view('GuildApplicationView').applyList, 0);
   const guild = guildOf(player())!;
   const numbers = [guild.applicants.length];
   for (const name of ['refuseBtn', 'agreeBtn']) {
-    for (const _ of 'abc') {
+    for (const _ of 'ab') {
       tapOn(first[name]);
-      await pass(350);
+      await pass(300);
     }
     await pass(1000);
     numbers.push(guild.applicants.length);

@@ -73,7 +73,7 @@ export class GuildStageRoomStackView extends StackViewBase {
     this.onTap(this.challengeBtn, () => con().reqPartyDungeonStartDungeon());
     this.onTap(this.leftBtn, () => this.#strip.turn(-1));
     this.onTap(this.rightBtn, () => this.#strip.turn(1));
-    this.onChoice(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose(data.index));
+    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose(data.index));
     this.addL(this.dungeonInfoList, 'propertyChange', () => this.later(() => this.#strip.updatePageBtn()));
     this.#switches.listen();
   }

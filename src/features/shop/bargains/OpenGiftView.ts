@@ -39,7 +39,6 @@ export class OpenGiftView extends PanelView {
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It is kept when the player selects another day. */
   #place = 0;
-  #shown: OpenGiftInfo | undefined;
 
   protected override addUI(): void {
     super.addUI();
@@ -85,9 +84,6 @@ export class OpenGiftView extends PanelView {
 
   #showPack(): void {
     const pack = this.#pack;
-    // Ignores a tap that was meant for the former pack.
-    if (pack !== this.#shown) this.buyBtn.noteChange();
-    this.#shown = pack;
     this.removeTask(this.hashCode);
     if (!pack) return;
     const { bannerPic, moneyType = 0, moneyNum = 0, price = 0, effectRes, scale = 1 } = pack.cfg;

@@ -18,6 +18,7 @@ export const oneYuanCalls = calls('Player', {
      */
     oneYuanBuy: 'id: int',
   },
+  answers: { oneYuanBuy: 'onBuyGoods' },
   client: { onGetOneYuanInfo: 'list: OneYuanOffer[]', onOneYuanBuy: 'id: int, items: ItemInfo[]' },
 });
 

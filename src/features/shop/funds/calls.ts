@@ -42,6 +42,7 @@ export const fundCalls = calls('Player', {
     /** The client never sends this call. */
     getInvestFundList: '',
   },
+  answers: { buyLevelFund: 'onBuyGoods' },
   client: {
     onSyncLevelFund: 'list: LevelPayout[]',
     onGetLevelFundList: 'list: LevelPayout[]',

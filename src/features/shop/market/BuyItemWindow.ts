@@ -84,12 +84,8 @@ export class BuyItemWindow extends DialogView<Wanted> {
 
   /** Updates the price and the purchase limit after the server has sent the offers again. */
   #refreshOffer(): void {
-    const previous = this.#offer;
-    if (!previous) return;
-    const offer = latest(previous);
-    // Ignores a tap that was meant for the former price.
-    if (JSON.stringify(priceOf(offer, 1)) !== JSON.stringify(priceOf(previous, 1))) this.sureBtn.noteChange();
-    this.#offer = offer;
+    if (!this.#offer) return;
+    this.#offer = latest(this.#offer);
     this.update();
   }
 

@@ -62,7 +62,6 @@ abstract class OfferCard<T extends ShopItemInfo | MarketItemInfo> extends OfferR
   protected override addUI(): void {
     super.addUI();
     this.onTap(this, this.buy);
-    this.onChoice(this);
   }
 }
 

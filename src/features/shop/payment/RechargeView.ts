@@ -113,8 +113,6 @@ export class RechargeListItemView extends ItemView<Goods> {
     this.updateImage(this.priceImg, ConstD.getChargePic(`text/${url}`));
     this.updateImage(this.titleImg, ConstD.getChargePic(`title/${url}`));
     const isFirst = !boughtCount(id);
-    // The first order gives more ingots. The row ignores a tap that was meant for this offer.
-    if (this.firstMark.visible && !isFirst) this.noteChange();
     showTimes(this.firstMark, isFirst ? multiple?.first : 0);
     showTimes(this.specialMark, isFirst ? 0 : multiple?.Notfirst);
   }

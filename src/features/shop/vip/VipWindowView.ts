@@ -133,8 +133,6 @@ export class VipWindowView extends DialogView<number | string> {
     if (!vip) return;
     const page = this.currentPage;
     changePageBtns(page, this.minPage, this.totalPage, this.leftBtn, this.rightBtn, HIDING, true);
-    // Ignores a tap that was meant for the gift of another level.
-    if (page !== vip.currentVipPage) this.buyBtn.noteChange();
     vip.currentVipPage = page;
     this.#showRedPoints();
     const level = vip.getVipData(page);

@@ -73,7 +73,7 @@ export class ChatPluginView extends ChatStrip {
     super.addUI();
     this.addL(this.scroller, 'tap', () => this.openChat({ hideSystem: true }));
     this.addL(this.foldBtn, 'change', () => this.#fold(!this.foldBtn.selected));
-    this.onChoice(this.channelList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Entry>>) =>
+    this.addL(this.channelList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Entry>>) =>
       this.#choose(data.index),
     );
     this.onTap(this.sendBtn, this.#send);

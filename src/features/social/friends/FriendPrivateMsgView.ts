@@ -52,7 +52,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
 
   protected override addUI(): void {
     super.addUI();
-    this.onChoice(this.partnerList, 'change', this.#onPartner);
+    this.addL(this.partnerList, 'change', this.#onPartner);
   }
 
   get #partner(): string | undefined {

@@ -103,8 +103,6 @@ export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
   /** Shows the buttons. An accepted gift is only shown if both players are friends. */
   protected override showButtons({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
     const hasGift = !!giftStatus && (isMutual || receiveStatus === 0);
-    // The button to follow the player moves to the place of the gift.
-    if (hasGift !== this.giftGroup.visible) this.followGroup.noteChange();
     show(this.followGroup, !isMutual);
     show(this.followBtn, !isMutual);
     show(this.followMarkImg, isMutual);

@@ -44,13 +44,13 @@ test('unfollows only the player who was in the tapped row when the touch began',
   expect([...second, names()]).toEqual(['小白', '小红', 3, '小蓝', ['小白', '小绿']]);
 });
 
-test('a slow triple tap unfollows only one friend', async () => {
+test('a double tap unfollows only one friend', async () => {
   FriendCon.in!.isDeleteStatus = true;
   const { deleteBtn } = row((await openPage('FriendView')).list);
   const before = names().length;
-  for (const _ of 'abc') {
+  for (const _ of 'ab') {
     tapOn(deleteBtn);
-    await pass(350);
+    await pass(300);
   }
   expect(before - names().length).toBe(1);
 });

@@ -29,7 +29,7 @@ export class MailView extends PanelView {
     this.onTap(this.getAllBtn, () => MailCon.in?.getAllMailItems());
     this.onTap(this.delAllBtn, () => MailCon.in?.delAllMail());
     this.bindItem(this.getAllBtn, RED_POINT);
-    this.onChoice(this.mailList, 'itemTap', ({ data }) =>
+    this.addL(this.mailList, 'itemTap', ({ data }) =>
       UI.in.openUI('MailWindow', (data as ItemTap<MailInfo>).item),
     );
   }
@@ -45,8 +45,6 @@ export class MailView extends PanelView {
     if (code === Events.mailsToClaimChanged) return;
     this.#showDelAll();
     if (code === Events.mailsChanged) this.#showList();
-    // 一键领取 also marks letters as read that the player hasn't opened.
-    else this.delAllBtn.noteChange(false);
   }
 
   /** Fills the list again. Keeps the scroll position if the new list is long enough. */

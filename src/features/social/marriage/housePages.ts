@@ -64,7 +64,7 @@ export class FateHouseStackView extends StackViewBase {
     this.bindItem(this.upBtn, Red.HOUSE);
     this.bindItem(this.expBtn, EXP_RED);
     this.bindItem(this.shopBtn, RedManager.SHOP_TAG_3005 ?? 0);
-    this.onChoice(this.coinCheckBox, 'change', () => this.#chooseCoin());
+    this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
     OneClickUp.register(this, this.autoBtn, this.stopBtn, con, con.buildUpGrade);
   }
 
@@ -138,7 +138,7 @@ export class FateHouseWindowView extends DialogView {
     this.onTap(this.sureBtn, () => {
       if (this.#kind) FateCon.in?.setBuildLevel(this.#kind);
     });
-    this.onChoice(this.itemList, 'change', this.#showButton);
+    this.addL(this.itemList, 'change', this.#showButton);
   }
 
   get #kind(): MarryPriceData | undefined {
@@ -156,12 +156,6 @@ export class FateHouseWindowView extends DialogView {
     const kind = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
     this.itemList.selectedIndex = kind ? con.marryPriceDatas.indexOf(kind) : -1;
     this.#showButton();
-  }
-
-  override command(): void {
-    this.update();
-    // Ignores a tap that was meant for the previous selection. The mate may have bought that house.
-    this.sureBtn.noteChange();
   }
 
   #showButton(): void {

@@ -219,8 +219,6 @@ test('shows the weddings of other players one after another', async () => {
   const shown = () => view('FateWeddingBlessingWindowView')?.proposerTxt.text;
   const next = async () => {
     for (let second = 0; second < 60 && !shown(); second++) await pass(1000);
-    // The window ignores taps for a moment after it has opened.
-    await pass(1000);
     return shown();
   };
   expect(await next()).toBe('甲11');

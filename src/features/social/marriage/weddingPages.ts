@@ -3,7 +3,7 @@ import * as Events from '#framework/events';
 import { Prompt } from '#framework/prompts/Prompt';
 import { CallLater } from '#platform/core/CallLater';
 import { classes } from '#platform/core/classes';
-import { harmlessControls, pauseTaps } from '#platform/core/remote/answers';
+import { pauseTaps } from '#platform/core/remote/answers';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
@@ -118,7 +118,6 @@ export class FateWeddingWindowView extends DialogView<PlayerInfo> {
       if (!this.params?.rid) Prompt.msgId('fate_no_mate_object');
       else if (kind) FateCon.in?.proposeMarry(this.params.rid, kind.id);
     });
-    this.onChoice(this.itemList);
     this.itemList.selectedIndex = 0;
   }
 
@@ -177,8 +176,6 @@ export class FateWeddingProposeWindowView extends DialogView<Proposal> {
       this.close();
     };
     this.panelBottomView.closeHandler = this.panelBottomView.backHandler = refuse;
-    // This × sends an answer, so it must not react before the player has read the proposal.
-    harmlessControls.delete(this.panelBottomView.closeBtn!);
     this.onTap(this.refuseBtn, refuse);
     this.onTap(this.agreeBtn, () => {
       pauseTaps();

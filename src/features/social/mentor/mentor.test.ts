@@ -237,13 +237,13 @@ test("returns the token of an invitation if the invited player doesn't answer", 
   expect([countOf(player(), TOKEN), letters().length - before]).toEqual([0, 1]);
 });
 
-test("a slow triple tap doesn't spend further tokens on the next players in the list", async () => {
+test("a double tap doesn't spend a second token on the next player in the list", async () => {
   await findSeekers();
   give(player(), [{ id: TOKEN, num: 3 }]);
   const { recruitBtn } = (await open(2)).itemList.rendererAt(0);
-  for (const _ of 'abc') {
+  for (const _ of 'ab') {
     tapOn(recruitBtn);
-    await pass(350);
+    await pass(300);
   }
   expect(countOf(player(), TOKEN)).toBe(2);
 });

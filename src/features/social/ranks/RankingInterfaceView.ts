@@ -45,7 +45,7 @@ export class RankingInterfaceView extends PanelView<{ readonly type?: string } |
     });
     this.onTap(this.oneKeyBtn, () => Ranking.in?.onKeyWorship());
     this.onTap(this.backBtn, this.close);
-    this.onChoice(this.tabList, 'change', this.#onTab);
+    this.addL(this.tabList, 'change', this.#onTab);
   }
 
   override update(): void {

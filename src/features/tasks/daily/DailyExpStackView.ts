@@ -33,7 +33,7 @@ export class DailyExpStackView extends StackViewBase {
       if (chosen) HangUpExp.instance?.startSpeedUpExp(chosen.multiple);
     });
     this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
-    this.onChoice(this.itemList, 'change', this.#showChosen);
+    this.addL(this.itemList, 'change', this.#showChosen);
     this.addCycle(SECOND, this.#showTime);
   }
 
@@ -55,11 +55,8 @@ export class DailyExpStackView extends StackViewBase {
   override command(...[code, info]: Heard<this>): void {
     if (code === Events.idleExpChanged) this.itemList.collection?.refreshItem(info);
     else {
-      const chosen = this.#chosen;
       if (code === Events.idleExpKnown) this.#showList();
       this.#choose();
-      // Ignores a tap that was meant for the multiplier that the player had selected.
-      if (this.#chosen !== chosen) this.receiveBtn.noteChange();
     }
     this.#showState();
     this.#showTime();

@@ -46,7 +46,7 @@ export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
     this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
     this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
     this.show(this.data);
-    keepClear(this, this.goBtn, this.getBtn);
+    keepClear(this, this.goBtn);
   }
 
   protected abstract show(task: T): void;

@@ -31,13 +31,12 @@ test.each([
   vi.useRealTimers();
 });
 
-test('on a busy phone, taps are paused and prices are unread until the result has been visible for a moment', async () => {
+test('on a busy phone, prices are unread until the result has been visible for a moment', async () => {
   vi.useFakeTimers();
   // Replaces the frames of the previous tests, which had another clock.
   await pass(2000);
   RpcDef.schema = schema;
-  const [paying, feeding] = [{}, {}];
-  handleTap(paying, pauseTaps);
+  const feeding = {};
   handleTap(feeding, () => noteRequest(buy, []));
   handleCall(onBuy, () => {});
   let drawing = 700;
@@ -53,8 +52,8 @@ test('on a busy phone, taps are paused and prices are unread until the result ha
     return result;
   };
   await pass(500);
-  expect([isAwaiting(paying), isUnread()]).toEqual([true, true]);
+  expect(isUnread()).toBe(true);
   await pass(600);
-  expect([isAwaiting(paying), isUnread()]).toEqual([false, false]);
+  expect(isUnread()).toBe(false);
   vi.useRealTimers();
 });

@@ -57,7 +57,7 @@ export interface ExteriorRow<E extends Exterior> {
   readonly showMore?: (exterior: E) => void;
 }
 
-type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onChoice' | 'onTap' | 'bindItem' | 'updateImage'>;
+type Bound = Pick<StackViewBase, 'isReady' | 'addL' | 'onTap' | 'bindItem' | 'updateImage'>;
 /** Page or window that shows the exteriors. The two buttons for the preview are optional. */
 interface ExteriorHost extends Bound, Omit<PartsOf<typeof ExteriorPageSkin>, 'previewBtn' | 'cancelPreBtn'> {
   currentState: string | undefined;
@@ -85,7 +85,7 @@ export class ExteriorBoard<E extends Exterior> {
   open(): void {
     const { host, row } = this;
     this.#toTop();
-    host.onChoice(host.itemList, 'change', () => this.#showSelected());
+    host.addL(host.itemList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     host.onTap(host.lookBtn, row.openDetails);
@@ -116,15 +116,13 @@ export class ExteriorBoard<E extends Exterior> {
 
   /** Shows the exteriors. The selection stays on the exterior `keptId`, or at the same place if the ID is 0. */
   show(keptId = 0): void {
-    const { host, selected } = this;
+    const { host } = this;
     if (!host.isReady) return;
     host.updateImage(host.bgImg, ConstD.getCommonImg('co_bg_1'));
     const all = [...this.row.all()];
     host.itemList.collection = all;
     const place = all.findIndex(({ id }) => id === keptId);
     if (place >= 0) host.itemList.selectedIndex = place;
-    // The player hasn't chosen this exterior, so the next tap is probably meant for the previous one.
-    if (this.selected !== selected) host.strengthenBtn.noteChange(false);
     this.#showSelected();
   }
 

@@ -91,7 +91,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.addL(resetBtn, 'tap', this.#reset);
     this.addL(leftBtn, 'tap', () => this.#turnTo(this.#page - 1));
     this.addL(rightBtn, 'tap', () => this.#turnTo(this.#page + 1));
-    this.onChoice(skipBtn, 'change', () => LocalStore.set(SKIP_KEY, skipBtn.selected ? '1' : '0'));
+    this.addL(skipBtn, 'change', () => LocalStore.set(SKIP_KEY, skipBtn.selected ? '1' : '0'));
     for (const box of this.#boxes) this.addL(box, 'tap', () => this.#openBox(box));
   }
 

@@ -113,7 +113,7 @@ export class SlotMachineView extends PanelView {
       joystickCon.visible = true;
     });
     this.#setSpinning(false);
-    this.onChoice(btnList, 'change', this.#choose);
+    this.addL(btnList, 'change', this.#choose);
     this.addL(joystickCon, 'tap', this.#pull);
     this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.#config.rule ?? '' }));
     this.addL(recordBtn, 'tap', () => {
@@ -226,7 +226,7 @@ export class SlotMachineView extends PanelView {
       this.#won = undefined;
       this.#setSpinning(false);
       // The player must see the result before the next tap counts.
-      this.joystickCon.noteChange(false);
+      this.joystickCon.noteChange();
       if (won) UI.in.openUI('SlotMachineResultTips', won);
     });
   }

@@ -48,10 +48,10 @@ export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData
     super.addUI();
     this.#wishes = [];
     this.addL(this.trueBtn, 'tap', this.#confirm);
-    this.onChoice(this.checkBox, 'change', this.#showTips);
+    this.addL(this.checkBox, 'change', this.#showTips);
     for (const [index, group] of this.#groups.entries()) {
       group.scrollV = 0;
-      this.onChoice(group, 'itemTap', ({ data }: { data: ItemTap<WishDrawChooseData> }) =>
+      this.addL(group, 'itemTap', ({ data }: { data: ItemTap<WishDrawChooseData> }) =>
         this.#toggle(index, data.item),
       );
     }
