@@ -92,8 +92,12 @@ export class Evening {
         diary.push({ minute: diary.length + 1, ...sight.player, defeats, ...(await this.#measure()) });
         await this.#photograph(`minute ${String(diary.length).padStart(2, '0')}`);
         tell?.(diary.at(-1)!);
-      } else if (troubles.length && passed >= troubles[0][0] * minutes) await troubles.shift()![1]();
-      else await this.#touch(this.#player.choose(sight));
+      } else if (troubles.length && passed >= troubles[0][0] * minutes) {
+        await troubles.shift()![1]();
+        // The player couldn't tap during the interruption, so it doesn't count as playing time.
+        await this.#see();
+        this.#time = sight.time;
+      } else await this.#touch(this.#player.choose(sight));
     }
     await this.#photograph('end');
     for (const line of this.game.log) this.faults.add(line);
