@@ -22,6 +22,11 @@ const offers = {
   month: (): boolean => !Welfarehall.in?.hasMonthCard(),
 };
 
+/** Opens the page of a fund. If the fund is still locked, tells the player at which level it is unlocked. */
+function openFund(funcId: number): void {
+  if (NewFunction.isOpen(funcId, true)) UI.in.openUI('FundView', funcId);
+}
+
 export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
 
 /**
@@ -48,9 +53,9 @@ export class RechargePopUpWindow extends PanelView {
 
   protected override addUI(): void {
     super.addUI();
-    this.onTap(this.investBtn, () => UI.in.openUI('FundView', Feature.LARGE_FUND));
+    this.onTap(this.investBtn, () => openFund(Feature.LARGE_FUND));
     this.onTap(this.monthBtn, () => UI.in.openUI('WelfarehallView', 0));
-    this.onTap(this.levelBtn, () => UI.in.openUI('FundView', Feature.LEVEL_FUND));
+    this.onTap(this.levelBtn, () => openFund(Feature.LEVEL_FUND));
     this.onTap(this.closeBtn, this.close);
   }
 
