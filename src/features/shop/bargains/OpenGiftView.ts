@@ -35,7 +35,13 @@ export interface OpenGiftView extends PartsOf<typeof OpenGiftViewSkin> {}
 /** Window with the packs for the first days of a server, and their rewards. */
 export class OpenGiftView extends PanelView {
   static override skin = 'OpenGiftViewSkin';
-  override commands = [Events.openPacksKnown, Events.openPackBought, Events.openPackTaken];
+  override commands = [
+    Events.openPacksKnown,
+    Events.openPackBought,
+    Events.openPackTaken,
+    Events.vipLevelChanged,
+    Events.vipPointChanged,
+  ];
   readonly #figure = new FigureSlot();
   /** Index of the selected pack. It is kept when the player selects another day. */
   #place = 0;
@@ -65,6 +71,7 @@ export class OpenGiftView extends PanelView {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.openPacksKnown) this.update();
+    else if (code === Events.vipLevelChanged || code === Events.vipPointChanged) this.#showVip();
     else if (data.id === this.#pack?.id) {
       if (code === Events.openPackBought) this.#showSale();
       this.#showGifts();
