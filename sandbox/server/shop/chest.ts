@@ -132,6 +132,7 @@ eachDay(player => {
   player.props.sopenBox = 0;
   for (const { isMadeUp, props } of friendsOf(player))
     if (isMadeUp && props.level < GROWN) props.level = Math.min(GROWN, props.level + STEP);
+  sendChest(player);
 });
 
 answer('Player', {

@@ -17,7 +17,7 @@ export interface TreasureChestView extends PartsOf<typeof TreasureChestViewSkin>
 /** Window with the rewards for sharing the game. Only WeChat shows the pages about friends. */
 export class TreasureChestView extends TabWindow {
   static override skin = 'TreasureChestViewSkin';
-  override commands = [Events.shareBoxOpened];
+  override commands = [Events.shareBoxOpened, Events.shareChestKnown];
 
   protected get pages() {
     return Object.values(PAGES).slice(0, App.isWxGame ? undefined : 1);
