@@ -77,8 +77,6 @@ test('mails an unopened chest when the player gets the next one', () => {
   const [guest] = guests;
   const chests = () => lettersOf(guest).filter(title => title === '江湖宝匣').length;
   guest.ask('shareSuccess');
-  guest.leave();
-  guest.enter();
   moveClock(world, 61_000);
   expect(chests()).toBe(0);
   expect(guest.answerTo('shareSuccess', 'onShareSuccess')).toEqual([0]);

@@ -121,8 +121,10 @@ function sendFormerBox(player: Player): void {
     );
 }
 
-whenJoined(({ props }) => {
-  props.shareBonus = 1;
+whenJoined(player => {
+  player.props.shareBonus = 1;
+  // After a new login, the client shows no button for opening the box.
+  sendFormerBox(player);
 });
 /** Levels that each simulated friend gains per day. */
 const STEP = 3;

@@ -94,6 +94,16 @@ test('gives up to 15 boxes a day for shares, and further rewards for opened boxe
   expect([Player.in!.sopenBox, Player.in!.sopenAddBox]).toEqual([0, 15]);
 });
 
+test('sends an earned box by mail if the player logs in again before opening it', async () => {
+  shares().shareSuccess();
+  await settle();
+  fight.disconnect();
+  await fight.connect();
+  await settle();
+  const { mails } = server().character.areas.mail as { mails: { title: string }[] };
+  expect([mails.at(-1)?.title, Player.in!.sopenBox]).toEqual(['江湖宝匣', 1]);
+});
+
 test('gives each reward for invited friends once: for their level, their number and their purchases', async () => {
   await share(6);
   const ask = async () => {
