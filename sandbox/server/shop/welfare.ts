@@ -178,8 +178,10 @@ answer('Player', {
   reqDayTimingGetRewar: (player, id) =>
     player.client.onDayTimingGetRewar(take(player, 'supplies', id), id, 0),
   reqSeventDayLoginInfo: sendLogins,
-  reqSeventDayLoginGetRewar: (player, id) =>
-    player.client.onSevenDayLoginGetRewar(take(player, 'logins', id), id, 0),
+  reqSeventDayLoginGetRewar(player, id) {
+    player.client.onSevenDayLoginGetRewar(take(player, 'logins', id), id, 0);
+    sendLogins(player);
+  },
 
   getLevelGiftInfo: sendLevels,
   receiveLevelGiftPrize(player, id) {
