@@ -43,18 +43,9 @@ export class ShopCommonView extends PanelView<Params> {
 
   override update(): void {
     if (!this.params) return;
-    this.panelBottomView.title = this.params.label;
-    showPurse(this, this.params.id);
-    this.#fill();
-  }
-
-  override command(): void {
-    this.#fill();
-  }
-
-  #fill(): void {
-    if (!this.params) return;
-    const { id, locateItem } = this.params;
+    const { id, label, locateItem } = this.params;
+    this.panelBottomView.title = label;
+    showPurse(this, id);
     showOffers(this.itemList, offersOf(id), locateItem);
   }
 

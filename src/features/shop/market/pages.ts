@@ -50,10 +50,6 @@ export abstract class OfferPage extends StackViewBase<ShopPage> {
     this.#fill();
   }
 
-  override command(): void {
-    this.#fill();
-  }
-
   #fill(): void {
     if (this.isReady) showOffers(this.itemList, this.offers, this.#located);
   }
