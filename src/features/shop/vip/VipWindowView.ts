@@ -37,7 +37,12 @@ export class VipWindowView extends DialogView<number | string> {
   minPage = 1;
   /** Last page of the selected tab. */
   totalPage = 1;
-  override commands = [Events.vipLevelChanged, Events.vipGiftsChanged, Events.moneyChanged];
+  override commands = [
+    Events.vipLevelChanged,
+    Events.vipPointChanged,
+    Events.vipGiftsChanged,
+    Events.moneyChanged,
+  ];
 
   protected override initUI(): void {
     listRewards(this.giftList, GIFT_COLUMNS);
