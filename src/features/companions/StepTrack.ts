@@ -12,8 +12,6 @@ export abstract class StepTrack<
   S extends StarStep,
 > extends CompanionTrack<O> {
   protected abstract readonly steps: readonly S[];
-  /** Whether each change also updates the red points of the bonds that contain the companion. */
-  protected readonly marksChains: boolean = true;
 
   protected get curStarCfg(): S | undefined {
     return this.steps[this.level - 1];
@@ -74,7 +72,8 @@ export abstract class StepTrack<
   }
 
   protected override onSet(move: TrackMove): void {
-    if (this.marksChains && this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
+    // A bond can only be activated with all its companions, and its stars depend on theirs.
+    if (this.owner?.isLoaded) use('FetterCon')?.triggerRedTip();
     super.onSet(move);
   }
 

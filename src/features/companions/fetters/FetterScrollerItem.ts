@@ -9,6 +9,7 @@ import type { ItemTap } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
+import { PeriCon } from '../peris/PeriCon';
 import { PetCon } from '../pets/PetCon';
 import { SoldierCon } from '../soldiers/SoldierCon';
 import { FetterCon } from './FetterCon';
@@ -25,13 +26,20 @@ const COLUMNS = 4;
 const PARTNERS_BY_EVENT: Partial<Record<EventCode, (id: number) => Partner | undefined>> = {
   [Events.petActivated]: id => PetCon.in?.petSysInfo.getPetInfoById(id),
   [Events.soldierActivated]: id => SoldierCon.in?.sysInfo.getInfoById(id),
+  [Events.periActivated]: id => PeriCon.in?.periSysInfo.getPeriInfoById(id),
 };
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
 
 /** Section of `FetterMainView`. The window has one section for active bonds, and one for inactive bonds. */
 export class FetterScrollerItem extends ItemView<FetterInfo[]> {
-  override commands = [Events.chainStarred, Events.chainBroken, Events.petActivated, Events.soldierActivated];
+  override commands = [
+    Events.chainStarred,
+    Events.chainBroken,
+    Events.petActivated,
+    Events.soldierActivated,
+    Events.periActivated,
+  ];
 
   protected override defaultSkin() {
     return findSkin('FetterScrollerItemSkin');

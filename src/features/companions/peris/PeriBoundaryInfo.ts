@@ -13,7 +13,6 @@ import type { BoundaryStep } from './tables';
 /** Boundary (rank) of a peri. It determines the peri's quality and skill level. The last boundary unlocks the stars. */
 export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
   protected override readonly code = Events.periBoundaryRaised;
-  protected override readonly marksChains = false;
   /** Records of the boundaries that the page shows. The first boundary has no record. */
   readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
 

@@ -11,7 +11,6 @@ import type { PeriStarStep } from './tables';
 /** Stars of a peri. They raise the peri's buff. The last boundary (rank) unlocks them. */
 export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
   protected override readonly code = Events.periStarred;
-  protected override readonly marksChains = false;
 
   constructor(
     peri: PeriInfo | undefined,
