@@ -402,6 +402,6 @@ export const PlayerInfoTipsViewSkin = skin({
     petInfo_tips: { without: ['starTxt', 'typeLvTitle', 'typeLvTxt', 'lvImg'] },
     periInfo_tips: { without: ['starList', 'typeLvTitle', 'typeLvTxt', 'lvImg'] },
     soldierInfo_tips: { without: ['starTxt', 'lvImg'] },
-    stoicInfo_tips: { without: ['starList', 'starTxt', 'typeLvTitle'] },
+    stoicInfo_tips: { without: ['starList', 'starTxt', 'lvTitle', 'lvTxt', 'typeLvTitle'] },
   },
 });
