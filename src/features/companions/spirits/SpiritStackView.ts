@@ -153,8 +153,10 @@ export class SpiritStackView extends StackViewBase {
     if (code === Events.spiritsLoaded) this.update();
     else if (code === Events.spiritSent && spirit.isBattle) this.#hatch(spirit);
     else if (code === Events.spiritSkillRaised) this.#showSkill();
-    else if (code === Events.spiritEquipWorn) this.#showWorn();
-    else if (code === Events.spiritEquipStrengthened) this.#showPower();
+    else if (code === Events.spiritEquipWorn) {
+      this.#showWorn();
+      this.#showPower();
+    } else if (code === Events.spiritEquipStrengthened) this.#showPower();
     else if (code === Events.spiritExteriorWorn) this.#showFigure();
   }
 
