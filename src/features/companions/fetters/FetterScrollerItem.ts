@@ -19,14 +19,21 @@ import type { FetterScrollerItemSkin } from './skins';
 const TITLES = ['fetter_actived', 'fetter_not_actived'];
 const COLUMNS = 4;
 
+const petOf = (id: number) => PetCon.in?.petSysInfo.getPetInfoById(id);
+const soldierOf = (id: number) => SoldierCon.in?.sysInfo.getInfoById(id);
+const periOf = (id: number) => PeriCon.in?.periSysInfo.getPeriInfoById(id);
+
 /**
  * Functions that return a companion by its ID. The key is the event that is raised when a companion of this kind is
- * activated.
+ * activated or gets a star.
  */
 const PARTNERS_BY_EVENT: Partial<Record<EventCode, (id: number) => Partner | undefined>> = {
-  [Events.petActivated]: id => PetCon.in?.petSysInfo.getPetInfoById(id),
-  [Events.soldierActivated]: id => SoldierCon.in?.sysInfo.getInfoById(id),
-  [Events.periActivated]: id => PeriCon.in?.periSysInfo.getPeriInfoById(id),
+  [Events.petActivated]: petOf,
+  [Events.petStarred]: petOf,
+  [Events.soldierActivated]: soldierOf,
+  [Events.soldierStarred]: soldierOf,
+  [Events.periActivated]: periOf,
+  [Events.periStarred]: periOf,
 };
 
 export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
@@ -37,8 +44,11 @@ export class FetterScrollerItem extends ItemView<FetterInfo[]> {
     Events.chainStarred,
     Events.chainBroken,
     Events.petActivated,
+    Events.petStarred,
     Events.soldierActivated,
+    Events.soldierStarred,
     Events.periActivated,
+    Events.periStarred,
   ];
 
   protected override defaultSkin() {
