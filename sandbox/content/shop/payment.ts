@@ -29,7 +29,7 @@ export const paymentTexts = messages('充值', {
   charge_waits: '款项已收到，此战结束即发放',
   charge_as_ingots: '此商品已无法购得，所付已折为元宝',
   charge_no_goods: '此商品已下架',
-  common_bind_ingot_unenough: '是否花费{$0}？{$1}<br/>',
+  common_bind_ingot_unenough: '是否花费{$0}？<br/>',
   common_cost_ingot_alert: '是否花费{$0}<br/>',
   pvip_charge_problem: '支付未完成，如已扣款请稍候片刻',
   recharge_ios_prompt: '等级达到50级后开放充值',

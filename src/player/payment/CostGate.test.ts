@@ -229,7 +229,7 @@ test.each<[string, number, number, boolean, unknown[][]]>([
     true,
     [
       ['says', 'common_item_un_enough', '绑定元宝'],
-      ['asks', '花费绑定元宝30绑定元宝,20元宝买'],
+      ['asks', '花费30绑定元宝,20元宝买'],
     ],
   ],
   [

@@ -77,6 +77,9 @@ function send(request: () => unknown, boundIngots = 0): void {
   });
 }
 
+/** Returns the question before ingots are spent. The message can have a second placeholder, which stays empty. */
+const questionAbout = (cost: string) => Msg.getPHE('common_bind_ingot_unenough', cost, '');
+
 const listOf = <T extends object>(value: T | readonly T[] = []): readonly T[] =>
   Array.isArray(value) ? value : [value as T];
 const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
@@ -246,8 +249,7 @@ export class CostGate {
       CostGate.noMoreConstDic[key] = isNoMore;
       cancel();
     };
-    // The second placeholder of this message is only needed by `ingotBuy`.
-    const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
+    const question = questionAbout(CostGate.getCostStr(real, !isHideNum));
     Prompt.confirm(question + actionMsg, '', '', accept, decline, undefined, !!isHideIndex);
   }
 
@@ -280,7 +282,7 @@ export class CostGate {
         const ingots = CurrencyConstD.getCurrencyNameByType(INGOT);
         const own = held > 0 ? `${held}${name},` : '';
         const amounts = isShowNum ? `${own}${missing}${ingots}` : ingots;
-        const full = Msg.getPHE('common_bind_ingot_unenough', name, amounts) + actionMsg;
+        const full = questionAbout(amounts) + actionMsg;
         const isSkipped = isHide && held <= 0;
         CostGate.ingotBuy(
           '',
