@@ -212,7 +212,6 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
       }
     }
     this.#refresh(false);
-    this.triggerRedTip();
     App.dispatch(Events.sealsKnown);
   }
 
@@ -263,10 +262,14 @@ export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls>
     App.dispatch(Events.sealComposed, slotId);
   }
 
-  /** Updates the suit and the heroes. `isTold` is false at the login, when a new suit level mustn't raise an event. */
+  /**
+   * Updates the suit, the heroes and the red points. `isTold` is false at the login, when a new suit level mustn't raise
+   * an event.
+   */
   #refresh(isTold = true): void {
     SuitCon.in?.sysInfo.valueChange(SEAL_SUIT, isTold);
     this.refreshAllHero();
+    this.triggerRedTip();
   }
 
   // Attributes of the heroes. Soul seals give them even if the game feature for soul seals is closed.
