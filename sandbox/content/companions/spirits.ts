@@ -346,7 +346,7 @@ export const welcome = table('DropGroupData', [
   },
 ]);
 
-const later = { isShowType: [] };
+const later = { isShowType: [], unOpenShowType: 1 };
 export const opening = functions([
   {
     id: SPIRITS,
