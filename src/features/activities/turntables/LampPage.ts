@@ -10,6 +10,7 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
 import { LampRun } from '#ui/widgets/LampRun';
+import { showGains } from '../showGains';
 import type { JackpotInfo } from './JackpotInfo';
 import type { Spun } from './requests';
 import type { TurntableData } from './TurntableData';
@@ -127,6 +128,8 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
 
   protected override removeUI(): void {
     this.#lamp.stop();
+    showGains(this.#pending);
+    this.#pending = [];
     ItemFromID_D.isShowRareAnimation = true;
   }
 }

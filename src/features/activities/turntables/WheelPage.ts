@@ -11,10 +11,10 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import { DynamicActivityCon } from '../dynamic/DynamicActivityCon';
 import { lackOf } from '../games/costs';
+import { showGains } from '../showGains';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
 import { SPIN_RED, Turntable } from './Turntable';
@@ -116,8 +116,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.startBtn.noteChange();
     this.#showLog();
     this.#showCells();
-    for (const { itemColorName, num } of won)
-      SystemAlertManager.instance.showGainAlert({ itemColorName, num });
+    showGains(won);
   }
 
   /** Shows the log. During a spin the log isn't updated, because it would reveal the prize. */

@@ -15,6 +15,7 @@ import {
   world,
 } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import type { DynamicRouletteItem } from './DynamicRouletteItem';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
@@ -63,6 +64,15 @@ test('charges nothing for the first spin, and shows the prizes when the light ha
   player().props.crossPointTotal = 5000;
   await pass(1000);
   expect(roulette().rankTxt.text).toContain('第1名');
+});
+
+test('tells the player what a spin has won if the page is closed before the light has stopped', async () => {
+  await open('DynamicActivityView', '71083,114');
+  const gains = vi.spyOn(SystemAlertManager.instance, 'showGainAlert');
+  await tap(within(view('DynamicActivityView'), DynamicRouletteStackView).buyOneBtn);
+  expect(gains).not.toHaveBeenCalled();
+  UI.in.closeUI('DynamicActivityView');
+  expect(gains).toHaveBeenCalledOnce();
 });
 
 test('ten spins never cost more than their button shows, even if the answer to the free spin is late', async () => {

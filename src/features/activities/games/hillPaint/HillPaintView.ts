@@ -16,6 +16,7 @@ import { pay } from '#ui/common/pay';
 import { formatCycleTimeStr, numToPercent } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import { DynamicActivityCon } from '../../dynamic/DynamicActivityCon';
+import { showGains } from '../../showGains';
 import type { HillPaintStep } from '../calls';
 import { itemCostOf, moneyCostOf, showItemCost } from '../costs';
 import { GamePage } from '../GamePage';
@@ -137,7 +138,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
 
   protected override removeUI(): void {
     this.#run.dispose();
-    // Doesn't show the remaining prizes. The player already has them in the bag.
+    showGains(ItemUtils.decodeDropItems(this.#won.map(({ item }) => item)));
     this.#won = [];
   }
 
