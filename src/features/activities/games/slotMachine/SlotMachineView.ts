@@ -27,6 +27,7 @@ import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listRewards } from '#ui/widgets/listRewards';
 import { type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { firstUnder } from '../../firstUnder';
+import { showGains } from '../../showGains';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
 import { openSource } from '../costs';
 import type { SlotMachineData } from './SlotMachineData';
@@ -45,6 +46,8 @@ const MAX_IN_ROW = 5;
 
 interface Won {
   readonly items: readonly ItemLike[];
+  /** Whether all reels show the same symbol. Otherwise, the items are a consolation prize without a window. */
+  readonly isMatch: boolean;
   readonly config: Config;
   readonly bet: number;
 }
@@ -200,16 +203,15 @@ export class SlotMachineView extends PanelView {
     this.#showBalance();
     if (!this.#isSpinning) return;
     const row = this.#entry?.data?.getSysItem(idx);
-    const isWon = !errcode && dropItems.length > 0 && !!row && !row.isReward;
+    const isMatch = !errcode && dropItems.length > 0 && !!row && !row.isReward;
     tellRefusal(errcode);
-    this.#won = isWon
-      ? { items: ItemUtils.decodeDropItems(dropItems), config: this.#config, bet: this.#bet }
-      : undefined;
-    // If the player wins nothing, each reel stops on a different symbol.
+    const items = ItemUtils.decodeDropItems(dropItems);
+    this.#won = { items, isMatch, config: this.#config, bet: this.#bet };
+    // Without a match, each reel stops on a different symbol.
     const others = this.#symbols.map(({ index }) => index);
     for (const [index, reel] of this.#reels.entries()) {
       const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
-      this.after(index * BETWEEN, () => reel.endAt(isWon ? idx : other));
+      this.after(index * BETWEEN, () => reel.endAt(isMatch ? idx : other));
     }
   }
 
@@ -227,7 +229,8 @@ export class SlotMachineView extends PanelView {
       this.#setSpinning(false);
       // The player must see the result before the next tap counts.
       this.joystickCon.noteChange();
-      if (won) UI.in.openUI('SlotMachineResultTips', won);
+      if (won?.isMatch) UI.in.openUI('SlotMachineResultTips', won);
+      else showGains(won?.items ?? []);
     });
   }
 
@@ -249,6 +252,7 @@ export class SlotMachineView extends PanelView {
     for (const reel of this.#reels) reel.stop();
     this.#setSpinning(false);
     this.#lever.dispose();
+    showGains(this.#won?.items ?? []);
     this.#won = undefined;
   }
 }
