@@ -48,6 +48,7 @@ export class DynamicRankStackView extends RankActivityStackView {
     Events.activityRankList,
     Events.pointRewardChanged,
     Events.pointsChanged,
+    Events.windowClosed,
   ];
 
   protected override addUI(): void {

@@ -47,11 +47,14 @@ export interface RankActivityStackView extends RankPageParts {
 export class RankActivityStackView extends StackViewBase<RankEntry> {
   static override skin = 'RankActivityStackViewSkin';
   #figure: WinnerFigure | undefined;
-  override commands: EventWith<{ type: number } | undefined>[] = [
+  /** Name of the window that the link has opened. */
+  #linked = '';
+  override commands: (EventWith<{ type: number } | undefined> | typeof Events.windowClosed)[] = [
     Events.activityOwnValue,
     Events.activityRankOver,
     Events.activityRankList,
     Events.pointsChanged,
+    Events.windowClosed,
   ];
 
   protected override initUI(): void {
@@ -93,7 +96,13 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   override command(...[code, event]: Heard<this>): void {
     const activity = this.viewData?.data;
-    if (!activity || (event?.type ?? activity.type) !== activity.type) return;
+    if (!activity) return;
+    if (code === Events.windowClosed) {
+      // The player returns from the link's window, probably with a higher value.
+      if (event.className === this.#linked) this.onShow();
+      return;
+    }
+    if ((event?.type ?? activity.type) !== activity.type) return;
     if (code === Events.activityRankOver) this.#startCountdown();
     else if (code === Events.activityRankList) this.showPlaces(activity);
     else this.showOwnValue(activity);
@@ -146,6 +155,8 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   #followLink(): void {
     const { linkType = 0, linkProcess = '' } = this.viewData?.data ?? {};
+    // Stored now, because the link may open another window next time, for example after the first recharge.
+    this.#linked = LinkUtils.modifyCmd(linkProcess.split(':')[0]);
     LinkUtils.openTypeLink(linkType, linkProcess, linkProcess.includes('SeekTreasureView') ? [COVERING] : []);
   }
 

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
 import { pass } from '#platform/core/testing';
+import { FirstChargeCon } from '#player/payment/FirstChargeCon';
 import { moveClock, now } from '#sandbox/server/clock';
-import { open, player, playGame, view, within, world } from '#sandbox/wholeGame.testing';
+import { watchRequests } from '#sandbox/truth/effects.testing';
+import { open, player, playGame, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { RankActivityStackView } from './RankActivityStackView';
 
@@ -20,6 +22,26 @@ test('shows the results of several rankings one after another if they end at the
     UI.in.closeUI('RankActivityResultTipView');
   }
   expect(told).toEqual(['战力冲榜', '修行冲榜']);
+});
+
+test('requests the ranking again only when the player returns from the window that the link has opened', async () => {
+  await open('TimeLimitView', '1000:2');
+  const page = within(view('TimeLimitView'), RankActivityStackView);
+  Object.assign(page.viewData!.data!, { linkProcess: 'RechargeView' });
+  const sent: string[] = [];
+  watchRequests(({ name }) => name === 'getShowRankList' && sent.push(name));
+  const closeAnother = async () => {
+    await open('IntroductionView', { content: '' });
+    UI.in.closeUI('IntroductionView');
+  };
+  await tap(page.commonBtn);
+  await closeAnother();
+  expect([UI.in.isOpen('FirstRechargeMainView'), sent.length]).toEqual([true, 0]);
+  // Closes the window. From now on, the link opens `RechargeView`.
+  FirstChargeCon.in!.onClaimFirstRechargeReward(FirstChargeCon.in!.curInfo!.id);
+  expect([UI.in.isOpen('FirstRechargeMainView'), sent.length]).toEqual([false, 1]);
+  await closeAnother();
+  expect(sent).toHaveLength(1);
 });
 
 test("shows the result on the ranking's page if the ranking ends while the page is open", async () => {
