@@ -103,8 +103,12 @@ export async function* pagesOf(
     const tab = bar.rendererAt(index);
     const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
     if (!tab?.visible || (only && only[passed.length] !== label)) continue;
-    // Scrolls the tab into view.
-    bar.scrollH = Math.max(0, tab.x + tab.width - bar.width);
+    const scrollH = Math.max(0, tab.x + tab.width - bar.width);
+    if (bar.scrollH !== scrollH) {
+      bar.scrollH = scrollH;
+      // Tabs ignore taps while the bar moves.
+      await settle();
+    }
     if (bar.selectedIndex !== index) {
       tapOn(tab);
       await settle();

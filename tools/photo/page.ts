@@ -49,8 +49,8 @@ const HIDDEN = [
   'LOADING',
 ] as const;
 const PROMPTS = ['PROMPT', 'FLOAT_PROMPT', 'SYSTEM_MSG', 'ANNOUNCEMENT'] as const;
-/** Milliseconds until a window has opened completely. */
-const OPENING = 200;
+/** Milliseconds until a window has opened completely, and tabs that have just moved accept taps. */
+const OPENING = 300;
 /** Maximum number of milliseconds to wait for the pictures of a window. */
 const PATIENCE = 8000;
 
