@@ -15,8 +15,14 @@ const AFTER_DEFEATS = 3;
 const forging = (type: number, every: number) =>
   targets(level => powerOf(SLOTS.flatMap(slot => forged(type, slot, Math.ceil(level / every))!)));
 
-/** Recommended power of the equipment: that of the best set for the player's level. */
-const worn = targets(level => powerFrom(bestPieces(level).map(({ gains }) => gains)));
+/**
+ * Recommended power of the equipment: that of the best set for the player's level. If several pieces have the same
+ * attribute, the client counts only the value of the first piece.
+ */
+const worn = targets(level => {
+  const gains = bestPieces(level).map(piece => piece.gains);
+  return powerFrom([Object.assign({}, ...gains.reverse())]);
+});
 
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],
@@ -28,7 +34,7 @@ const ways: readonly (readonly [functionId: number, view: string, more: Partial<
   [40060, 'ForgeView:3', { affectType: [930], data: forging(4, 10) }],
 ];
 
-/** Ways to get stronger. The client lists those with the fewest stars first, because all have the same priority. */
+/** Ways to get stronger. The client lists those with the most stars first, because all have the same priority. */
 export const advice = table(
   'StrengthenDatas',
   ways.map(([functionId, linkParam, more], index) =>
