@@ -7,8 +7,8 @@ const [NAME_CARD, SEX_PILL] = [4221, 4222];
 export const items = goods(
   99,
   [
-    [NAME_CARD, '改名帖', 'scroll_2', 5, '换一个名号，重走一遍江湖。'],
-    [SEX_PILL, '阴阳丹', 'pill', 5, '服下之后，阴阳易转。'],
+    [NAME_CARD, '改名帖', 'scroll_2', 5, '换一个名号，重走一遍江湖。可在「玩家信息」中使用。'],
+    [SEX_PILL, '阴阳丹', 'pill', 5, '服下之后，阴阳易转。可在「玩家信息」中使用。'],
   ],
   { gainSource: [1] },
 );

@@ -21,8 +21,8 @@ const forces: readonly (readonly [name: string, gains: Gains])[] = [
 export const stones = goods(
   99,
   [
-    [SUN, '纯阳石', 'fire_stone', 3, '日中之精所凝，握之温热。'],
-    [MOON, '玄阴石', 'moon_stone', 3, '月下寒潭所生，触手生凉。'],
+    [SUN, '纯阳石', 'fire_stone', 3, '日中之精所凝，握之温热。提升阴阳所需。'],
+    [MOON, '玄阴石', 'moon_stone', 3, '月下寒潭所生，触手生凉。提升阴阳所需。'],
   ],
   { gainSource: [1, 3] },
 );
