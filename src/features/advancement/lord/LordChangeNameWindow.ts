@@ -48,7 +48,9 @@ export class LordChangeNameWindow extends DialogView {
       1,
       ColorUtils.getProgressColor(held, 1),
     );
-    this.updateImage(this.costIcon, ConstD.getItemIcon(Data.getItem('ItemData', costId())?.icon ?? ''));
+    const { name = '', icon = '' } = Data.getItem('ItemData', costId()) ?? {};
+    this.costNameTxt.text = name;
+    this.updateImage(this.costIcon, ConstD.getItemIcon(icon));
     this.haveAndCostTxt.markup = text;
     this.confirmBtn.touchEnabled = held > 0;
     this.confirmBtn.filters = held ? null : FiltersUtils.GRAY_FILTER;

@@ -53,7 +53,7 @@ export const LordChangeNameWindowSkin = skin({
     panelBottomView: title,
     inputNameTxt: input('新的名字，最多六个字'),
     randomNameBtn: button('jade', '随机', { width: 120 }),
-    costTitle: label('quiet', '消耗'),
+    costNameTxt: label('quiet'),
     costIcon: image('', { width: 52, height: 52, ...untouched }),
     haveAndCostTxt: label('strong'),
     cancelBtn: button('jade', '取 消', { width: 200 }),
@@ -62,7 +62,7 @@ export const LordChangeNameWindowSkin = skin({
   layout: sheet(
     inner,
     row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
-    row({ justify: 'center', gap: 12 }, 'costTitle', 'costIcon', 'haveAndCostTxt'),
+    row({ justify: 'center', gap: 12 }, 'costNameTxt', 'costIcon', 'haveAndCostTxt'),
     row({ justify: 'center', gap: 24 }, 'cancelBtn', 'confirmBtn'),
   ),
 });
