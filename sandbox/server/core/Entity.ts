@@ -32,7 +32,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     this.props = new Proxy(values, {
       get: (_, name: string) => values[name] ?? first.get(name),
       set: (_, name: string, value) => {
-        if (values[name] === value) return true;
+        if ((values[name] ?? first.get(name)) === value) return true;
         // Throws immediately if the value doesn't fit the property's type.
         writeProps(type, { [name]: value });
         values[name] = value;
