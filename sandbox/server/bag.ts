@@ -167,7 +167,7 @@ export function exchange(
   )
     return codeOf('bag_no_room');
   const changes = costs.map(({ idx, num }) => put(player, idx, places[idx], -num, 0));
-  for (const { id, num } of goods) {
+  for (const { id, num } of merged(goods)) {
     const row = rowOf('ItemData', id);
     if (id === EXPERIENCE) gainExp(player, num);
     else if (row?.listType) changes.push(...stow(player, row, num, fromId));
