@@ -17,6 +17,7 @@ export const texts = messages('背包', {
   item_has_no_use: '该物品无法使用',
   item_exp_gained: '修为精进，经验已增加',
   item_is_over: '该物品已过期',
+  item_used: '使用成功',
   common_alert_title_tishi: '提示',
   common_grade_desc: '{$0}转',
   common_grade_desc_2: '{$0}阶',

@@ -110,8 +110,9 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   const isExperience = !!goods.length && goods.every(({ id: gained }) => gained === EXPERIENCE);
   if (isFullyGrown(player) && isExperience) return codeOf('common_max_lv');
   const ret = exchange(player, costs, goods, FROM_BOX);
-  // The client shows new items itself. For experience, the server sends a message.
+  // The client shows new items itself. For other effects, the server sends a message.
   if (!ret && isExperience) player.client.onCommonRet(codeOf('item_exp_gained'));
+  if (!ret && !goods.length) player.client.onCommonRet(codeOf('item_used'));
   if (!ret && row.useEffect === effects.box) {
     player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
   }
