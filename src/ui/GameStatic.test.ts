@@ -62,7 +62,7 @@ test('`isAutoChallange` challenges the boss once when it is set to true, and sta
   expect(set(true)).toEqual([true, [Events.autoChallengeChanged]]);
   expect(set(false)).toEqual([false, ['msg', Events.autoChallengeChanged]]);
   bag.checkAllCapability = () => false;
-  expect(set(true)).toEqual([false, ['msg', Events.autoChallengeChanged]]);
+  expect(set(true)).toEqual([false, [Events.autoChallengeChanged]]);
   App.removeL(Events.autoChallengeChanged, changed);
 });
 

@@ -127,9 +127,9 @@ export class GameStatic {
     return GameStatic.#isAutoChallange;
   }
   static set isAutoChallange(value: boolean) {
-    const isNew = value !== GameStatic.#isAutoChallange;
-    if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
     const isOn = value && use('BagItems')?.checkAllCapability() !== false;
+    const isNew = isOn !== GameStatic.#isAutoChallange;
+    if (isNew) Prompt.msgId(isOn ? 'common_auto_battle_on' : 'common_auto_battle_off');
     if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
     GameStatic.#isAutoChallange = isOn;
     App.dispatch(Events.autoChallengeChanged);
