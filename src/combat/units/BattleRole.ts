@@ -106,6 +106,8 @@ export class BattleRole extends Role {
 
   override onAttPropChange(name: string, old: number): void {
     super.onAttPropChange(name, old);
+    // Buffs can raise the maximum, and the health bar must then show the new percentage.
+    if (name === 'maxHp') this.guise?.updateHp();
     if (this.hasHealthPanel && this.inScene && (name === 'hp' || name === 'maxHp')) {
       App.dispatch(Events.fightHealthChanged, { eid: this.$eid, rid: this.prid });
     }
