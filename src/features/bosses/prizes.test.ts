@@ -13,6 +13,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { DemonSlayBattleView } from './demonSlay/DemonSlayBattleView';
 import { bossRoom } from './outside/OutSideCon';
+import { OutSideRoomView } from './outside/OutSideRoomView';
 
 playGame({ level: 60 });
 
@@ -76,6 +77,25 @@ test.each([
   expect(bossRoom()?.isAllDead()).toBe(isDead);
   Player.in!.exitScene();
   await pass(3000);
+});
+
+test.each([
+  ['the player leaves the fight', () => Player.in!.exitScene()],
+  ['the fight ends', () => sharedBattleOf(player())!.end(true)],
+])('OutSideRoomView closes its question about buying a buff when %s', async (_, end) => {
+  player().props.ingot = 100;
+  const outside = use('OutSideCon')!;
+  outside.lastBattleTime = 0;
+  outside.challengeSBoss(1, 4);
+  await pass(5000);
+  await tap(within(view('MainView'), OutSideRoomView).inspireBtn);
+  const question = () => within(screen.stage!, Dialog);
+  expect(question()).toBeDefined();
+  end();
+  await pass(500);
+  expect(question()).toBeUndefined();
+  if (bossRoom()) Player.in!.exitScene();
+  await pass(10_000);
 });
 
 test('DemonSlayBattleView shows the time until the next boss call after the player has used one', async () => {

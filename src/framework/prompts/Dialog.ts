@@ -59,6 +59,11 @@ export class Dialog extends PromptWindow<DialogOptions> {
     dialog.close();
   }
 
+  /** Closes the questions that an object has asked, because their answers no longer have an effect. */
+  static withdraw(asker: unknown): void {
+    for (const dialog of Dialog._dialogList) if (dialog.options.thisObject === asker) Dialog.hide(dialog);
+  }
+
   protected override defaultSkin() {
     return DialogSkin;
   }

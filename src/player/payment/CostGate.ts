@@ -250,7 +250,7 @@ export class CostGate {
       cancel();
     };
     const question = questionAbout(CostGate.getCostStr(real, !isHideNum));
-    Prompt.confirm(question + actionMsg, '', '', accept, decline, undefined, !!isHideIndex);
+    Prompt.confirm(question + actionMsg, '', '', accept, decline, thisObj, !!isHideIndex);
   }
 
   /**

@@ -1,6 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { playerText } from '#framework/messages/playerText';
+import { Dialog } from '#framework/prompts/Dialog';
 import { classes } from '#platform/core/classes';
 import { SECOND } from '#platform/core/DateUtils';
 import { isAwaiting } from '#platform/core/remote/answers';
@@ -84,6 +85,7 @@ export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveI
   }
 
   protected override removeUI(): void {
+    Dialog.withdraw(this);
     this.#glow.dispose();
   }
 }

@@ -2,6 +2,7 @@ import { INGOT } from '#data/CurrencyConstD';
 import { Data } from '#data/Data';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -43,6 +44,7 @@ export class OutSideRoomView extends View {
     Events.agentRemoved,
     Events.bossOwnerChanged,
     Events.bossRoomChanged,
+    Events.battleOver,
     Events.guildLost,
     Events.guildFounded,
     Events.guildJoined,
@@ -81,6 +83,7 @@ export class OutSideRoomView extends View {
 
   override command(...[code, data]: Heard<this>): void {
     if (code === Events.bossRoomChanged) this.#showBuffs(data);
+    else if (code === Events.battleOver) Dialog.withdraw(this);
     else if (code === Events.agentAdded || code === Events.agentRemoved || code === Events.bossOwnerChanged)
       this.#showPlayers();
     else this.#showHelp();
@@ -146,6 +149,10 @@ export class OutSideRoomView extends View {
       },
       () => OutSideCon.in?.reqSBossBuff(kind),
     );
+  }
+
+  protected override removeUI(): void {
+    Dialog.withdraw(this);
   }
 
   // Help from other players

@@ -1,5 +1,6 @@
 import { SceneType } from '#data/scenes';
 import { Msg } from '#framework/messages/Msg';
+import { Dialog } from '#framework/prompts/Dialog';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, isA, use } from '#platform/core/classes';
 import { DateUtils, SECOND } from '#platform/core/DateUtils';
@@ -61,7 +62,12 @@ export class ReliveView extends View {
     if (!inBossCity()) return;
     const bosses = use('CrossBossCon');
     const question = Msg.getPHE('cross_boss_relive_prompt', bosses?.crossBossActivityInfo?.money);
-    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID));
+    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID), null, this);
+  }
+
+  /** The player is alive again, so there is nothing to pay for. */
+  protected override removeUI(): void {
+    Dialog.withdraw(this);
   }
 }
 
@@ -125,6 +131,10 @@ export class WorldBossReliveView extends UIView<Relive> {
     const price = { currencyArr: { moneyType, num: moneyNumber } };
     const send = () => use('WorldBossCon')?.reqWorldBossRelive();
     pay(this, price, { action: 'common_relive_now' }, send);
+  }
+
+  protected override removeUI(): void {
+    Dialog.withdraw(this);
   }
 }
 
