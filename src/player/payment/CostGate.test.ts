@@ -293,3 +293,15 @@ test.each(['pay', 'payMoney'] as const)(
     expect(steps).toEqual([['asks', '花费25元宝']]);
   },
 );
+
+test.each(['pay', 'payMoney'] as const)(
+  '`%s` takes no ingots without a question if the player has ticked "don\'t ask again", but declined',
+  name => {
+    const buy = () => purchases[name](() => 20);
+    buy();
+    question!.no(true);
+    steps = [];
+    buy();
+    expect(steps).toEqual([['asks', '花费20元宝']]);
+  },
+);

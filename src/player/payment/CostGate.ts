@@ -244,9 +244,9 @@ export class CostGate {
       pay();
       CostGate.noMoreConstDic[key] ||= isNoMore;
     };
-    const decline = (isNoMore = false) => {
-      // Also removes the choice that was made in an earlier question, before the price has changed.
-      CostGate.noMoreConstDic[key] = isNoMore;
+    const decline = () => {
+      // Otherwise the next tap would spend what the player has just refused to spend.
+      CostGate.noMoreConstDic[key] = false;
       cancel();
     };
     const question = questionAbout(CostGate.getCostStr(real, !isHideNum));
