@@ -92,7 +92,7 @@ export class Evening {
         diary.push({ minute: diary.length + 1, ...sight.player, defeats, ...(await this.#measure()) });
         await this.#photograph(`minute ${String(diary.length).padStart(2, '0')}`);
         tell?.(diary.at(-1)!);
-      } else if (troubles.length && passed >= troubles[0][0] * minutes) {
+      } else if (sight.player && troubles.length && passed >= troubles[0][0] * minutes) {
         await troubles.shift()![1]();
         // The player couldn't tap during the interruption, so it doesn't count as playing time.
         await this.#see();
