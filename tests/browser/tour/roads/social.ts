@@ -87,7 +87,7 @@ async function fight({ player, friend, own }: Pair): Promise<void> {
   await player.tap('GuildView', 'tabBar.rendererAt(2)');
   await player.tap('GuildView', 'page.createTeamBtn');
   await friend.tap('GuildView', 'tabBar.rendererAt(2)');
-  await friend.tap('GuildView', `${rowOf('page.teamOrPlayerInfoList', 'leaderName', own)}.joinBtn`);
+  await friend.tap('GuildView', `${rowOf('page.teamOrPlayerInfoList', 'getLeaderName()', own)}.joinBtn`);
   await friend.until('a team', `classes.find('PartyDungeonCon').in.team`);
   await player.tap('GuildView', 'page.challengeBtn');
   for (const each of [player, friend]) await each.isIn('PartyDungeonRoom');
@@ -151,6 +151,8 @@ async function live({ player, friend }: Pair): Promise<void> {
 
 /** One player becomes the mentor of the other player. */
 async function teach({ player, friend, other }: Pair): Promise<void> {
+  // A master must have a higher level.
+  await friend.command('debug_addLv', -20);
   await player.home();
   await player.close('FateView');
   await player.toCity();
