@@ -288,7 +288,7 @@ export class Motion {
       asked: this.#asked.length,
       state,
       isChanged,
-      ingots: ingotsTaken(changes, []),
+      ingots: ingotsTaken(changes),
     };
   }
 

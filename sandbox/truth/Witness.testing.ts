@@ -19,7 +19,6 @@ import {
   changesOf,
   goodsOf,
   INGOTS,
-  ingotsTaken,
   isNamed,
   keptOf,
   limitGoods,
@@ -65,6 +64,8 @@ export class Witness {
   readonly #lostPoints = watchLostPoints();
   /** Names of requests that cost ingots although the player wasn't asked. */
   readonly #unasked = new Set<string>();
+  /** Number of ingots that the player has paid since the last tap, including bound ingots. */
+  #ingots = 0;
   /** Description of the current player for the report. */
   player = '';
   #visit!: Visit;
@@ -73,7 +74,9 @@ export class Witness {
 
   constructor(private readonly game: TroubledGame) {
     watchPayments((request, taken, { agreed }) => {
-      if (!agreed && INGOTS.some(id => taken.has(id))) this.#unasked.add(request);
+      const ingots = taken.get(INGOTS[0]) ?? 0;
+      this.#ingots += ingots;
+      if (ingots && !agreed) this.#unasked.add(request);
     });
   }
 
@@ -185,6 +188,7 @@ export class Witness {
     // Updates the red points first. Otherwise, earlier changes would be reported as faults of this tap.
     recheckRedPoints();
     const wasRed = isRed(control);
+    this.#ingots = 0;
     const asked = await this.#press(key, control);
     // The tap has ended the connection, for example because it reloads the page.
     if (!this.game.player) {
@@ -206,9 +210,8 @@ export class Witness {
     }
     if (!(await this.#isQuiet())) return undefined;
     const changes = changesOf(goods, goodsOf(player));
-    const ingots = ingotsTaken(changes, prizes);
-    if (ingots && !isNamed(ingots, [...before.parts.values(), ...asked]))
-      this.#tell(`${key} price`, 'no price', `a price of ${ingots} ingots`);
+    if (this.#ingots && !isNamed(this.#ingots, [...before.parts.values(), ...asked]))
+      this.#tell(`${key} price`, 'no price', `a price of ${this.#ingots} ingots`);
     const isPaid = changes.size > 0 && [...changes.values()].every(num => num < 0);
     this.#checkPower(power, isPaid);
     this.#visit.clear();

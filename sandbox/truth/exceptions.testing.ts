@@ -122,7 +122,6 @@ const EXCEPTIONS: readonly Exception[] = [
     /^(DynamicActivityView|TimeLimitView) .*\[(110 .*|3)\]#2/,
     'An exchange has a red point until its page is opened',
   ],
-  [/^DailyActivityMainView .*oneKeyBtn price/, 'The prize returns a part of the price'],
   [/^HonorLineUpView heroList/, 'Companions of different kinds can have the same ID'],
   [/^FateView .*promptFlag/, 'The partner needs a moment to answer'],
   [

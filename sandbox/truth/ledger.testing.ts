@@ -1,7 +1,7 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Player } from '#player/Player';
 import { updateAbility } from '../server/attributes';
-import { EQUIPMENT_PAGE, exchange, type Goods } from '../server/bag';
+import { EQUIPMENT_PAGE, exchange } from '../server/bag';
 import type { Character, World } from '../server/core/World';
 import { rowOf, rowsOf } from '../server/tables';
 
@@ -51,14 +51,9 @@ export function changesOf(before: Changes, after: Changes): Changes {
 
 export const INGOTS = [1, 2].map(kind => rowOf('MoneyListData', kind)!.itemId);
 
-/**
- * Returns how many ingots the player has paid, including bound ingots. Adds the ingots in `prizes`, because `changes`
- * only contains the difference between payment and prizes.
- */
-export function ingotsTaken(changes: Changes, prizes: readonly Goods[]): number {
-  const come = (id: number) => prizes.reduce((sum, prize) => sum + (prize.id === id ? prize.num : 0), 0);
-  return INGOTS.reduce((sum, id) => sum + Math.max(0, come(id) - (changes.get(id) ?? 0)), 0);
-}
+/** Returns how many ingots the player has lost, including bound ingots. */
+export const ingotsTaken = (changes: Changes): number =>
+  INGOTS.reduce((sum, id) => sum + Math.max(0, -(changes.get(id) ?? 0)), 0);
 
 export function isNamed(amount: number, texts: readonly string[]): boolean {
   const ways = [String(amount), CurrencyConstD.formatMoney(amount), CurrencyConstD.formatMoney(amount, true)];
