@@ -80,7 +80,9 @@ test('two players can buy ingots, raise a pet, and fight in dungeons, against a 
     'both among the hunters',
     `${JSON.stringify(names)}.every(name => ${RANKED}.includes(name))`,
   );
-  await player.ask('clock?hours=0.95');
+  // Moves the clock to 12 seconds after the boss has left. At the full hour, the next boss clears the ranking.
+  const minute = await player.read<number>(`classes.find('core.DateUtils').serverNow / 60_000 % 60`);
+  await player.ask(`clock?hours=${(55.2 - minute) / 60}`);
   for (const hunter of hunters) await hunter.home();
   await player.tap('WorldBossView', 'damageRankBtn');
   await player.sees('WorldBossDamageRankView');
