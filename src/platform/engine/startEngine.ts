@@ -56,6 +56,12 @@ const MOST_SKIPPED = 6;
  */
 const DARK_AFTER = 5000;
 
+/**
+ * Milliseconds after which PixiJS frees the textures of hidden texts, and between two searches for them. With the defaults
+ * of PixiJS, players who open many windows would need 55 MB for the texts of closed windows.
+ */
+const HIDDEN_TEXTS_STAY = 10_000;
+
 export async function startEngine(options: EngineOptions): Promise<Stage> {
   const stage = new Stage(options.contentWidth, options.contentHeight);
   stage.scaleMode = options.scaleMode ?? 'showAll';
@@ -70,6 +76,8 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
     antialias: false,
     powerPreference: 'high-performance',
     skipExtensionImports: true,
+    gcMaxUnusedTime: HIDDEN_TEXTS_STAY,
+    gcFrequency: HIDDEN_TEXTS_STAY,
   });
   const { canvas } = renderer;
   options.host.append(canvas);

@@ -45,8 +45,8 @@ export interface Frame {
 
 /** Texture pixels for each pixel of the layout. Phone screens have a higher resolution than the layout. */
 const SCALE = 2;
-/** Width and height in pixels of the texture that contains all frames. */
-const SHEET = 2048;
+/** Size in pixels of the texture that contains all frames. */
+const SHEET = { width: 2048, height: 1024 };
 /** Minimum width in pixels of the parts at the left and right edge, which aren't stretched. */
 const MIN_EDGE = 8;
 /** Width in pixels of the part between them, which is stretched. */
@@ -82,7 +82,7 @@ export function frameOf(name: FrameName): Frame {
 }
 
 function drawAll(): Map<string, Frame> {
-  const canvas = DOMAdapter.get().createCanvas(SHEET, SHEET);
+  const canvas = DOMAdapter.get().createCanvas(SHEET.width, SHEET.height);
   const context = canvas.getContext('2d') as unknown as CanvasRenderingContext2D;
   const source = new CanvasSource({ resource: canvas, resolution: SCALE });
   const frames = new Map<string, Frame>();
@@ -103,11 +103,13 @@ function drawAll(): Map<string, Frame> {
     const width = frame.glow || frame.tick ? frame.height : 2 * corner + MIDDLE;
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
-    if ((x + tileWidth + 1) * SCALE > SHEET) {
+    if ((x + tileWidth + 1) * SCALE > SHEET.width) {
       x = 0;
       y += rowHeight + 1;
       rowHeight = 0;
     }
+    if ((y + tileHeight) * SCALE > SHEET.height)
+      throw new Error(`The frame ${name} doesn't fit into the texture: increase SHEET.height`);
     const inset = outset + margin;
     context.setTransform(SCALE, 0, 0, SCALE, (x + inset) * SCALE, (y + inset) * SCALE);
     draw(context, frame, width - 2 * margin, frame.height - 2 * margin);

@@ -154,7 +154,7 @@ export class Resource {
       freed.set(picture, this.content);
       this.#picture = new WeakRef(picture);
       picture.autoGarbageCollect = true;
-      // Removes a picture that isn't visible from the graphics card. PixiJS would only do so a minute later.
+      // Removes a picture that isn't visible from the graphics card. PixiJS would only do so later.
       if (performance.now() - picture._gcLastUsed > JUST_NOW) picture.unload();
     }
     this.content = undefined;

@@ -7,7 +7,7 @@ const MB = 1024 * 1024;
  * browsers close pages that use much more than 256 MB. The lower limit leaves memory for pictures that are being
  * loaded.
  */
-const BUDGET = 192 * MB;
+const BUDGET = 176 * MB;
 /** Devices with less memory than this, in GB, use `SMALL_BUDGET`. */
 const SMALL_DEVICE = 4;
 const SMALL_BUDGET = 128 * MB;
@@ -58,9 +58,9 @@ export function freeMemory(renderer: WebGLRenderer, budget = deviceBudget()): vo
     .sort((a, b) => a._gcLastUsed - b._gcLastUsed);
   for (const picture of pictures) {
     const unseen = now - picture._gcLastUsed;
-    const isAwaited = picture._gcLastUsed === picture.sentAt;
-    if (picture.neverUnload || (isAwaited && picture.isBackdrop)) continue;
-    if (unseen <= (excess > CROWDED && !isAwaited ? OFF_SCREEN : UNSEEN)) continue;
+    const isAwaited = picture.isBackdrop && picture._gcLastUsed === picture.sentAt;
+    if (picture.neverUnload || isAwaited) continue;
+    if (unseen <= (excess > CROWDED ? OFF_SCREEN : UNSEEN)) continue;
     excess -= bytesOf(picture);
     picture.unload();
     if (excess <= 0) return;
