@@ -134,7 +134,11 @@ async function photograph(name: string): Promise<void> {
   errors = [];
   UI.in.closeOpenedUI(false);
   try {
-    UI.in.openUI(name, openings[name]?.());
+    const params = openings[name]?.();
+    // Waits for the answers to the requests of the opening. The first tower window would otherwise be empty, because it
+    // lists the bosses of the room that the player is still entering.
+    if (openings[name]) await settle();
+    UI.in.openUI(name, params);
   } catch (failure) {
     // An error in one window must not prevent the pictures of the others.
     errors.push(`The window did not open: ${failure}`);
