@@ -1,3 +1,4 @@
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -89,6 +90,7 @@ export class RebirthPerfectionStackView extends RebirthSlotPage {
 
   #showDrawn({ tempPropSlotInfoArr: drawn }: RebirthSlotInfo): void {
     this.tempPropList.collection = drawn;
+    this.exchangeBtn.filters = drawn.length ? null : FiltersUtils.GRAY_FILTER;
   }
 
   #showCosts(slot: RebirthSlotInfo): void {

@@ -8,6 +8,7 @@ import { isAwaiting } from '#platform/core/remote/answers';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
+import { setBtnEnabled } from '#ui/common/locks';
 import { DialogView } from '#ui/DialogView';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
@@ -99,6 +100,7 @@ export class StoicEnchantWindowView extends DialogView {
     this.tempSkillList.collection = offers;
     this.tempSkillList.selectedIndex = best < 0 ? -1 : colors.indexOf(best);
     this.emptyTxt.visible = !offers.length;
+    setBtnEnabled(this.exchangeBtn, offers.length > 0);
   }
 
   #showCost(): void {
