@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -49,7 +50,7 @@ export interface TurntableRewardWindow extends PartsOf<typeof TurntableRewardWin
 export class TurntableRewardWindow extends DialogView<FinishReward> {
   static override skin = 'TurntableRewardWindowSkin';
   override autoClose = true;
-  override commands = [Events.turntableRewardTaken];
+  override commands = [Events.turntableSpun, Events.turntableRewardTaken];
 
   protected override initUI(): void {
     listNamedRewards(this.itemList, 3);
@@ -76,6 +77,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
     const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
+    this.getBtn.filters = turntable.total < reward.num ? FiltersUtils.GRAY_FILTER : null;
     this.haveGetImg.visible = isTaken;
     this.bindItem(this.getBtn, FINISH_RED, [turntable.funcId, reward.idx]);
   }

@@ -140,16 +140,24 @@ test('a reused cell shows no item if it has no prize', async () => {
   }
 });
 
-test('the reward for reaching a number of spins can only be claimed once', async () => {
+test('the reward for reaching a number of spins can be claimed after these spins, and only once', async () => {
   await open('TurntableView', 20);
   const lamps = () => within(view('TurntableView'), TurntableBestStack2);
   await tap(lamps().skipBox);
-  for (let spins = 0; spins < 3; spins++) {
+  for (let spins = 0; spins < 2; spins++) {
     await tap(lamps().buyOneBtn);
     UI.in.closeUI('FuncGetItemsWindow');
   }
-  await open('TurntableRewardWindow', (lamps() as any).turntable.finish[0]);
+  const { id, finish } = (lamps() as any).turntable;
+  await open('TurntableRewardWindow', finish[0]);
   const reward = UI.in.getUI('TurntableRewardWindow') as any;
+  const isGrey = () => !!reward.getBtn.filters?.length;
+  const wasGrey = isGrey();
+  // The server can count the last spin when the window is already open.
+  use('Turntable')!.startTurn(id);
+  await pass(500);
+  expect([wasGrey, isGrey()]).toEqual([true, false]);
+  UI.in.closeUI('FuncGetItemsWindow');
   await tap(reward.getBtn);
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
 });
