@@ -172,6 +172,18 @@ test('claims the reward of an achievement, and the reward for the level that is 
   ]);
 });
 
+test('the button for the daily pay of achievements is grey until the player reaches the first level', async () => {
+  player().props.achieveLevel = 0;
+  await pass(100);
+  const { getBtn } = await open('TargetGrowRewardWindowView');
+  const isGrey = () => !!getBtn.filters?.length;
+  const wasGrey = isGrey();
+  player().props.achieveLevel = 1;
+  await pass(100);
+  expect([wasGrey, isGrey()]).toEqual([true, false]);
+  UI.in.closeOpenedUI();
+});
+
 test('paying to finish a daily task costs the price that is shown next to the button', async () => {
   player().props.bindIngot = 1000;
   for (const [page, button] of [

@@ -1,5 +1,6 @@
 import { Claim } from '#data/Claims';
 import { enoughColor } from '#data/ColorUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
 import * as Events from '#framework/events';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -23,7 +24,11 @@ export class TargetGrowRewardWindowView extends UIView {
   static override skin = 'TargetGrowRewardWindowViewSkin';
   override autoClose = true;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  override commands = [Events.achieveDailyAwardChanged, Events.achievementAwardsChanged];
+  override commands = [
+    Events.achieveLevelChanged,
+    Events.achieveDailyAwardChanged,
+    Events.achievementAwardsChanged,
+  ];
 
   protected override addUI(): void {
     super.addUI();
@@ -36,11 +41,13 @@ export class TargetGrowRewardWindowView extends UIView {
     this.#showLevels();
     this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST_LEVEL))?.dailyItems ?? [];
     this.#showDaily();
+    this.getBtn.filters = level ? null : FiltersUtils.GRAY_FILTER;
     this.bindItem(this.getBtn, Red.DAILY_REWARD);
   }
 
   override command(...[code]: Heard<this>): void {
-    if (code === Events.achieveDailyAwardChanged) this.#showDaily();
+    if (code === Events.achieveLevelChanged) this.update();
+    else if (code === Events.achieveDailyAwardChanged) this.#showDaily();
     else this.#showLevels();
   }
 
