@@ -76,6 +76,7 @@ export class DailySectStackView extends StackViewBase {
     const max = DailyTask.instance?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
     this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${max}`;
     this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
+    this.timeTitle.visible = this.timeTxt.visible = mentorDungeonNpcNum < max;
     this.#showTime();
   }
 
