@@ -27,6 +27,7 @@ export class LimitedChallengeWindow extends DialogView<TimeChallengeRoundInfo> {
     const rows = this.params?.rankInfoArr ?? [];
     show(this.noDataImg, !rows.length);
     show(this.rankList, rows.length > 0);
+    show(this.powerHead, rows.length > 0);
     if (!rows.length) return;
     this.rankList.collection = rows;
     this.rankList.scrollV = 0;
