@@ -336,8 +336,8 @@ const stepper = (skinName: string) =>
 export const StepNumViewSkin = stepper('StepInputSkin');
 export const StepNumDarkSkin = stepper('StepInputDarkSkin');
 
-/** Button with a sign such as "+" in its centre. The sign stays centred if the width changes. */
-const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSize: number) =>
+/** Button with a sign such as "+", or a short text, in its centre. The label stays centred if the width changes. */
+const signButton = (look: 'jade' | 'dark' | 'grey', width: number, height: number, fontSize: number) =>
   skin({
     width,
     height,
@@ -347,6 +347,7 @@ const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSi
   });
 export const StepButtonSkin = signButton('jade', 72, 64, 26);
 export const PageButtonSkin = signButton('dark', 46, 72, 34);
+export const ClosedButtonSkin = signButton('grey', 80, 72, 22);
 
 const stepInput = (look: FrameName, text: TextName, textColor?: number) =>
   skin({

@@ -46,7 +46,7 @@ export const UnderTownStackViewSkin = skin({
     enterButton: button('gold', '进 入', { horizontalCenter: 0, top: 458, width: 220 }),
     helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '规则', right: 14, top: 16 }),
     // The undertown has no shop.
-    shopBtn: button('grey', '商店\n未开', { right: 14, top: 92, width: 80, height: 72 }),
+    shopBtn: part('Button', { skinName: 'ClosedButtonSkin', label: '商店\n未开', right: 14, top: 92 }),
     leftBtn: arrow('‹'),
     itemScroller: scroller(
       { itemList: list({ itemRenderer: 'UnderTownChaItem', virtual: false }) },
@@ -88,7 +88,7 @@ export const UnderTownRoomViewSkin = skin({
       'memberList',
     ),
     ...stageRoomButtons,
-    shopBtn: button('grey', '商店\n未开', { left: 18, top: 886, width: 80, height: 72 }),
+    shopBtn: part('Button', { skinName: 'ClosedButtonSkin', label: '商店\n未开', left: 18, top: 886 }),
   },
   layout: free,
 });
