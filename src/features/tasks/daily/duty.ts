@@ -6,6 +6,7 @@ import { show } from '#ui/widgets/show';
 import { type Money, showPrice } from '../prices';
 
 export interface DutyParts {
+  currentState: string;
   readonly expBar: ProgressBar;
   readonly oneKeyBtn: Button;
   readonly getRewardBtn: Button;
@@ -25,6 +26,7 @@ export function showDungeonDuty(
   missing = needed - done,
 ): void {
   const { expBar, oneKeyBtn, getRewardBtn, costView } = view;
+  view.currentState = isTaken ? 'taken' : '';
   expBar.maximum = needed;
   expBar.value = done;
   oneKeyBtn.visible = done < needed;

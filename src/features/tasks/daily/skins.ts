@@ -206,6 +206,7 @@ const buttons = row(
   'goBtn',
 );
 const prize = column({ frame: 'field', pad: [12, 18], gap: 10, align: 'start' }, 'rewardTitle', 'itemList');
+const states = { taken: { set: { getRewardBtn: { label: '已领取' } } } } as const;
 
 export const DailySectStackViewSkin = skin({
   parts: {
@@ -238,6 +239,7 @@ export const DailySectStackViewSkin = skin({
     buttons,
     space(4),
   ),
+  states,
 });
 
 export const DailyTeamStackViewSkin = skin({
@@ -262,6 +264,7 @@ export const DailyTeamStackViewSkin = skin({
     buttons,
     space(4),
   ),
+  states,
 });
 
 const HIGH = 300;
