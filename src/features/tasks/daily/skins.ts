@@ -327,7 +327,8 @@ export const DailyExpStackViewSkin = skin({
       layout: new RowLayout({ justify: 'even' }),
       virtual: false,
     }),
-    leftTitle: label('strong', '剩余时间'),
+    progressTitle: label('strong', '历练进度'),
+    leftTitle: label('quiet', '剩余'),
     timeTxt: label('strong'),
     expBar: bar('barJade'),
     hintTxt: label('quiet', '加成期间，自动战斗所得经验按倍数增加'),
@@ -350,7 +351,7 @@ export const DailyExpStackViewSkin = skin({
     row({ frame: 'field', pad: [16, 18], height: 170, align: 'center' }, fill('itemList')),
     column(
       { frame: 'field', pad: [14, 18], gap: 10, align: 'fill' },
-      row({}, 'leftTitle', space(), 'timeTxt'),
+      row({ gap: 10 }, 'progressTitle', space(), 'leftTitle', 'timeTxt'),
       'expBar',
       'hintTxt',
     ),
