@@ -6,7 +6,7 @@ import { pauseTaps } from '#platform/core/remote/answers';
 import type { PartsOf } from '#platform/kit/skin';
 import { ITEM_TIP } from '#ui/Tips';
 import { View } from '#ui/View';
-import type { DrawInfo } from './DrawInfo';
+import { DRAWS, type DrawInfo } from './DrawInfo';
 import { DRAW_RED, SeekTreasure } from './SeekTreasure';
 import { DRAW_WORDS, type DrawOfferSkin, FREE_DRAW } from './skins';
 
@@ -73,6 +73,7 @@ export class DrawOffer extends View {
     giveItem.data = gift;
     giveItem.visible = giveTitle.visible = !!gift;
     this.giveTxt.text = gift?.name ?? '';
+    this.giveNumTxt.text = gift ? `×${gift.num * DRAWS[this.#kind]}` : '';
     if (gift) this.attachTip(giveItem, ITEM_TIP, gift);
     else this.detachTip(giveItem);
   }

@@ -71,6 +71,7 @@ export const DrawOfferSkin = skin({
     giveTitle: label('quiet', '赠', { fontSize: 18 }),
     giveItem: part('SingleItemView', { infoId: 2, width: 44, height: 44 }),
     giveTxt: label('quiet', '', { fontSize: 18 }),
+    giveNumTxt: label('quiet', '', { fontSize: 18 }),
     costView: part('CostView', { skinName: 'DrawCostSkin' }),
     buyBtn: button('gold', '', { width: 200 }),
     discountGrp: group(
@@ -84,7 +85,7 @@ export const DrawOfferSkin = skin({
     fill('ground'),
     column(
       { pad: [6, 8], gap: 2, align: 'center' },
-      row({ gap: 6, height: 44 }, 'giveTitle', 'giveItem', 'giveTxt'),
+      row({ gap: 6, height: 44 }, 'giveTitle', 'giveItem', 'giveTxt', 'giveNumTxt'),
       'costView',
       'buyBtn',
     ),
