@@ -105,7 +105,7 @@ export const SeekAltarPreviewSkin = skin({
     goodsItem: part('SingleItemView', { infoId: 2, horizontalCenter: 0, top: 2, width: 92, height: 92 }),
     nameTxt: label('strong', '', { horizontalCenter: 0, top: 100, fontSize: 18, ...untouched }),
     luckyGrp: group(
-      { left: 0, top: 0, ...untouched },
+      { right: 0, top: 0, ...untouched },
       { luckyTitle: label('label', '福', { fontSize: 18 }), luckyTxt: label('label', '', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 8], height: 30, gap: 2 }, 'luckyTitle', 'luckyTxt'),
     ),
