@@ -13,7 +13,7 @@ const slotParts = (size: number) => ({
   singleItemView: part('SingleItemView', { infoId: 8, width: size, height: size, ...untouched }),
   levelTxt: label('count', '', { left: 8, top: 4, ...untouched }),
   soulGrp: group(
-    { horizontalCenter: 0, bottom: -18, ...untouched },
+    { horizontalCenter: 0, bottom: -25, ...untouched },
     { repeatImgView: part('RepeatImgView') },
     row({ frame: 'pill', pad: [0, 8], height: 28 }, 'repeatImgView'),
   ),
