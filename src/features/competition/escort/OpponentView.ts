@@ -11,6 +11,7 @@ import { DialogView } from '#ui/DialogView';
 export abstract class OpponentView<P extends { readonly name: string }> extends DialogView<P> {
   declare readonly nameTxt: Label;
   declare readonly powerTxt: Label;
+  declare readonly guildTitle: Label;
   declare readonly guildNameTxt: Label;
   override commands = [Events.rivalKnown];
 
@@ -28,5 +29,6 @@ export abstract class OpponentView<P extends { readonly name: string }> extends 
     this.nameTxt.text = person?.name ?? '';
     this.powerTxt.text = person?.ability ?? '';
     this.guildNameTxt.text = person?.partyName ?? '';
+    this.guildTitle.visible = !!person?.partyName;
   }
 }
