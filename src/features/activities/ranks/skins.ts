@@ -127,14 +127,14 @@ const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
 
-/** Picture of the winner, with the remaining time in the upper or lower right corner. */
-const first = (justify: 'start' | 'end') =>
-  layers({ height: PICTURE }, fill('firstGrp'), column({ justify, align: 'end', pad: 14 }, 'timeGrp'));
+/** Picture of the winner. The remaining time is at the top, `right` pixels from the right edge. */
+const first = (right: number) =>
+  layers({ height: PICTURE }, fill('firstGrp'), column({ align: 'end', pad: [14, right] }, 'timeGrp'));
 
 const rankLayout = (secondButton: string, ...between: LayoutSpec[]) =>
   column(
     { gap: 10, align: 'fill' },
-    first('start'),
+    first(14),
     row({ pad: [0, 6] }, 'dayNameTxt'),
     ...between,
     fill('itemScroller'),
@@ -157,7 +157,7 @@ export const RevelationRankStackViewSkin = skin({
   layout: rankLayout('exchangeBtn'),
 });
 
-const shine = () => group({ left: 460, top: 300, scaleX: 0.7, scaleY: 0.7, ...untouched });
+const shine = () => group({ left: 464, top: 268, scaleX: 0.7, scaleY: 0.7, ...untouched });
 
 export const DynamicRankStackViewSkin = skin({
   parts: {
@@ -185,7 +185,7 @@ export const DynamicRankStackViewSkin = skin({
   },
   layout: column(
     { gap: 10, align: 'fill' },
-    first('end'),
+    first(108),
     row({ gap: 12, pad: [0, 6] }, 'dayNameTxt', fill('ruelTxt')),
     row(
       { frame: 'field', pad: [6, 12], gap: 12 },
