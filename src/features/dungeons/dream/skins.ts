@@ -25,14 +25,14 @@ const PICTURE = 412;
 export const DungeonDreamStageItemSkin = skin({
   ...STAGE,
   parts: {
-    ring: frame('round', { left: 9, top: 0, width: 78, height: 78, scaleX: 92 / 78, scaleY: 92 / 78 }),
+    ring: frame('round', { left: 9, top: 2, width: 78, height: 78, scaleX: 92 / 78, scaleY: 92 / 78 }),
     numTxt: label('shout', '', { horizontalCenter: 0, top: 22, fontSize: 36 }),
     passedImg: group(
       { horizontalCenter: 0, top: 32, ...untouched },
       { passedTxt: label('gainBright', '已通关', { fontSize: 18 }) },
       row({ frame: 'pill', pad: [4, 10] }, 'passedTxt'),
     ),
-    starGround: frame('pill', { horizontalCenter: 0, bottom: 0, width: 104, height: 32, ...untouched }),
+    starGround: frame('pill', { horizontalCenter: 0, bottom: 0, width: 96, height: 32, ...untouched }),
     starList: list({
       itemRenderer: 'StarItemBase',
       virtual: false,
