@@ -93,9 +93,9 @@ export const DungeonTowerSkin = skin({
     boxItem: part('Button', {
       icon: 'resource/assets/res/ui/rewardBox/tower_box.png',
       left: 262,
-      top: 298,
+      top: 286,
       width: 110,
-      height: 100,
+      height: 118,
     }),
     textGrp: group(
       { left: 28, top: 380, right: 28, ...untouched },
