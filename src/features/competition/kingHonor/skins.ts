@@ -165,13 +165,14 @@ const chosen = { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' 
 export const HonorHeroItemBtnViewSkin = skin({
   ...SLOT,
   parts: {
-    // The figure stands left of the centre, so that its weapon fits into the slot. Longer weapons are clipped.
+    rim: frame('portrait', whole),
+    // The figure stands left of the centre, so that its weapon fits into the slot. Wings and weapons can cover the
+    // frame, but not the next slot.
     standGrp: group(
-      { ...whole, clipContent: true, ...untouched },
-      { effect: group({ left: SLOT.width / 2 - 32, top: SLOT.height - 56, width: 0, height: 0 }) },
+      { ...whole, left: -5, right: -5, clipContent: true, ...untouched },
+      { effect: group({ left: SLOT.width / 2 - 27, top: SLOT.height - 56, width: 0, height: 0 }) },
       free,
     ),
-    rim: frame('portrait', whole),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 12 }),
   },
   layout: free,
