@@ -120,6 +120,7 @@ export class OpenGiftView extends PanelView {
     const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
     this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
     this.chargeTxt.text = Msg.getPHE('opengift_vip_charge', missing, shown);
+    this.vipTxt.visible = vip > 0;
     show(this.chargeTxt, vipLevel < vip);
   }
 
