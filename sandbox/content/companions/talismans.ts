@@ -302,7 +302,6 @@ export const windowTitles = titles({
   'TalismanMainView:2': '法宝升级',
   'TalismanMainView:3': '法宝分解',
   TalismanSoulView: '器魂',
-  TalismanLockTipView: '法宝锁定',
 });
 
 const counted = (what: string) => `${what}<font color="{Clr1}">{Cur1}/{Tar1}</font>`;
