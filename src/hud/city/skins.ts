@@ -117,7 +117,7 @@ export const HomeCitySkin = skin({
         IconPlace.cityFoot,
         'LUR',
         { MaxColumn: 8, ColumnGap: 86 },
-        { horizontalCenter: -26, height: 120 },
+        { horizontalCenter: -26, height: 130 },
       ),
     ),
   },
