@@ -262,6 +262,8 @@ export class Login {
     if (App.isMobileNative) await Login.#updateResources();
     if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
       Login.showSmallLoading();
+      // Players who skip the server list can read the notice in the game.
+      Login.requestNotice(() => {});
       GameService.connect();
     } else {
       Login.hideSmallLoading();

@@ -11,9 +11,9 @@ afterEach(() => {
   for (const name of Object.keys(page)) if (!names.includes(name)) delete (page as any)[name];
 });
 
-test('`definePageFunctions` defines all functions in a native app, and only `sdk_buyGoods` on developer pages', () => {
+test('`definePageFunctions` defines all functions in a native app, and only two on developer pages', () => {
   definePageFunctions();
-  expect([typeof page.sdk_buyGoods, typeof page.sdk_logout]).toEqual(['function', 'undefined']);
+  expect(Object.keys(page).filter(name => !names.includes(name))).toEqual(['getNotice', 'sdk_buyGoods']);
 
   const heard: unknown[] = [];
   vi.stubGlobal('platform', { name: 'ios' });

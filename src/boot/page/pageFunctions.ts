@@ -86,10 +86,10 @@ const functions = {
 } satisfies Partial<PageFunctions>;
 
 /**
- * Defines the functions of the page. `sdk_buyGoods` is defined on every page, because the shop calls it without a
- * check. Mini-game hosts define their own functions.
+ * Defines the functions of the page. Developer pages only need the notice, and `sdk_buyGoods`, which the shop calls
+ * without a check. Mini-game hosts define their own functions.
  */
 export function definePageFunctions(): void {
   if (App.isMobileNative) Object.assign(globalThis, functions);
-  else if (!pageHas('sdk_buyGoods')) Object.assign(globalThis, { sdk_buyGoods });
+  else if (!pageHas('sdk_buyGoods')) Object.assign(globalThis, { getNotice, sdk_buyGoods });
 }
