@@ -23,7 +23,7 @@ export function banner(name: string, width: number, height: number, words: strin
   glow(brush, width * 0.8, height * 0.5, height * 0.7, fade('#ffe0a0', 0.5));
   const animal = isStage ? undefined : beast(name, height * 1.7, height * 0.94);
   const high = height * 1.5;
-  if (animal) brush.drawImage(animal.canvas, width * 0.81 - height * 0.85, height * 0.03);
+  if (animal) brush.drawImage(animal.canvas, width * 0.76 - height * 0.85, height * 0.03);
   else if (!isStage)
     brush.drawImage(bust(name).canvas, width * 0.81 - high * 0.37, height * 0.04, high * 0.74, high);
   brush.strokeStyle = '#b98d43';
