@@ -8,7 +8,7 @@ const inner = { gap: 22, align: 'center' } as const;
 export const SystemAlertItemSkin = skin({
   height: 42,
   frame: 'pill',
-  parts: { c_text: label('bright', '', { fontSize: 22 }) },
+  parts: { c_text: label('bright', '', { fontSize: 22, ground: 'night' }) },
   layout: row({ pad: [0, 26], justify: 'center' }, 'c_text'),
 });
 
