@@ -165,22 +165,18 @@ export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百�
   remindUse: true,
 });
 
-/** Returns the columns for items that require a minimum player level. */
-const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level });
+/**
+ * Returns the columns for items that require a minimum player level. These items have no red point, because it would
+ * already appear before the player reaches the level.
+ */
+const from = (level: number) => ({ levelLimitMin: level, equipConditionLevel: level, remindUse: false });
 
 export const gifts = goods(
   15,
   [
     [421, '新手礼包', 'gift', 3, '初入江湖的一份心意。', { misc: [41] }],
     [422, '十级礼包', 'gift_10', 4, '小有所成，再接再厉。', { misc: [42], ...from(10) }],
-    [
-      423,
-      '二十级礼包',
-      'gift_20',
-      4,
-      '名动一方，当浮一大白。',
-      { misc: [43], ...from(20), remindUse: false },
-    ],
+    [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], ...from(20) }],
   ],
   { useEffect: effects.drops, remindUse: true },
 );
