@@ -217,7 +217,8 @@ export class OperatorServer {
   /** Returns files that the operator provides instead of those in the build. */
   #own(path: string): Buffer | string | undefined {
     const name = path.split('/').at(-1)!;
-    if (path === '/servers') {
+    // On the developer's machine, the built page simulates an app, and requests "/sandbox/servers".
+    if (path.endsWith('/servers')) {
       const port = [(this.#game.address() as AddressInfo).port];
       const server = { svr_id: 3001, region_id: 12, region_name: '远山', ip: '127.0.0.1', port };
       return JSON.stringify({ serverlist: [server], recentlist: [], recommend: {} });
