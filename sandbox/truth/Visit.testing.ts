@@ -99,7 +99,7 @@ export class Visit {
     UI.in.closeUI(this.view.name as never);
   }
 
-  // The server needs 0.2 s to send new rows, which then ignore touches for 0.2 s. The tests only draw ten frames per second.
+  // The server needs 0.2 s to send new rows, which then ignore touches for 0.15 s. The tests only draw ten frames per second.
   readonly #settle = () => this.game.pass(600);
 }
 

@@ -603,11 +603,11 @@ test.each(Object.entries(arrivals))(
     tapOn(row((await open('BagView')).tabBar, 1));
     await pass(50);
     arrive();
-    for (const ms of [180, 1000]) {
+    for (const ms of [130, 1000]) {
       await pass(ms);
       const { x, y } = middleOf(decline());
       tapAt(screen.stage!, x, y);
-      expect([ms, sent.length]).toEqual([ms, Number(ms > 180)]);
+      expect([ms, sent.length]).toEqual([ms, Number(ms > 130)]);
     }
   },
 );

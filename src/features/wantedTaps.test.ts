@@ -33,8 +33,8 @@ const GAP = 350;
 const PAYING = 500;
 /** Milliseconds for which the finger touches the screen. */
 const PRESS = 70;
-/** Milliseconds until the server's answer arrives. */
-const LAG = 60;
+/** Milliseconds until a browser shows the server's answer: 60 for the connection, and two frames. */
+const LAG = 60 + 33;
 
 const FOOD = 104;
 /** Material that a wheel takes. */

@@ -63,7 +63,7 @@ test.each<[change: string, make: () => Promise<unknown>]>([
 ])('ignores touches for a moment after %s', async (_, make) => {
   add('button');
   await make();
-  await pass(200);
+  await pass(150);
   await tap();
   expect(taps).toEqual([]);
   await pass(600);
@@ -242,7 +242,7 @@ test('a control ignores touches for a moment if it was added to an open page', a
   const button = add('button');
   button.removeFromParent();
   page.addChild(button);
-  await pass(200);
+  await pass(150);
   await tap();
   expect(taps).toEqual([]);
   await pass(600);

@@ -9,7 +9,7 @@ import { objectAt } from './objectAt';
 import type { Stage } from './Stage';
 
 /** Shortest time in milliseconds in which players react to a change. Earlier touches were meant for what was there before. */
-const REACTION_MS = 200;
+const REACTION_MS = 150;
 /** Longest time in milliseconds between the two taps of a double tap. */
 export const DOUBLE_TAP_MS = 350;
 /**
