@@ -406,7 +406,7 @@ test('taps on 喂养 that wait for a slow server give no food to the pet that is
 });
 
 test.each([60, 400])(
-  'a tap on 扫荡 takes no ticket if the answer to 一键扫荡 has just shown 再次挑战 there (%i ms)',
+  'taps on 扫荡 and on a message about a rare item take no ticket after 一键扫荡 has shown 再次挑战 (%i ms)',
   async lag => {
     await hold([TICKET, 5]);
     player().props.vipLevel = 11;
@@ -414,7 +414,11 @@ test.each([60, 400])(
     player().client.onTrialBoss([{ bossId: 1, passId: 1, totalTimes: 1, dayTimes: 0 }]);
     const { sweepBtn, challengeBtn } = await open('SpecialBossView');
     const before = countOf(player(), TICKET);
+    const { y } = middleOf(sweepBtn);
     await tapBoth(sweepBtn, challengeBtn, lag);
+    // The left edge of the message, which is 360 pixels wide
+    tapAt(screen.stage!, screen.stage!.stageWidth / 2 - 179, y);
+    await pass(500);
     expect(countOf(player(), TICKET)).toBe(before);
   },
 );

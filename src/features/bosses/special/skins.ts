@@ -40,7 +40,7 @@ export const SpecialBossViewSkin = skin({
     firstList: rewards(4, { width: 312 }),
     conditionTxt: label('lack', '', { ...wrapped, align: 'center' }),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
-    resetBtn: button('jade', '再次挑战', { width: 190 }),
+    resetBtn: button('jade', '再次挑战', { width: 170 }),
     challengeBtn: button('gold', '', { width: 230 }),
     sweepBtn: button('jade', '一键扫荡', { width: 190 }),
   },
@@ -69,8 +69,8 @@ export const SpecialBossViewSkin = skin({
         row(
           { height: 84, gap: 18, justify: 'center' },
           fill('conditionTxt'),
-          'costView',
-          'resetBtn',
+          // Messages about rare items appear in the middle. They must not cover `resetBtn`.
+          fill(row({ gap: 18 }, 'resetBtn', 'costView')),
           'challengeBtn',
           'sweepBtn',
         ),
